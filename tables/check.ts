@@ -1,7 +1,7 @@
 /** Looks the whole game over: whatever this finds would meet a player. */
 import { ConfigParser } from '#config/ConfigParser';
 import { PreloadConfigParser } from '#config/PreloadConfigParser';
-import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
+import { BinaryReader } from '#runtime/codec/BinaryReader';
 import { unreachableFeatures } from './check/journey';
 import { gapsInLadders } from './check/ladders';
 import { brokenLinks } from './check/links';

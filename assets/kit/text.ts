@@ -4,8 +4,8 @@ import { LabelOutline } from '#engine/text/LabelOutline';
 import { LabelShadow } from '#engine/text/LabelShadow';
 import { GameLabel } from '#extension/game/GameLabel';
 import { GameRichText } from '#extension/game/GameRichText';
-import { Color } from '#framework/runtime/Color';
 import { MathLabel } from '#framework/view/text/MathLabel';
+import { Color } from '#runtime/Color';
 import { edge, ink, paper, type } from './look';
 import { at, type Place } from './place';
 

@@ -1,7 +1,7 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import { Texture } from 'pixi.js';
 import type { StandIns as Wanted } from '#engine/assets/StandIns';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import { drawPlate, drawWords } from './drawWords';
 import { PictureBook } from './PictureBook';
 import { effectFor, type Frame, figureFor, pictureFor, type Words, wordsFor } from './rules';

@@ -1,5 +1,5 @@
 import { CanvasSource, Texture } from 'pixi.js';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 import type { WordLook, Words } from './rules';
 
 interface Look {

@@ -1,7 +1,7 @@
 import { mkdirSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 import type { SavedFiles } from '../storage/SavedFiles';
 import type { Account, AccountRecord, Role } from './Account';
 import { isAccount } from './isAccount';

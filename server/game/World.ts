@@ -1,6 +1,6 @@
-import { clock } from '#framework/runtime/Clock';
 import { OnNewDayP_PlayerInfo_S2C, PushErrorP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { UpdateTimeByBackStageP_Test_S2C } from '#proxy/proto/TestProto';
+import { clock } from '#runtime/Clock';
 import type { Settings } from '../../tools/settings/settings';
 import type { Accounts } from '../accounts/Accounts';
 import { ErrorCode } from '../ErrorCode';

@@ -1,6 +1,6 @@
-import { tryReadJson } from '#framework/runtime/tryReadJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import type { SClientCost_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { tryReadJson } from '#runtime/tryReadJson';
 import { demand } from '../ErrorCode';
 import { type Amount, entityKinds } from './entities';
 import type { Player } from './Player';

@@ -1,5 +1,5 @@
-import type { Dictionary } from '#framework/runtime/Dictionary';
-import type { List } from '#framework/runtime/List';
+import type { Dictionary } from '#runtime/Dictionary';
+import type { List } from '#runtime/List';
 import type { Connection } from '../socket/Connection';
 import type { Player } from './Player';
 

@@ -6,9 +6,9 @@ import { PreloadConfigParser } from '#config/PreloadConfigParser';
 import type { TableFileParser } from '#config/TableFileParser';
 import { LanguageTypeMap2ConfigName } from '#core/constant/hostCodes';
 import { LanguageType } from '#core/constant/LanguageType';
-import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
-import { setGetCodeFun } from '#framework/runtime/i18n';
+import { BinaryReader } from '#runtime/codec/BinaryReader';
+import { QuickLZ } from '#runtime/codec/QuickLZ';
+import { setGetCodeFun } from '#runtime/i18n';
 
 /**
  * Reads the data tables that the site serves, so that both sides play by the same rules. Whoever is played by the server

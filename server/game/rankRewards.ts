@@ -1,6 +1,6 @@
 import { RankingRewardLO } from '#config/table/tasks';
-import { readJson } from '#framework/runtime/readJson';
 import type { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { readJson } from '#runtime/readJson';
 import type { Amount } from './entities';
 
 /** What a list promises to a place. */

@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 import type { Settings } from '../../tools/settings/settings';
 import type { Accounts } from '../accounts/Accounts';
 import { sessionKeyOf } from '../accounts/sessionKeyOf';

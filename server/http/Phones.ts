@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 import { sameSecret } from '../accounts/passwords';
 import type { World } from '../game/World';
 import type { Action } from './Directory';

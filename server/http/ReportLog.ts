@@ -1,6 +1,6 @@
 import { appendFileSync, mkdirSync, renameSync, statSync } from 'node:fs';
 import { dirname } from 'node:path';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 import type { Query } from './query';
 
 /** A full file makes way for a new one; the last full one is kept. */

@@ -1,4 +1,4 @@
-import { md5 } from '#framework/runtime/Digest';
+import { md5 } from '#runtime/Digest';
 import { sameSecret } from '../accounts/passwords';
 
 export type Query = ReadonlyMap<string, string>;

@@ -1,5 +1,4 @@
 import { AbyssMazeLO } from '#config/table/dungeons';
-import { readJson } from '#framework/runtime/readJson';
 import * as AbyssMazeProto from '#proxy/proto/AbyssMazeProto';
 import {
   EBattleType_Battle_Enum as BattleType,
@@ -8,6 +7,7 @@ import {
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { openingStage } from '#rules/growth/openings';
 import { type Cell, clear, isA, layOut, open } from '#rules/maze/layer';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
 import { newBattle, showBattle } from '../game/battles/battles';

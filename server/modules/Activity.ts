@@ -1,5 +1,5 @@
-import { clock } from '#framework/runtime/Clock';
 import * as ActivityProto from '#proxy/proto/ActivityProto';
+import { clock } from '#runtime/Clock';
 import { demand, ErrorCode } from '../ErrorCode';
 import type { Act } from '../game/activities/Act';
 import { type Activity, activities, type Outcome } from '../game/activities/activity';

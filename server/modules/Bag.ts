@@ -1,10 +1,10 @@
 import { ItemLO } from '#config/table/items';
-import { readJson } from '#framework/runtime/readJson';
 import * as BagProto from '#proxy/proto/BagProto';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum as ItemType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { MOST_ITEMS_AT_ONCE, piecesForOne } from '#rules/growth/bag';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { countDeed } from '../game/deeds';
 import { type Amount, asRecords, countedKind, entityKinds, give, sums, take, times } from '../game/entities';

@@ -1,5 +1,4 @@
 import { ChampionLO } from '#config/table/dungeons';
-import { readJson } from '#framework/runtime/readJson';
 import {
   EBattleType_Battle_Enum as BattleType,
   EBattleResult_Battle_Enum as Outcome,
@@ -10,6 +9,7 @@ import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { publicBuyCost } from '#rules/growth/shops';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { newBattle, showBattle } from '../game/battles/battles';
 import { enemyTeam } from '../game/battles/teams';

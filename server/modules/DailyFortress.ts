@@ -1,10 +1,10 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
-import { readJson } from '#framework/runtime/readJson';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import * as DailyFortressProto from '#proxy/proto/DailyFortressProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
 import { challenge } from '../game/battles/challenge';

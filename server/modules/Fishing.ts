@@ -8,7 +8,6 @@ import {
   FishLO,
 } from '#config/table/fishing';
 import { ItemLO } from '#config/table/items';
-import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import * as FishingProto from '#proxy/proto/FishingProto';
 import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
@@ -17,6 +16,7 @@ import { maxPower, recovered } from '#rules/fishing/power';
 import { drawRefined, refined } from '#rules/fishing/refining';
 import { tankGifts } from '#rules/fishing/tank';
 import { openingStage } from '#rules/growth/openings';
+import { readJson } from '#runtime/readJson';
 import { demand, ErrorCode } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
 import { buyTries } from '../game/buyTries';

@@ -1,7 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { GuildAvatarLO, GuildDailyActNumRewardLO, GuildIconLO, GuildRandomNameLO } from '#config/table/guild';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import * as GuildProto from '#proxy/proto/GuildProto';
 import {
@@ -13,6 +11,8 @@ import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { mayRecruit, mayWrite } from '#rules/guild/rights';
 import { isGuildName, longestNotice } from '#rules/guild/words';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { demand, ErrorCode } from '../ErrorCode';
 import { command } from '../game/commands';
 import { dayOf } from '../game/days';

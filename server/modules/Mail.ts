@@ -1,10 +1,10 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
 import * as MailProto from '#proxy/proto/MailProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { LONGEST_LETTER } from '#rules/player/letters';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
+import { tryReadJson } from '#runtime/tryReadJson';
 import { demand, ErrorCode } from '../ErrorCode';
 import { firstLetter, letters as lettersBack } from '../game/chat/lines';
 import { type Amount, give } from '../game/entities';

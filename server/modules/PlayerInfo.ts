@@ -1,11 +1,11 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
-import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { atNewDay, dayOf } from '../game/days';
 import { countDeed, deeds, onDeed, setDeed } from '../game/deeds';

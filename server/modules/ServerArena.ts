@@ -1,11 +1,11 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature, ServerArenaType_Common_Enum as Zone } from '#proxy/proto/CommonProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import * as ServerArenaProto from '#proxy/proto/ServerArenaProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { MOST_ITEMS_AT_ONCE } from '#rules/growth/bag';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
 import { type Arena, challengesOf } from '../game/arena/Arena';

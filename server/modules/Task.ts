@@ -1,7 +1,7 @@
 import { DailyTaskBoxRewardLO, SecondAchievementLevelLO, WeekTaskBoxRewardLO } from '#config/table/tasks';
-import { List } from '#framework/runtime/List';
 import * as TaskProto from '#proxy/proto/TaskProto';
 import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { List } from '#runtime/List';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
 import { deeds, onDeed, setDeed } from '../game/deeds';

@@ -1,12 +1,12 @@
 import { HeroArtifactLO } from '#config/table/gear';
 import { ItemLO } from '#config/table/items';
-import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum as ItemKind } from '#proxy/proto/PropProto';
 import * as TransformHeroProto from '#proxy/proto/TransformHeroProto';
 import { topStar } from '#rules/growth/magicals';
 import { reformLevelRow } from '#rules/growth/reforms';
 import { AD_SECONDS, dueTalents, MOST_ADS, transformGifts, transformRow } from '#rules/growth/transforms';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { dayOf } from '../game/days';
 import { give, take } from '../game/entities';

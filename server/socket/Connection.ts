@@ -1,9 +1,9 @@
 import type { WebSocket } from 'ws';
-import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
-import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
-import { WireError } from '#framework/runtime/codec/wire/WireError';
 import { type MessageInfo, Protocol } from '#proxy/define/Protocol';
 import { ProtocolId } from '#proxy/proto/protocol';
+import { QuickLZ } from '#runtime/codec/QuickLZ';
+import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
+import { WireError } from '#runtime/codec/wire/WireError';
 import { ErrorCode, Refusal } from '../ErrorCode';
 import type { Player } from '../game/Player';
 import type { Route, Routes } from '../game/Routes';

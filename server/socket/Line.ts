@@ -1,5 +1,5 @@
 import type { WebSocket } from 'ws';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 import type { Faults } from './Faults';
 
 /** The longest delay, in milliseconds: some replies come when their requests are given up. */

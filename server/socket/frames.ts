@@ -1,7 +1,7 @@
-import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { BinaryWriter } from '#framework/runtime/codec/BinaryWriter';
-import { signFrame } from '#framework/runtime/codec/signFrame';
 import { LITTLE_ENDIAN } from '#proxy/proto/protocol';
+import { BinaryReader } from '#runtime/codec/BinaryReader';
+import { BinaryWriter } from '#runtime/codec/BinaryWriter';
+import { signFrame } from '#runtime/codec/signFrame';
 
 /** Longer replies go out in parts of this size, or larger ones when there would be too many. */
 const PART = 4096;

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync } from 'node:fs';
 import { link, open, rename, rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 import { previous, readSaved } from './readSaved';
 
 type Log = (line: string) => void;

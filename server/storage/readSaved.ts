@@ -1,5 +1,5 @@
 import { existsSync, readFileSync, renameSync } from 'node:fs';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 
 /**
  * Answers the value of a saved file. One that can't be read, or holds something else, is put aside, and the last good

@@ -1,6 +1,6 @@
-import { clock } from '#framework/runtime/Clock';
-import type { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { UpdateMgr } from '#framework/runtime/UpdateMgr';
+import { clock } from '#runtime/Clock';
+import type { BinaryReader } from '#runtime/codec/BinaryReader';
+import { UpdateMgr } from '#runtime/UpdateMgr';
 import { ConfigParserOutVo } from './ConfigParserOutVo';
 import { ConifgParserEventType } from './ConifgParserEventType';
 import { mainTables } from './mainTables';

@@ -1,4 +1,4 @@
-import type { BinaryReader } from '#framework/runtime/codec/BinaryReader';
+import type { BinaryReader } from '#runtime/codec/BinaryReader';
 import { setLocaliser } from './column/localise';
 import { languageTables } from './languageTables';
 import { TableFileParser } from './TableFileParser';

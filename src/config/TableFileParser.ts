@@ -1,5 +1,5 @@
-import type { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { Listener } from '#framework/runtime/Listener';
+import type { BinaryReader } from '#runtime/codec/BinaryReader';
+import { Listener } from '#runtime/Listener';
 import { ConfigParserOutVo } from './ConfigParserOutVo';
 import { ConifgParserEventType } from './ConifgParserEventType';
 import { RowBlock } from './row/RowBlock';

@@ -1,4 +1,4 @@
-import type { Dictionary } from '#framework/runtime/Dictionary';
+import type { Dictionary } from '#runtime/Dictionary';
 import { CellKind, type Columns, type KeyOf, type RowOf } from './column/Column';
 import { makeTable, type TableClass } from './row/Table';
 

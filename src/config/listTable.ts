@@ -1,4 +1,4 @@
-import type { List } from '#framework/runtime/List';
+import type { List } from '#runtime/List';
 import type { Columns, RowOf } from './column/Column';
 import { makeTable, type TableClass } from './row/Table';
 

@@ -1,8 +1,8 @@
 import type { HttpCallback, HttpParams } from '#extension/http/HttpMgr';
 import type { SocketStatusType } from '#extension/socket/SocketEventType';
-import type { Listener } from '#framework/runtime/Listener';
 import type { LoginGameR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import type { LoginR_Login_S2C } from '#proxy/proto/LoginProto';
+import type { Listener } from '#runtime/Listener';
 import type { AgentEvents } from './agent/AgentEventType';
 import type { HostType } from './agent/HostType';
 import type { LoginStageType } from './agent/LoginStageType';

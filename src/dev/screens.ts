@@ -1,4 +1,3 @@
-import { clock } from '#framework/runtime/Clock';
 import type { Sample } from '#framework/view/samples';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -8,6 +7,7 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActEntranceView } from '#module/activity/views';
 import { CommonModule } from '#module/common/CommonModule';
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { clock } from '#runtime/Clock';
 
 /** Seconds within which a screen must come. */
 const PATIENCE = 20;

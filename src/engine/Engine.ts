@@ -1,6 +1,6 @@
 import { Container, Ticker, WebGLRenderer } from 'pixi.js';
-import { clock } from '#framework/runtime/Clock';
-import { Listener } from '#framework/runtime/Listener';
+import { clock } from '#runtime/Clock';
+import { Listener } from '#runtime/Listener';
 import './effects/look/LookBatcherPipe';
 import { TouchDispatcher } from './input/TouchDispatcher';
 import type { Point } from './math/geometry';

@@ -1,4 +1,4 @@
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 
 /** Milliseconds between two readings. */
 const INTERVAL = 500;

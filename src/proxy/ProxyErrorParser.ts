@@ -1,7 +1,7 @@
 import { ErrorCodeLO } from '#config/table/ErrorCodeLO';
 import { type ErrorParser, SocketMgr } from '#extension/socket/SocketMgr';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { PopMgr } from '#framework/view/PopMgr';
+import { LogMgr } from '#runtime/LogMgr';
 
 /** Tells the player why the server refused something. Codes that mean nothing to a player are only logged. */
 export class ProxyErrorParser implements ErrorParser {

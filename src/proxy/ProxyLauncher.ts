@@ -1,5 +1,5 @@
 import { type Launcher, SocketMgr } from '#extension/socket/SocketMgr';
-import { single } from '#framework/runtime/single';
+import { single } from '#runtime/single';
 import { Protocol } from './define/Protocol';
 
 /** All that there are: a new one only has to be there. */

@@ -4,7 +4,6 @@ import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
 import { HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
-import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { drawHero, noCalls } from '#rules/draw/drawHero';
@@ -30,6 +29,7 @@ import {
 } from '#rules/growth/earnings';
 import { freeTouches, goldOfTouch } from '#rules/growth/goldTouches';
 import { tapDamage } from '#rules/growth/summonerLevels';
+import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
 import { experience, Item, item } from '../game/codes';
 import { Errands } from './Errands';

@@ -1,7 +1,7 @@
 import { UnlockLO } from '#config/table/guide';
 import { HangUpLO } from '#config/table/hangUp';
-import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature, UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
+import { readJson } from '#runtime/readJson';
 import { casual, drifter, eager, type Habits } from './habits';
 import { Traveller } from './Traveller';
 

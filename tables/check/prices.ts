@@ -2,11 +2,11 @@ import type { Triple } from '#config/column/columns';
 import { UnlockLO } from '#config/table/guide';
 import { PublicBuyCostLO, RefreshShopLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
 import { DailyTaskBoxRewardLO, TaskLO } from '#config/table/tasks';
-import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { TaskType_Task_Enum as TaskKind } from '#proxy/proto/TaskProto';
 import { claimable, earn } from '#rules/growth/earnings';
+import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
 
 const DAY = 24 * 60;

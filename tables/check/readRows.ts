@@ -1,5 +1,5 @@
 import type { TableClass } from '#config/row/Table';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 
 export type AnyRow = Readonly<Record<string, unknown>>;
 interface Keyed {

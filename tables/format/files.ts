@@ -2,8 +2,8 @@ import { languageTables } from '#config/languageTables';
 import { mainTables } from '#config/mainTables';
 import { preloadTables } from '#config/preloadTables';
 import type { TableClass } from '#config/row/Table';
-import { BinaryWriter } from '#framework/runtime/codec/BinaryWriter';
-import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
+import { BinaryWriter } from '#runtime/codec/BinaryWriter';
+import { QuickLZ } from '#runtime/codec/QuickLZ';
 import type { TableContent } from './TableContent';
 import { writeRows } from './writeRows';
 

@@ -1,6 +1,6 @@
 import { CellKind, type Column } from '#config/column/Column';
 import type { RewardRecord } from '#config/column/rewards';
-import type { BinaryWriter } from '#framework/runtime/codec/BinaryWriter';
+import type { BinaryWriter } from '#runtime/codec/BinaryWriter';
 
 /** Raises an error that says what was expected when the value doesn't fit the column. */
 export function writeCell(writer: BinaryWriter, column: Column, value: unknown): void {

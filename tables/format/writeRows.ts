@@ -1,4 +1,4 @@
-import { BinaryWriter } from '#framework/runtime/codec/BinaryWriter';
+import { BinaryWriter } from '#runtime/codec/BinaryWriter';
 import type { TableContent } from './TableContent';
 import { writeCell } from './writeCell';
 

@@ -1,9 +1,9 @@
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Engine } from '#engine/Engine';
 import type { Node } from '#engine/scene/Node';
-import type { Clock } from '#framework/runtime/Clock';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
+import type { Clock } from '#runtime/Clock';
 import { type Move, offerWishes, type Wishes } from './offerWishes';
 import type { Player, SeenText } from './Player';
 

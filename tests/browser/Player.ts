@@ -4,9 +4,9 @@ import { setTimeout } from 'node:timers/promises';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Engine } from '#engine/Engine';
-import type { Clock } from '#framework/runtime/Clock';
 import { UIEventType } from '#framework/view/UIEnums';
 import type { UIMgr } from '#framework/view/UIMgr';
+import type { Clock } from '#runtime/Clock';
 
 const pictures = join(import.meta.dirname, 'pictures');
 let browser: Promise<Browser> | undefined;

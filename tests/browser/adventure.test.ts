@@ -1,10 +1,10 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { HangUpLO } from '#config/table/hangUp';
-import { clock } from '#framework/runtime/Clock';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
 import { claimable, earn, passReward } from '#rules/growth/earnings';
+import { clock } from '#runtime/Clock';
 import { own } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { atLogin } from '#server/game/loginInfo';

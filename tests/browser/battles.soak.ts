@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import type { Clock } from '#framework/runtime/Clock';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BattleModule } from '#module/battle/BattleModule';
 import type { BattleMgr } from '#module/battle/driver/BattleMgr';
+import type { Clock } from '#runtime/Clock';
 import { footprintOf } from './footprint';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';

@@ -1,10 +1,10 @@
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
-import type { clock } from '#framework/runtime/Clock';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { FishingModule } from '#module/fishing/FishingModule';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import type { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { type Angler, own } from '#server/game/fishing/angler';

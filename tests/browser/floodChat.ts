@@ -1,11 +1,11 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import type { Clock } from '#framework/runtime/Clock';
 import type { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { ChatModule } from '#module/chat/ChatModule';
 import {
   EChatChannelType_Chat_Enum as Channel,
   BroadcastType_Chat_Enum as News,
 } from '#proxy/proto/ChatProto';
+import type { Clock } from '#runtime/Clock';
 import { announce, named, say, thing } from '#server/game/chat/talk';
 import { person } from '#server/game/people/index';
 import { footprintOf } from './footprint';

@@ -1,6 +1,6 @@
 import type { CDPSession } from 'playwright-core';
 import type { Engine } from '#engine/Engine';
-import type { Clock } from '#framework/runtime/Clock';
+import type { Clock } from '#runtime/Clock';
 import type { Player } from './Player';
 
 interface Page {

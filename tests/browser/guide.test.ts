@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import type { SettingModule } from '#module/setting/SettingModule';
+import { clock } from '#runtime/Clock';
 import { gameServers, switches } from '#server/channel';
 import { own } from '#server/game/adventure/state';
 import { GAME, GameHost, PATIENCE } from './GameHost';

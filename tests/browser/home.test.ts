@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest';
 import type { SeenNode } from '#core/stage/testHandle';
-import type { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { ChampionModule } from '#module/champion/ChampionModule';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
+import type { ModuleMgr } from '#runtime/ModuleMgr';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { GameHost, PATIENCE } from './GameHost';
 

@@ -1,10 +1,10 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Node } from '#engine/scene/Node';
-import { clock } from '#framework/runtime/Clock';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { CommonModule } from '#module/common/CommonModule';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
+import { clock } from '#runtime/Clock';
 import { switches } from '#server/channel';
 import { GameHost } from './GameHost';
 import { Newcomer } from './Newcomer';

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 import { switches } from '#server/channel';
 import { own } from '#server/game/adventure/state';
 import { GAME, GameHost, PATIENCE } from './GameHost';

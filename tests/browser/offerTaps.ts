@@ -1,10 +1,10 @@
 import type { Engine } from '#engine/Engine';
 import type { Node } from '#engine/scene/Node';
 import type { SocketMgr } from '#extension/socket/SocketMgr';
-import type { Clock } from '#framework/runtime/Clock';
 import type { BaseView } from '#framework/view/base/BaseView';
 import type { UIMgr, ViewKey } from '#framework/view/UIMgr';
 import type { CommonModule } from '#module/common/CommonModule';
+import type { Clock } from '#runtime/Clock';
 
 type View = BaseView<never>;
 

@@ -1,6 +1,6 @@
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Node } from '#engine/scene/Node';
-import type { Clock } from '#framework/runtime/Clock';
+import type { Clock } from '#runtime/Clock';
 
 declare const game: { clock: Clock; look(node: Node): SeenNode; wishes: Wishes };
 

@@ -1,5 +1,5 @@
 import type { SocketMgr } from '#extension/socket/SocketMgr';
-import type { Clock } from '#framework/runtime/Clock';
+import type { Clock } from '#runtime/Clock';
 import type { Player } from './Player';
 
 interface Handle {

@@ -7,8 +7,8 @@ import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { QualifyingLevelLO } from '#config/table/ladder';
 import { NNoticeLO } from '#config/table/messages';
 import { SkillBaseLO } from '#config/table/skills';
-import type { Dictionary } from '#framework/runtime/Dictionary';
-import { List } from '#framework/runtime/List';
+import type { Dictionary } from '#runtime/Dictionary';
+import { List } from '#runtime/List';
 
 /** Codes of things that the samples speak of. */
 export const things = {

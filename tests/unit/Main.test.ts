@@ -7,15 +7,15 @@ import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { ModuleMgr } from '#framework/runtime/ModuleMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { WalletModule } from '#framework/service/WalletModule';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { LogMgr } from '#runtime/LogMgr';
+import { ModuleMgr } from '#runtime/ModuleMgr';
+import { forgetSingles } from '#runtime/single';
 import { Game } from '../../src/Game';
 import { Main } from '../../src/Main';
 

@@ -1,6 +1,6 @@
 import protobuf from 'protobufjs';
-import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
-import { message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
+import { message, optional, repeated } from '#runtime/codec/wire/message';
 import { compare, type Ratio } from './compare';
 
 class Item extends message({

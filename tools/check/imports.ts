@@ -11,7 +11,7 @@ const root = join(import.meta.dirname, '../..');
 
 /** The floors of the ground, lowest first. A file belongs to the first floor whose folder holds it. */
 const floors: string[][] = [
-  ['src/framework/runtime/'],
+  ['src/runtime/'],
   ['src/proxy/proto/', 'src/proxy/define/'],
   ['src/config/'],
   ['src/rules/'],

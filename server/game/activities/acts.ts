@@ -1,8 +1,8 @@
 import './load';
-import { i18n } from '#framework/runtime/i18n';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import type { Due } from '#rules/activities/activityRule';
+import { i18n } from '#runtime/i18n';
 import { own as adventureOf } from '../adventure/state';
 import { dayOf } from '../days';
 import type { Amount } from '../entities';

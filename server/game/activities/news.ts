@@ -1,6 +1,6 @@
-import { clock } from '#framework/runtime/Clock';
 import { CommonActivityInfoP_Activity_S2C } from '#proxy/proto/ActivityProto';
 import type { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { clock } from '#runtime/Clock';
 import { onDeed } from '../deeds';
 import type { Player } from '../Player';
 import type { Act } from './Act';

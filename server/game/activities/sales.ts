@@ -1,6 +1,6 @@
-import { clock } from '#framework/runtime/Clock';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { clock } from '#runtime/Clock';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import type { Buyer } from '../recharge/offers';

@@ -1,6 +1,4 @@
 import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
-import { clock } from '#framework/runtime/Clock';
-import { readJson } from '#framework/runtime/readJson';
 import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
   EBattleType_Battle_Enum as BattleType,
@@ -19,6 +17,8 @@ import {
   strengthened,
 } from '#rules/growth/adventure';
 import { coinsAgain, restOfReward, roundCoins } from '#rules/growth/earnings';
+import { clock } from '#runtime/Clock';
+import { readJson } from '#runtime/readJson';
 import { offerBattle } from '../battles/battles';
 import { enemyTeam } from '../battles/teams';
 import { countDeed, setDeed } from '../deeds';

@@ -1,9 +1,9 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#framework/runtime/readJson';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { FIRST_SCORE } from '#rules/arena/points';
 import { openingStage } from '#rules/growth/openings';
+import { readJson } from '#runtime/readJson';
 import { own as adventureOf } from '../adventure/state';
 import { dayOf } from '../days';
 import { type Amount, give } from '../entities';

@@ -1,13 +1,13 @@
 import { closeSync, fstatSync, mkdirSync, openSync, readdirSync, readSync, rmSync, writeSync } from 'node:fs';
 import { join } from 'node:path';
 import { ConstLO } from '#config/table/ConstLO';
-import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
-import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
 import { SBattleInfo_BattleDef_S2C, type SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
   type EBattleType_Battle_Enum as BattleType,
   SBattleInfoP_Battle_S2C,
 } from '#proxy/proto/BattleProto';
+import { QuickLZ } from '#runtime/codec/QuickLZ';
+import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
 import { dayOf } from '../days';
 import type { World } from '../World';
 

@@ -1,5 +1,5 @@
-import { clock } from '#framework/runtime/Clock';
 import { SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+import { clock } from '#runtime/Clock';
 
 /** How the rounds of a battle travel. Whoever tries the client out may make it hard for it. */
 export const delivery = {

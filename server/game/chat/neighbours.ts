@@ -1,5 +1,4 @@
 import { HeroLO } from '#config/table/heroes';
-import { i18n } from '#framework/runtime/i18n';
 import {
   EChatChannelType_Chat_Enum as Channel,
   BroadcastType_Chat_Enum as News,
@@ -9,6 +8,7 @@ import {
   EColorType_Common_Enum as Color,
   EEntityType_Common_Enum as EntityType,
 } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import { answersAt, momentsOf, type Person, person, somebodyThere } from '../people/index';
 import type { World } from '../World';
 import { answers, greetings, type Line, replies, smallTalk } from './lines';

@@ -1,9 +1,9 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { FishEquipLO } from '#config/table/fishing';
-import { List } from '#framework/runtime/List';
-import { readJson } from '#framework/runtime/readJson';
 import { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
 import { TaskType_Task_Enum as Kind, Task_Task_S2C, TaskP_Task_S2C } from '#proxy/proto/TaskProto';
+import { List } from '#runtime/List';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { dayOf } from '../days';
 import { type Amount, entityKinds, take } from '../entities';

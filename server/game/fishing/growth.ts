@@ -1,8 +1,8 @@
 import { FishingExpLO, FishLO } from '#config/table/fishing';
 import { TaskLO } from '#config/table/tasks';
-import { readJson } from '#framework/runtime/readJson';
 import { EEquipAttrType_Fishing_Enum as Attr } from '#proxy/proto/FishingProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { readJson } from '#runtime/readJson';
 import { type Angler, type Catch, isRubbish, pieceOf, stepOf, valuesOf } from './angler';
 
 /** A kind that he never had before teaches him more. */

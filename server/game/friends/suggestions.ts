@@ -1,7 +1,7 @@
 import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#framework/runtime/readJson';
 import { EFriendType_Friend_Enum as Relation } from '#proxy/proto/FriendProto';
+import { readJson } from '#runtime/readJson';
 import { type Amount, take } from '../entities';
 import type { Player } from '../Player';
 import { peopleOn } from '../people/index';

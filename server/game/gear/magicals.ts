@@ -1,5 +1,4 @@
 import { MagicalLO, MagicalPoolLO } from '#config/table/magicals';
-import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalType_Magical_Enum as Kind, MagicalHistoryListP_Magical_S2C } from '#proxy/proto/MagicalProto';
@@ -11,6 +10,7 @@ import {
   type Line,
   starOf,
 } from '#rules/growth/magicals';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import type { Amount, EntityKind } from '../entities';
 import type { Plain } from '../handlers';

@@ -1,8 +1,8 @@
 import { EquipLO } from '#config/table/gear';
-import { readJson } from '#framework/runtime/readJson';
 import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { type Piece, pieceLevelRow } from '#rules/growth/equipment';
 import { fightCap } from '#rules/growth/heroAttributes';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import type { Plain } from '../handlers';
 import { heroesOf } from '../heroes/state';

@@ -1,4 +1,3 @@
-import { readJson } from '#framework/runtime/readJson';
 import { SClientCost_GameDef_S2C, type SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { starOf, topStar } from '#rules/growth/magicals';
 import {
@@ -10,6 +9,7 @@ import {
   reformSectionRow,
   reformStarRow,
 } from '#rules/growth/reforms';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { type Amount, give, sums, take } from '../entities';
 import { teamPieces } from '../heroes/numberedTeams';

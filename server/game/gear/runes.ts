@@ -1,8 +1,8 @@
 import { RuneLO } from '#config/table/gear';
-import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { Rune_GameDef_S2C, UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { fitsRuneSlot, isRuneSlotOpen, runeAttributes } from '#rules/growth/runes';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
 import type { EntityKind } from '../entities';

@@ -1,6 +1,6 @@
 import { ToyMakerEntryLO, ToyMakerGradeLO, ToyMakerPoolLO } from '#config/table/gear';
-import { readJson } from '#framework/runtime/readJson';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { countDeed } from '../deeds';
 import { type Amount, asRecords, give, take } from '../entities';

@@ -1,8 +1,8 @@
 import { HeroArtifactLO } from '#config/table/gear';
-import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { HeroArtifact_GameDef_S2C, UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { nextToyTransform, toyAttributes, toySkills, toyStarCosts } from '#rules/growth/toys';
+import { readJson } from '#runtime/readJson';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { canPay, type EntityKind, take } from '../entities';
 import type { Plain } from '../handlers';

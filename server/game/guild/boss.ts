@@ -1,9 +1,9 @@
 import { GuildTranscriptLO, GuildTranscriptRankingLO } from '#config/table/guild';
-import { readJson } from '#framework/runtime/readJson';
 import { GuildTranscriptInfoP_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { damageAt } from '#rules/boss/damage';
 import { bossTries } from '#rules/guild/bossTries';
+import { readJson } from '#runtime/readJson';
 import { own as adventureOf } from '../adventure/state';
 import { dayOf } from '../days';
 import { part } from '../part';

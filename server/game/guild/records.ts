@@ -1,5 +1,4 @@
 import { GuildAvatarLO, GuildIconLO } from '#config/table/guild';
-import { readJson } from '#framework/runtime/readJson';
 import {
   GuildCondition_Guild_Enum as Condition,
   GuildActionLogP_Guild_S2C,
@@ -7,6 +6,7 @@ import {
   EGuildPositionType_Guild_Enum as Position,
   type EGuildUpdateType_Guild_Enum as Update,
 } from '#proxy/proto/GuildProto';
+import { readJson } from '#runtime/readJson';
 import { gameServers } from '../../channel';
 import { dayOf, weekOf } from '../days';
 import { part } from '../part';

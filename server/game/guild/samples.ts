@@ -1,7 +1,7 @@
 import { GuildRandomNameLO } from '#config/table/guild';
-import { i18n } from '#framework/runtime/i18n';
 import { EGuildPositionType_Guild_Enum as Position } from '#proxy/proto/GuildProto';
 import { strengthAt } from '#rules/growth/stageStrength';
+import { i18n } from '#runtime/i18n';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { gameServers } from '../../channel';
 import type { Line } from '../chat/lines';

@@ -1,9 +1,9 @@
-import { i18n } from '#framework/runtime/i18n';
 import {
   EChatChannelType_Chat_Enum as Channel,
   EChatJumpType_Chat_Enum as Shows,
 } from '#proxy/proto/ChatProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import type { Line } from '../chat/lines';
 import { fittingAnswer } from '../chat/neighbours';

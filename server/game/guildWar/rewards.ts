@@ -1,8 +1,8 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#framework/runtime/readJson';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { readJson } from '#runtime/readJson';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { DAY } from '../days';
 import { type Amount, sums } from '../entities';

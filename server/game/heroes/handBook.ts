@@ -1,5 +1,5 @@
 import { HeroLO, HeroStarHandbookLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { give } from '../entities';
 import type { Player } from '../Player';

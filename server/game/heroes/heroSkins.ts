@@ -1,8 +1,8 @@
 import { HeroDermaLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { HeroDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { fitsHero } from '#rules/growth/skins';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { type EntityKind, take } from '../entities';
 import type { OwnHero } from '../heroRules';

@@ -1,8 +1,8 @@
 import { HeroLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { canRiseSection, heroLevelCap, heroLevelsCosts, heroSectionCosts } from '#rules/growth/heroLevels';
 import { dueAwakening, nextStar } from '#rules/growth/heroStars';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { countDeed, deeds, setDeed } from '../deeds';
 import { take } from '../entities';

@@ -1,6 +1,5 @@
 import { SummonerDestinyLO } from '#config/table/player';
 import { SkillBaseLO } from '#config/table/skills';
-import { readJson } from '#framework/runtime/readJson';
 import { sumUp } from '#rules/growth/costs';
 import {
   isSummonerSectionDue,
@@ -9,6 +8,7 @@ import {
   summonerSectionCosts,
   tapDamage,
 } from '#rules/growth/summonerLevels';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { take } from '../entities';
 import type { Player } from '../Player';

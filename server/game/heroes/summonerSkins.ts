@@ -1,7 +1,7 @@
 import { SummonerDermaLO } from '#config/table/player';
-import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { SummonerDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { type EntityKind, take } from '../entities';
 import type { Owner } from '../heroRules';

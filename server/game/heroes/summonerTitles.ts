@@ -1,5 +1,5 @@
 import { SummonerTitleLO } from '#config/table/player';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { take } from '../entities';
 import type { Owner } from '../heroRules';

@@ -1,5 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { DAY } from '../days';
 import type { Amount } from '../entities';
 import type { Person } from '../people/index';

@@ -1,5 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { DAY, untilNextDay } from '../days';
 import { type Period, periodAt, type Seasons } from '../world/periods';
 

@@ -1,11 +1,11 @@
 import { AbyssMazeLO } from '#config/table/dungeons';
-import { readJson } from '#framework/runtime/readJson';
 import {
   AbyssMazeGridType_AbyssMaze_Enum as Kind,
   AbyssMazeGameStatus_AbyssMaze_Enum as Status,
 } from '#proxy/proto/AbyssMazeProto';
 import { mazeDays } from '#rules/maze/days';
 import { type Cell, isA, minesAround } from '#rules/maze/layer';
+import { readJson } from '#runtime/readJson';
 import { dayOf } from '../days';
 import type { Player } from '../Player';
 import { part } from '../part';

@@ -1,5 +1,3 @@
-import { clock } from '#framework/runtime/Clock';
-import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import {
@@ -9,6 +7,8 @@ import {
 } from '#proxy/proto/PlayerInfoProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { bonusOf, type GoodsInfo, thingOf } from '#rules/recharge/goods';
+import { clock } from '#runtime/Clock';
+import { readJson } from '#runtime/readJson';
 import { countDeed } from '../deeds';
 import { type Amount, give } from '../entities';
 import { beforeLogin } from '../loginInfo';

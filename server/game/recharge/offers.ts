@@ -1,4 +1,4 @@
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import type { Amount } from '../entities';
 import type { Owner } from '../heroRules';
 import type { Player } from '../Player';

@@ -1,7 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { ChampionLO } from '#config/table/dungeons';
-import { readJson } from '#framework/runtime/readJson';
 import { triesNow } from '#rules/growth/tries';
+import { readJson } from '#runtime/readJson';
 import { dayOf } from '../days';
 import type { Player } from '../Player';
 import { part } from '../part';

@@ -2,11 +2,11 @@ import { NNoticeLO } from '#config/table/messages';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { md5 } from '#framework/runtime/Digest';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { md5 } from '#runtime/Digest';
 
 const KEY = 'Announcement';
 /** So many contents are remembered. */

@@ -2,8 +2,8 @@ import { ATTR_TYPE } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import type { Color } from '#framework/runtime/Color';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import type { Color } from '#runtime/Color';
 import { attrText } from './AttrValue';
 
 export interface SimpleAttrData {

@@ -1,6 +1,6 @@
 import { Label } from '#engine/text/Label';
-import type { Color } from '#framework/runtime/Color';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import type { Color } from '#runtime/Color';
 
 export interface SimpleLabelData {
   name: string;

@@ -1,5 +1,5 @@
 import type { Pair } from '#config/column/columns';
-import { type JsonText, readJson } from '#framework/runtime/readJson';
+import { type JsonText, readJson } from '#runtime/readJson';
 import type { HeroAttrItemData } from './HeroAttrItemComponent';
 
 /** Rows for what a table says that a thing gives. */

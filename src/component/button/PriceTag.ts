@@ -1,7 +1,7 @@
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
-import type { Color } from '#framework/runtime/Color';
+import type { Color } from '#runtime/Color';
 
 /** One thing of a price, in the words of its button. */
 export interface Price {

@@ -1,7 +1,7 @@
 import type { Skeleton } from '#engine/skeleton/Skeleton';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import { type CommonEffectEntry, CommonEffectViewArgTyep } from './CommonEffectEntry';
 
 /** The bones of the shared result animation that each screen shows; all others of them are hidden. */

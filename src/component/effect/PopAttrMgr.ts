@@ -6,12 +6,12 @@ import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { attrText } from '../attr/AttrValue';
 
 const PREFAB = 'resources/prefabs/view/common/floatingTip';

@@ -1,5 +1,5 @@
-import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
+import { clock } from '#runtime/Clock';
 import { CommonEffectUtils } from './CommonEffectUtils';
 
 /** Milliseconds without a further change after which the player hears of all together. */

@@ -2,8 +2,8 @@ import type { EventTouch } from '#engine/input/EventTouch';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
+import { i18n } from '#runtime/i18n';
 import { Draggable } from '../touch/Draggable';
 import {
   type FormationHero,

@@ -6,10 +6,10 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { EaseType } from '#framework/runtime/EaseType';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
+import { EaseType } from '#runtime/EaseType';
+import { i18n } from '#runtime/i18n';
 
 export enum SkinStanding {
   Locked = 0,

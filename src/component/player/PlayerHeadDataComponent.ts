@@ -1,6 +1,5 @@
 import { PlayerLevelUpgradeLO } from '#config/table/player';
 import { GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import type { ItemBag } from '#framework/view/list/itemBag';
 import { ListItemRenderComponent } from '#framework/view/list/ListItemRenderComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -13,6 +12,7 @@ import type {
   PlayerInfo_PlayerInfo_S2C,
   PublicPlayerInfo_PlayerInfo_S2C,
 } from '#proxy/proto/PlayerInfoProto';
+import { i18n } from '#runtime/i18n';
 import { avatarPicture } from './avatarPicture';
 
 export interface PlayerHeadData {

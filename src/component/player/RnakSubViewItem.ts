@@ -7,9 +7,9 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { flagPictures } from '../guild/flagPictures';
 import { PlayerHeadDataComponent } from './PlayerHeadDataComponent';
 

@@ -1,8 +1,8 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { proofs } from '#core/agent/proofs';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { readJson } from '#framework/runtime/readJson';
 import { isWebPicture } from '#rules/player/portraits';
+import { readJson } from '#runtime/readJson';
 
 /**
  * Where a player's picture lies: in the game, or on the web. Players choose that text, and everybody who sees them

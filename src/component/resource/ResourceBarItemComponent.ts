@@ -4,9 +4,9 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { Color } from '#framework/runtime/Color';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { Color } from '#runtime/Color';
 import { type ResourceWay, resourceWays } from './resourceWays';
 
 export interface ResourceBarItemData {

@@ -1,4 +1,4 @@
-import type { EventHandler } from '#framework/runtime/Listener';
+import type { EventHandler } from '#runtime/Listener';
 
 /** How an entry of a resource bar follows its store, and where a tap leads. */
 export interface ResourceWay {

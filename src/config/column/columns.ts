@@ -1,5 +1,5 @@
-import type { List } from '#framework/runtime/List';
-import type { JsonText } from '#framework/runtime/readJson';
+import type { List } from '#runtime/List';
+import type { JsonText } from '#runtime/readJson';
 import { CellKind, type Column } from './Column';
 import type { RewardRecord, Rewards } from './rewards';
 

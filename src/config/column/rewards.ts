@@ -1,4 +1,4 @@
-import { List } from '#framework/runtime/List';
+import { List } from '#runtime/List';
 
 /** One reward or cost, as the file holds it. */
 export interface RewardRecord {

@@ -1,5 +1,5 @@
-import { List } from '#framework/runtime/List';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { List } from '#runtime/List';
+import { LogMgr } from '#runtime/LogMgr';
 import { CellKind, type Column, type Columns } from '../column/Column';
 import { localise } from '../column/localise';
 import { UnreadRewards } from '../column/rewards';

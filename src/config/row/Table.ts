@@ -1,7 +1,7 @@
-import type { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { Dictionary, type DictionaryKey } from '#framework/runtime/Dictionary';
-import { List } from '#framework/runtime/List';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import type { BinaryReader } from '#runtime/codec/BinaryReader';
+import { Dictionary, type DictionaryKey } from '#runtime/Dictionary';
+import { List } from '#runtime/List';
+import { LogMgr } from '#runtime/LogMgr';
 import type { ConfigParserOutVo } from '../ConfigParserOutVo';
 import type { Columns } from '../column/Column';
 import { addColumns, Row } from './Row';

@@ -1,4 +1,4 @@
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import type { CheckConfig } from './HostAgent';
 
 /**

@@ -5,10 +5,10 @@ import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { MagicalLO } from '#config/table/magicals';
 import type { Vec4 } from '#engine/math/geometry';
 import type { Node } from '#engine/scene/Node';
-import { i18n } from '#framework/runtime/i18n';
-import { List } from '#framework/runtime/List';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { Mathf } from '#framework/runtime/Mathf';
+import { i18n } from '#runtime/i18n';
+import { List } from '#runtime/List';
+import { LogMgr } from '#runtime/LogMgr';
+import { Mathf } from '#runtime/Mathf';
 import { ATTR_CONFIG, COLOR_2_FONT_COLOR, HERO_TIER_IMG_TAG } from './ClientEnum';
 
 /** An array or a `List` of numbers, as tables and messages hold them. */

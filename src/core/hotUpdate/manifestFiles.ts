@@ -1,4 +1,4 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import type { FileService } from './NativeServices';
 
 /** What the client itself reads and writes of a manifest. */

@@ -1,5 +1,5 @@
-import { md5 } from '#framework/runtime/Digest';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { md5 } from '#runtime/Digest';
+import { LogMgr } from '#runtime/LogMgr';
 import type { FileService, ManifestFile } from './NativeServices';
 
 /**

@@ -2,10 +2,10 @@ import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import type { HostType } from '#core/agent/HostType';
 import { type HttpCallback, HttpMgr, type HttpParams } from '#extension/http/HttpMgr';
-import { clock } from '#framework/runtime/Clock';
-import { md5 } from '#framework/runtime/Digest';
-import { i18n } from '#framework/runtime/i18n';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { clock } from '#runtime/Clock';
+import { md5 } from '#runtime/Digest';
+import { i18n } from '#runtime/i18n';
+import { LogMgr } from '#runtime/LogMgr';
 
 /** The method that a signature is formed for; both give the same. */
 export enum GameHttpMethodType {

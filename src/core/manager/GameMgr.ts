@@ -8,14 +8,14 @@ import { ResourceEventType } from '#extension/resources/ResourceEventType';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { Listener } from '#framework/runtime/Listener';
-import { ModuleMgr } from '#framework/runtime/ModuleMgr';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { PingR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+import { Listener } from '#runtime/Listener';
+import { ModuleMgr } from '#runtime/ModuleMgr';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 const PING_EVERY = 15;
 /** After so many pings without an answer the line counts as lost, even if it looks open. */

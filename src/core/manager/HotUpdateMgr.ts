@@ -11,10 +11,10 @@ import {
 import { verifyFile } from '#core/hotUpdate/verifyFile';
 import { reloadPage } from '#engine/host/page';
 import { storage } from '#engine/host/storage';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
-import { Listener } from '#framework/runtime/Listener';
-import { single } from '#framework/runtime/single';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
+import { Listener } from '#runtime/Listener';
+import { single } from '#runtime/single';
 import { GameMgr } from './GameMgr';
 
 const RESTART_AFTER = 1000;

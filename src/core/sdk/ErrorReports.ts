@@ -5,11 +5,11 @@ import { HostType } from '#core/agent/HostType';
 import { PerformType } from '#core/constant/ClientEnum';
 import { GameHttp } from '#core/http/GameHttp';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { i18n } from '#framework/runtime/i18n';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { Dictionary } from '#runtime/Dictionary';
+import { i18n } from '#runtime/i18n';
+import { LogMgr } from '#runtime/LogMgr';
 import { reportFacts } from './reportFacts';
 import type { SDKMgr } from './SDKMgr';
 

@@ -1,8 +1,8 @@
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { copyText, page, pageAddress, reloadPage } from '#engine/host/page';
-import { i18n } from '#framework/runtime/i18n';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { PopMgr } from '#framework/view/PopMgr';
+import { i18n } from '#runtime/i18n';
+import { LogMgr } from '#runtime/LogMgr';
 import { type HostPlatform, PlatformSdk } from './PlatformSdk';
 import { SDKMgrEvents } from './SDKMgrEvents';
 import type { AdvertRecord } from './SdkInterface';

@@ -1,6 +1,6 @@
 import { page } from '#engine/host/page';
-import { Listener } from '#framework/runtime/Listener';
-import { single } from '#framework/runtime/single';
+import { Listener } from '#runtime/Listener';
+import { single } from '#runtime/single';
 
 export enum NativeCallerEventType {
   /** [JSON text with a `method`] */

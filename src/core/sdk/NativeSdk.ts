@@ -1,5 +1,5 @@
 import { OS } from '#engine/host/Device';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import { BaseSDK } from './BaseSDK';
 import { NativeCaller, NativeCallerEventType } from './NativeCaller';
 import type { Command, SdkFacade } from './SdkInterface';

@@ -1,7 +1,7 @@
 import { above } from '#core/above';
 import { CMD_RESULT } from '#core/constant/ClientEnum';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
+import { i18n } from '#runtime/i18n';
 import { BaseSDK } from './BaseSDK';
 import { roleTexts } from './reportFacts';
 import { SDKMgrEvents } from './SDKMgrEvents';

@@ -1,4 +1,4 @@
-import type { FaultHearer } from '#framework/runtime/faults';
+import type { FaultHearer } from '#runtime/faults';
 import type { SDKEvents } from './SDKMgrEvents';
 
 /** A kind of task, and how far the player has come with it. */

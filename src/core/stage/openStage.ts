@@ -7,14 +7,14 @@ import { Component } from '#engine/scene/Component';
 import { Node } from '#engine/scene/Node';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { clock } from '#framework/runtime/Clock';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
-import { UpdateMgr } from '#framework/runtime/UpdateMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { PopMsgView } from '#framework/view/pop/PopMsgView';
 import { TooltipView } from '#framework/view/pop/TooltipView';
 import { TooltipMgr } from '#framework/view/TooltipMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { clock } from '#runtime/Clock';
+import { TimeMgr } from '#runtime/TimeMgr';
+import { UpdateMgr } from '#runtime/UpdateMgr';
 
 /** Where the site keeps its pictures, sounds and data. */
 const FILES = 'assets';

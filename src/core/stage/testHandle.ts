@@ -2,8 +2,8 @@ import { engine } from '#engine/Engine';
 import { frame } from '#engine/scene/frame';
 import type { Node } from '#engine/scene/Node';
 import { TextComponent } from '#engine/text/TextComponent';
-import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
+import { clock } from '#runtime/Clock';
 
 /** A node as a browser test sees it: where it stands on the page, in CSS pixels, and what it shows. */
 export interface SeenNode {

@@ -1,7 +1,7 @@
 import { storage } from '#engine/host/storage';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { StreamMgr } from '#framework/runtime/StreamMgr';
-import { single } from '#framework/runtime/single';
+import { LogMgr } from '#runtime/LogMgr';
+import { StreamMgr } from '#runtime/StreamMgr';
+import { single } from '#runtime/single';
 import { UserCacheVo } from './UserCacheVo';
 
 const CANNOT_READ = '没有登录，无法获取用户数据！';

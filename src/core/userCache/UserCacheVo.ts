@@ -1,4 +1,4 @@
-import { StreamMgr } from '#framework/runtime/StreamMgr';
+import { StreamMgr } from '#runtime/StreamMgr';
 
 /** A single number or text in the user cache. */
 export class UserCacheVo {

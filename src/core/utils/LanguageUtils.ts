@@ -1,4 +1,4 @@
-import { single } from '#framework/runtime/single';
+import { single } from '#runtime/single';
 
 /** Prices as the player's language writes them. */
 export class LanguageUtils {

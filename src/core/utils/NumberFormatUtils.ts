@@ -1,7 +1,7 @@
-import { i18n } from '#framework/runtime/i18n';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { Mathf } from '#framework/runtime/Mathf';
-import { MathUtils } from '#framework/runtime/MathUtils';
+import { i18n } from '#runtime/i18n';
+import { LogMgr } from '#runtime/LogMgr';
+import { Mathf } from '#runtime/Mathf';
+import { MathUtils } from '#runtime/MathUtils';
 
 /** A number in parts, for labels that put their text together themselves. */
 export interface MathValue {

@@ -1,4 +1,4 @@
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 
 /** Longer than any file should take: a line that has gone dead is an error too. */
 const LONGEST_WAIT = 60_000;

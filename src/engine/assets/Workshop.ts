@@ -1,5 +1,5 @@
-import { tellFault } from '#framework/runtime/faults';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { tellFault } from '#runtime/faults';
+import { LogMgr } from '#runtime/LogMgr';
 import type { Node } from '../scene/Node';
 import type { Asset } from './Asset';
 import { registry } from './AssetRegistry';

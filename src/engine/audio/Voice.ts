@@ -1,4 +1,4 @@
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 import type { AudioClip } from '../assets/AudioClip';
 
 /** One playing of a clip. It keeps time by itself, so that it also ends where nothing can be heard. */

@@ -1,4 +1,4 @@
-import { Mathf } from '#framework/runtime/Mathf';
+import { Mathf } from '#runtime/Mathf';
 import { Component } from '../scene/Component';
 import { frame } from '../scene/frame';
 import { Look, LookEffect } from './look/Look';

@@ -1,5 +1,5 @@
 import { BufferImageSource, Container, Sprite, Texture, TilingSprite } from 'pixi.js';
-import { Color } from '#framework/runtime/Color';
+import { Color } from '#runtime/Color';
 import type { SpriteFrame } from '../assets/SpriteFrame';
 import type { Vec4 } from '../math/geometry';
 import { Component } from '../scene/Component';

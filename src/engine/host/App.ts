@@ -1,5 +1,5 @@
-import { clock } from '#framework/runtime/Clock';
-import { Listener } from '#framework/runtime/Listener';
+import { clock } from '#runtime/Clock';
+import { Listener } from '#runtime/Listener';
 
 export enum AppEvent {
   /** The player has gone to another page or app. */

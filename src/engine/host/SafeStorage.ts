@@ -1,4 +1,4 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 
 /** Texts that outlive the program. */
 export interface TextStorage {

@@ -1,4 +1,4 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import type { Point } from '../math/geometry';
 import { frame } from '../scene/frame';
 import { type Easing, easingFunction } from './easing';

@@ -1,5 +1,5 @@
-import { EaseType } from '#framework/runtime/EaseType';
-import { type EaseFunction, EaseUtils } from '#framework/runtime/EaseUtils';
+import { EaseType } from '#runtime/EaseType';
+import { type EaseFunction, EaseUtils } from '#runtime/EaseUtils';
 
 /** A curve by its name or number, or as a function from 0..1 to 0..1. */
 export type Easing = EaseType | keyof typeof EaseType | EaseFunction;

@@ -1,4 +1,4 @@
-import { Color } from '#framework/runtime/Color';
+import { Color } from '#runtime/Color';
 import type { Point } from '../math/geometry';
 import { ColorTrack } from './steps/ColorTrack';
 import { NumberTrack } from './steps/NumberTrack';

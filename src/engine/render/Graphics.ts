@@ -1,6 +1,6 @@
 import { type GraphicsContext, Graphics as Shape } from 'pixi.js';
-import type { Color } from '#framework/runtime/Color';
-import { Color as Colors } from '#framework/runtime/Color';
+import type { Color } from '#runtime/Color';
+import { Color as Colors } from '#runtime/Color';
 import { Component } from '../scene/Component';
 
 /** Shapes drawn by code around the node's anchor, y upwards: lay out a path, then fill it or draw its line. */

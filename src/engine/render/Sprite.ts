@@ -1,5 +1,5 @@
 import { type Container, NineSliceSprite, Sprite as PlainSprite, type Texture, TilingSprite } from 'pixi.js';
-import { Mathf } from '#framework/runtime/Mathf';
+import { Mathf } from '#runtime/Mathf';
 import type { SpriteFrame } from '../assets/SpriteFrame';
 import { Component } from '../scene/Component';
 import type { Picture } from '../scene/Picture';

@@ -1,4 +1,4 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import { frame } from './frame';
 import type { Node } from './Node';
 import { Scheduler } from './Scheduler';

@@ -1,6 +1,6 @@
 import type { Container, DestroyOptions } from 'pixi.js';
-import { Color } from '#framework/runtime/Color';
-import { Mathf } from '#framework/runtime/Mathf';
+import { Color } from '#runtime/Color';
+import { Mathf } from '#runtime/Mathf';
 import type { Point } from '../math/geometry';
 import type { Component, ComponentClass, ComponentKey } from './Component';
 import { frame, type Refreshing } from './frame';

@@ -1,4 +1,4 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import type { Node } from './Node';
 
 export type NodeHandler = { handle(...values: unknown[]): void }['handle'];

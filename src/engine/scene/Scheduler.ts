@@ -1,4 +1,4 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 
 /** Sums of frame lengths miss the seconds that were asked for by less than this. */
 const ROUNDING = 1e-9;

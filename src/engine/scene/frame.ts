@@ -1,5 +1,5 @@
-import { FrameList } from '#framework/runtime/FrameList';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { FrameList } from '#runtime/FrameList';
+import { LogMgr } from '#runtime/LogMgr';
 
 /** Things that want one call in this frame. What is added while the queue runs is called in the same run. */
 export class FrameQueue<T extends object> {

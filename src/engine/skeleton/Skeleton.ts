@@ -1,6 +1,6 @@
 import '../effects/look/LookBatcherPipe';
 import type { Bone, Skin, Spine } from '@esotericsoftware/spine-pixi-v8';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import type { SkeletonAsset } from '../assets/SkeletonAsset';
 import type { Glowing } from '../effects/look/LookBatcher';
 import { Component } from '../scene/Component';

@@ -1,4 +1,4 @@
-import { Mathf } from '#framework/runtime/Mathf';
+import { Mathf } from '#runtime/Mathf';
 
 /** Strength at which nothing but the colour would be left, were it not for the part that is kept. */
 const FULL = 2.5;

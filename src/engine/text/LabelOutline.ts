@@ -1,4 +1,4 @@
-import { Color } from '#framework/runtime/Color';
+import { Color } from '#runtime/Color';
 import type { OutlineLook } from './draw/TextLook';
 import { TextEffect } from './TextEffect';
 

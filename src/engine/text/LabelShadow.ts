@@ -1,4 +1,4 @@
-import { Color } from '#framework/runtime/Color';
+import { Color } from '#runtime/Color';
 import type { ShadowLook } from './draw/TextLook';
 import { TextEffect } from './TextEffect';
 

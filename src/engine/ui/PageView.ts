@@ -1,4 +1,4 @@
-import { Mathf } from '#framework/runtime/Mathf';
+import { Mathf } from '#runtime/Mathf';
 import { type Node, NodeEvent } from '../scene/Node';
 import { ScrollView } from './ScrollView';
 

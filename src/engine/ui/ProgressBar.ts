@@ -1,4 +1,4 @@
-import { Mathf } from '#framework/runtime/Mathf';
+import { Mathf } from '#runtime/Mathf';
 import { type Sprite, SpriteType } from '../render/Sprite';
 import { Component } from '../scene/Component';
 

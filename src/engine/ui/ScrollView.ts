@@ -1,4 +1,4 @@
-import { Mathf } from '#framework/runtime/Mathf';
+import { Mathf } from '#runtime/Mathf';
 import type { DragTaker } from '../input/DragTaker';
 import { type EventTouch, TouchType } from '../input/EventTouch';
 import type { Point } from '../math/geometry';

@@ -1,4 +1,4 @@
-import { Mathf } from '#framework/runtime/Mathf';
+import { Mathf } from '#runtime/Mathf';
 import { type EventTouch, TouchType } from '../input/EventTouch';
 import { Component } from '../scene/Component';
 import type { Node } from '../scene/Node';

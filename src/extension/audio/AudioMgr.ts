@@ -1,12 +1,12 @@
 import { AudioClip } from '#engine/assets/AudioClip';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { List } from '#framework/runtime/List';
-import { Listener } from '#framework/runtime/Listener';
-import { LoadUtils } from '#framework/runtime/LoadUtils';
-import { Mathf } from '#framework/runtime/Mathf';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { List } from '#runtime/List';
+import { Listener } from '#runtime/Listener';
+import { LoadUtils } from '#runtime/LoadUtils';
+import { Mathf } from '#runtime/Mathf';
+import { PoolMgr } from '#runtime/PoolMgr';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { AudioEventType } from './AudioEventType';
 import { AudioPlayer, LONGEST_FADE } from './AudioPlayer';
 

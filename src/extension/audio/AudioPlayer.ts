@@ -2,11 +2,11 @@ import { AudioClip } from '#engine/assets/AudioClip';
 import { audioEngine, NO_SOUND } from '#engine/audio/AudioEngine';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { RefClass } from '#framework/runtime/ClassUtils';
-import { Listener } from '#framework/runtime/Listener';
-import { Mathf } from '#framework/runtime/Mathf';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
-import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { RefClass } from '#runtime/ClassUtils';
+import { Listener } from '#runtime/Listener';
+import { Mathf } from '#runtime/Mathf';
+import { PoolMgr } from '#runtime/PoolMgr';
+import { RandomUtils } from '#runtime/RandomUtils';
 import { AudioEventType } from './AudioEventType';
 
 /** In seconds. */

@@ -1,7 +1,7 @@
 import { Component } from '#engine/scene/Component';
-import { type EventMap, type EventSource, Hearing } from '#framework/runtime/Hearing';
-import type { EventKey } from '#framework/runtime/Listener';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { type EventMap, type EventSource, Hearing } from '#runtime/Hearing';
+import type { EventKey } from '#runtime/Listener';
+import { LogMgr } from '#runtime/LogMgr';
 import { type PartSpec, type Parts, WantedParts } from './parts';
 
 /** Base of cells and widgets. */

@@ -1,5 +1,5 @@
-import type { EventMap } from '#framework/runtime/Hearing';
-import { type AnyEvents, type EventHandler, type EventKey, Listener } from '#framework/runtime/Listener';
+import type { EventMap } from '#runtime/Hearing';
+import { type AnyEvents, type EventHandler, type EventKey, Listener } from '#runtime/Listener';
 import { BaseComponent } from './BaseComponent';
 
 /** A component that is an event source: its listeners get the component and the array of values. */

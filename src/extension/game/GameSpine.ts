@@ -8,7 +8,7 @@ import { Skeleton } from '#engine/skeleton/Skeleton';
 import type { TrackEntry } from '#engine/skeleton/TrackEntry';
 import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import { languageVariant, withoutVariant } from './languageVariant';
 import { MODEL_QUALITY, SpineAssembler } from './SpineAssembler';
 

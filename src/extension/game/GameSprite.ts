@@ -4,7 +4,7 @@ import { Sprite } from '#engine/render/Sprite';
 import { frame } from '#engine/scene/frame';
 import type { LoadCallback } from '#extension/resources/answer';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import { languageVariant, withoutVariant } from './languageVariant';
 import { loadPageImage } from './pageImage';
 

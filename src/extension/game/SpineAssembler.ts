@@ -7,7 +7,7 @@ import { TextAsset } from '#engine/assets/TextAsset';
 import { TextureAsset } from '#engine/assets/TextureAsset';
 import { loadRuntime, runtime } from '#engine/skeleton/runtime';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 
 /** Prefabs keep the numbers. */
 export enum MODEL_QUALITY {

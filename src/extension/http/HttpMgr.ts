@@ -1,8 +1,8 @@
-import type { Dictionary } from '#framework/runtime/Dictionary';
-import { md5 } from '#framework/runtime/Digest';
-import { i18n } from '#framework/runtime/i18n';
-import { Listener } from '#framework/runtime/Listener';
-import { single } from '#framework/runtime/single';
+import type { Dictionary } from '#runtime/Dictionary';
+import { md5 } from '#runtime/Digest';
+import { i18n } from '#runtime/i18n';
+import { Listener } from '#runtime/Listener';
+import { single } from '#runtime/single';
 
 export type HttpParams = Dictionary<string, string | number>;
 

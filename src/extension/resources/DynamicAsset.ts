@@ -1,5 +1,5 @@
 import type { Asset } from '#engine/assets/Asset';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 
 /** An asset that stays loaded for a while after its last use. The record comes from the pool. */
 export class DynamicAsset {

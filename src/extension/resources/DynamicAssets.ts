@@ -1,7 +1,7 @@
 import type { Asset } from '#engine/assets/Asset';
-import { clock } from '#framework/runtime/Clock';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
+import { clock } from '#runtime/Clock';
+import { Dictionary } from '#runtime/Dictionary';
+import { PoolMgr } from '#runtime/PoolMgr';
 import { DynamicAsset } from './DynamicAsset';
 
 /** What loads have delivered, the oldest first. It holds one reference to each asset, until nobody else does. */

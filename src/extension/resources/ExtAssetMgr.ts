@@ -6,8 +6,8 @@ import { extensionOf, joinPath, withoutExtension } from '#engine/assets/paths';
 import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { TextureAsset } from '#engine/assets/TextureAsset';
 import { device, Platform } from '#engine/host/Device';
-import { clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
 import { answer, type LoadCallback } from './answer';
 import { type AssetParser, assetParsers } from './assetParsers';
 

@@ -1,5 +1,5 @@
-import { LoadUtils } from '#framework/runtime/LoadUtils';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LoadUtils } from '#runtime/LoadUtils';
+import { LogMgr } from '#runtime/LogMgr';
 
 /** Where the shared kinds of assets lie, so that callers need only their short names. */
 export class ResPathUtils {

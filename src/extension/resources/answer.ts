@@ -1,4 +1,4 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 
 /** Gets an error and nothing, or no error and the result. */
 export type LoadCallback<T> = (error: Error | null, result: T | null) => void;

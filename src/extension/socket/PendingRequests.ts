@@ -1,5 +1,5 @@
-import { PoolMgr } from '#framework/runtime/PoolMgr';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { PoolMgr } from '#runtime/PoolMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { ProtoCache } from './ProtoCache';
 
 /** A request that has left. */

@@ -1,5 +1,5 @@
-import type { Dictionary } from '#framework/runtime/Dictionary';
-import { Listener } from '#framework/runtime/Listener';
+import type { Dictionary } from '#runtime/Dictionary';
+import { Listener } from '#runtime/Listener';
 
 /** A message or record class with its field table. */
 export interface MessageClass<M extends object = object> {

@@ -1,9 +1,9 @@
-import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
-import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BinaryReader } from '#runtime/codec/BinaryReader';
+import { QuickLZ } from '#runtime/codec/QuickLZ';
+import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
+import { LogMgr } from '#runtime/LogMgr';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { LONGEST_REQUEST, readServerFrame, type ServerFrame, writeRequest } from './frames';
 import { maskSecrets } from './maskSecrets';
 import { PendingRequests, type SentRequest } from './PendingRequests';

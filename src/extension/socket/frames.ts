@@ -1,6 +1,6 @@
-import type { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { BinaryWriter } from '#framework/runtime/codec/BinaryWriter';
-import { signFrame } from '#framework/runtime/codec/signFrame';
+import type { BinaryReader } from '#runtime/codec/BinaryReader';
+import { BinaryWriter } from '#runtime/codec/BinaryWriter';
+import { signFrame } from '#runtime/codec/signFrame';
 
 /** Module, command, ssid and signature: what stands between the length and the payload. */
 const REQUEST_HEAD = 37;

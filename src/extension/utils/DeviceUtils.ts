@@ -1,7 +1,7 @@
 import { engine } from '#engine/Engine';
 import { device, Platform } from '#engine/host/Device';
 import { page } from '#engine/host/page';
-import { single } from '#framework/runtime/single';
+import { single } from '#runtime/single';
 
 const DESIGN_WIDTH = 720;
 const DESIGN_HEIGHT = 1280;

@@ -1,7 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
 import type { PublicBuyCostLO } from '#config/table/shops';
-import { single } from '#framework/runtime/single';
 import { publicBuyCost } from '#rules/growth/shops';
+import { single } from '#runtime/single';
 
 /** Numbers and prices that many features take from the tables. */
 export class ConfigMgr {

@@ -1,9 +1,9 @@
-import { i18n } from '#framework/runtime/i18n';
-import { Listener } from '#framework/runtime/Listener';
-import { single } from '#framework/runtime/single';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr, type ViewKey } from '#framework/view/UIMgr';
+import { i18n } from '#runtime/i18n';
+import { Listener } from '#runtime/Listener';
+import { single } from '#runtime/single';
 
 export type JumpHandler = { jump(data?: unknown): void }['jump'];
 

@@ -1,5 +1,5 @@
-import { Listener } from '#framework/runtime/Listener';
-import { single } from '#framework/runtime/single';
+import { Listener } from '#runtime/Listener';
+import { single } from '#runtime/single';
 
 /** What the player owns of each currency. A currency's code, from 1, is also the event of its change. */
 export class WalletModule extends Listener<Record<number, [amount: number]>> {

@@ -1,7 +1,7 @@
 import type { Node } from '#engine/scene/Node';
-import { Listener } from '#framework/runtime/Listener';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { Listener } from '#runtime/Listener';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { fetchView } from './fetchView';
 import { nodesOf } from './OpenViews';
 import { UIEventType, UILayerType } from './UIEnums';

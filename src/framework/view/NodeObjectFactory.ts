@@ -1,6 +1,6 @@
 import type { Node } from '#engine/scene/Node';
 import { NodePool } from '#engine/scene/NodePool';
-import { single } from '#framework/runtime/single';
+import { single } from '#runtime/single';
 
 /** Kinds of node that come and go in numbers. */
 export enum NodeObjectType {

@@ -1,7 +1,7 @@
 import { COLOR_2_FONT_COLOR } from '#core/constant/display';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { Listener } from '#framework/runtime/Listener';
-import { single } from '#framework/runtime/single';
+import { Listener } from '#runtime/Listener';
+import { single } from '#runtime/single';
 import { UILayerType } from './UIEnums';
 import type { UIMgr } from './UIMgr';
 import type { ViewClass } from './viewRef';

@@ -1,4 +1,4 @@
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { callHook } from './callHook';
 import type { OpenView, OpenViews } from './OpenViews';
 

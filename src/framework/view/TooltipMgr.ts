@@ -1,5 +1,5 @@
-import { Listener } from '#framework/runtime/Listener';
-import { single } from '#framework/runtime/single';
+import { Listener } from '#runtime/Listener';
+import { single } from '#runtime/single';
 import { UILayerType } from './UIEnums';
 import type { UIMgr } from './UIMgr';
 import type { ViewClass } from './viewRef';

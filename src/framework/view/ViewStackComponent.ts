@@ -1,7 +1,7 @@
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 import type { BaseView } from './base/BaseView';
 import { callHook } from './callHook';
 import { PopMgr } from './PopMgr';

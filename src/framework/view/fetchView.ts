@@ -1,6 +1,6 @@
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import type { ViewRef } from './viewRef';
 
 /** Fetches a screen's code and prefab ahead of its opening. Answers whether they are there. */

@@ -1,5 +1,3 @@
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { List } from '#framework/runtime/List';
 import { samples } from '#framework/view/samples';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -16,6 +14,8 @@ import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { eventOf } from '#rules/maze/layer';
+import { Dictionary } from '#runtime/Dictionary';
+import { List } from '#runtime/List';
 import { type MazeRun, MineClearanceModule } from './MineClearanceModule';
 import * as views from './views';
 

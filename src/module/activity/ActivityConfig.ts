@@ -1,7 +1,7 @@
 import { ActivityImgLO } from '#config/table/activities';
-import { single } from '#framework/runtime/single';
 import type { ViewRef } from '#framework/view/viewRef';
 import type { ActivityRule } from '#rules/activities/activityRule';
+import { single } from '#runtime/single';
 import type { ActivityOpenData } from './base/ActivityOpenData';
 
 export type { ActivityOpenData };

@@ -1,5 +1,5 @@
-import { tryReadJson } from '#framework/runtime/tryReadJson';
 import type { Activity_Activity_S2C } from '#proxy/proto/ActivityProto';
+import { tryReadJson } from '#runtime/tryReadJson';
 
 /** An announcement as the server sends it, or with what it holds already read. */
 export type Announced = Partial<Omit<Activity_Activity_S2C, 'config'>> & {

@@ -5,12 +5,6 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { AppEvent, app } from '#engine/host/App';
 import { page } from '#engine/host/page';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { readJson } from '#framework/runtime/readJson';
-import { single } from '#framework/runtime/single';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import {
@@ -36,6 +30,12 @@ import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
 import { ActivityProxy } from '#proxy/proxy/ActivityProxy';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { readJson } from '#runtime/readJson';
+import { single } from '#runtime/single';
+import { tryReadJson } from '#runtime/tryReadJson';
 import { type ActivityArgs, ActivityModuleEventType } from './ActivityModuleEventType';
 import { ActivityRecords, NO_ENTRANCE } from './ActivityRecords';
 import type { ActivityOpenData } from './base/ActivityOpenData';

@@ -1,13 +1,13 @@
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import type { GetCommonActivityInfoR_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import type { ActivityRule } from '#rules/activities/activityRule';
+import { BaseModule } from '#runtime/BaseModule';
+import { TimeMgr } from '#runtime/TimeMgr';
+import { tryReadJson } from '#runtime/tryReadJson';
 import { ActivityConfig, type ActivityImg } from './ActivityConfig';
 import { ActivityDots } from './ActivityDots';
 import { ActivityInfo, type Announced } from './ActivityInfo';

@@ -1,7 +1,7 @@
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { ActivityProxy } from '#proxy/proxy/ActivityProxy';
+import { clock } from '#runtime/Clock';
 
 /** A lost question is asked again, so often in all. */
 const TRIES = 4;

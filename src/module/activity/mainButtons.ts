@@ -4,8 +4,6 @@ import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BTN_ID } from '#module/main/MainBtnConfig';
@@ -13,6 +11,8 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { any, flag, list, type Reader, record, row, whole } from '#rules/activities/reading';
+import { i18n } from '#runtime/i18n';
+import { tryReadJson } from '#runtime/tryReadJson';
 import { ActivityModule } from './ActivityModule';
 import { addActivityButton, addEntranceButton } from './activityButtons';
 

@@ -1,10 +1,10 @@
 import { ActivityElementLO } from '#config/table/activities';
 import type { Node } from '#engine/scene/Node';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { NoticeType } from '#module/notice/NoticeType';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { ActivityModule } from './ActivityModule';
 
 /** Where what a board brings can be traded: the activity that the tables link to it, or 0. */

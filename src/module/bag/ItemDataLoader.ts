@@ -1,8 +1,6 @@
 import { ItemLO } from '#config/table/items';
 import { ShopLO } from '#config/table/shops';
 import type { Vec4 } from '#engine/math/geometry';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -12,6 +10,8 @@ import { StackDataLoader } from '#module/common/entites/loader/StackDataLoader';
 import { ItemDetailView, ItemSimpleDetailView, ItemSimpleDetailView_Box } from '#module/common/views';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import { EItemUseType_Prop_Enum, EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { BagModule } from './BagModule';
 import type { ItemVo } from './ItemVo';
 

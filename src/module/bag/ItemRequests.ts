@@ -1,11 +1,11 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { single } from '#framework/runtime/single';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
 import { TestProxy } from '#proxy/proxy/TestProxy';
+import { single } from '#runtime/single';
 
 /** What the item screens ask the server for. The bag hears the answers. */
 export class ItemRequests {

@@ -10,8 +10,8 @@ import type { DirectionType } from '#framework/battle/effect/DirectionType';
 import { EffectManager } from '#framework/battle/effect/EffectManager';
 import type { BaseNode } from '#framework/battle/tree/BaseNode';
 import { BattleStateEvents, Blackboard } from '#framework/battle/tree/Blackboard';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { type Position, PosUtils } from '#framework/runtime/PosUtils';
+import { Dictionary } from '#runtime/Dictionary';
+import { type Position, PosUtils } from '#runtime/PosUtils';
 import type { BattleHUD } from './show/BattleHUD';
 
 const { POSITION, UI_INFO, VISIBLE, ALL } = BattleUpdateFlowFlag;

@@ -1,4 +1,4 @@
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 import { BattleModule } from './BattleModule';
 import type { BattleRoundVo } from './vos/BattleRoundVo';
 

@@ -1,7 +1,7 @@
 import { BattleUpdateFlowFlag } from '#framework/battle/data/BattleClientDef';
 import { type BattleEntityData, BuffData } from '#framework/battle/data/BattleDataDefine';
 import type { BaseRes, BattleResVo } from '#framework/battle/data/BattleResVo';
-import { type Position, PosUtils } from '#framework/runtime/PosUtils';
+import { type Position, PosUtils } from '#runtime/PosUtils';
 import type { BattleBlackboard } from './BattleBlackboard';
 
 const { BUFF, UI_INFO } = BattleUpdateFlowFlag;

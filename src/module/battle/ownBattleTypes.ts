@@ -1,5 +1,5 @@
-import { i18n } from '#framework/runtime/i18n';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { i18n } from '#runtime/i18n';
 import type { BattleModule } from './BattleModule';
 import { BattleMgr } from './driver/BattleMgr';
 import { BattlePVPView, BattleReplayView } from './views';

@@ -1,5 +1,4 @@
 import { HeroLO } from '#config/table/heroes';
-import { i18n } from '#framework/runtime/i18n';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { SBattleEntity_BattleDef_S2C, SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
@@ -16,6 +15,7 @@ import {
   SReward_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
 import { entityId, entityOf, Fight, fighterOf, heroFighter, recordOf, seedOf } from '#rules/fight/index';
+import { i18n } from '#runtime/i18n';
 
 const SUMMONER = 99;
 const MAX_ROUND = 15;

@@ -1,4 +1,3 @@
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule } from '#module/battle/BattleModule';
@@ -8,6 +7,7 @@ import {
   EBattleType_Battle_Enum as BattleType,
   EBattleResult_Battle_Enum as Outcome,
 } from '#proxy/proto/BattleProto';
+import { TimeMgr } from '#runtime/TimeMgr';
 import type { CanyonModule } from './CanyonModule';
 import { CanyonBattleView, CanyonFormationView, CanyonTalentView } from './views';
 

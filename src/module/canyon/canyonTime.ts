@@ -1,8 +1,8 @@
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { i18n } from '#framework/runtime/i18n';
 import { type EntranceOpenInfo, TipColor } from '#module/entrance/EntranceConfigInterface';
 import { isCanyonDay } from '#rules/canyon/waves';
+import { i18n } from '#runtime/i18n';
 
 const untilMidnight = () => TimerManager.getLeftTime([24, 0, 0]);
 

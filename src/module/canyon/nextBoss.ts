@@ -1,7 +1,7 @@
 import { CreepLO } from '#config/table/CreepLO';
 import { CanyonLO } from '#config/table/dungeons';
-import { readJson } from '#framework/runtime/readJson';
 import { nextBossWave } from '#rules/canyon/waves';
+import { readJson } from '#runtime/readJson';
 
 export interface CanyonBoss {
   readonly wave: number;

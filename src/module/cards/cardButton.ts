@@ -1,7 +1,7 @@
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import type { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { i18n } from '#framework/runtime/i18n';
 import { RechargeModule } from '#module/recharge/RechargeModule';
+import { i18n } from '#runtime/i18n';
 import type { Card } from './cards';
 
 /** A price, or how it stands with the day's gift. Until the goods are known a price button has no words. */

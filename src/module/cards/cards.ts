@@ -1,10 +1,10 @@
 import type { Triple } from '#config/column/columns';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ScreenAct } from '#module/activity/base/ScreenAct';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { lifetimeCard, timedCard } from '#rules/activities/cards';
+import { i18n } from '#runtime/i18n';
 import { cardDaysLeft } from './cardDays';
 
 /** Cards that never end. The second one is everybody's. */

@@ -1,8 +1,8 @@
 import './views';
-import { i18n } from '#framework/runtime/i18n';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { addGuideWords } from '#module/guide/GuideConditions';
 import { UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import { ChampionModule } from './ChampionModule';
 
 UnlockMgr.Ins.registerCondition(Need.ChampionNum, ([value]) => {

@@ -1,7 +1,7 @@
 import { ChampionLO } from '#config/table/dungeons';
-import { readJson } from '#framework/runtime/readJson';
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
+import { readJson } from '#runtime/readJson';
 import * as views from './views';
 
 export default samples(

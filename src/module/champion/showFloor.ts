@@ -1,9 +1,9 @@
 import type { ChampionLO } from '#config/table/dungeons';
-import { readJson } from '#framework/runtime/readJson';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { CommonStageInfoData } from '#module/common/view/CommonStageInfoView';
 import { CommonStageInfoView } from '#module/common/views';
+import { readJson } from '#runtime/readJson';
 import { ChampionPassInfoView } from './views';
 
 /** Shows who waits on a floor, what it gives, and the way to those who have won it; `more` adds the way into the fight. */

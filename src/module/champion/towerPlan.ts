@@ -1,5 +1,5 @@
 import { ChampionLO } from '#config/table/dungeons';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 
 /** Height of a storey, and what is free above and below all of them. */
 export const STOREY = 232;

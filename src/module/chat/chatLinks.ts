@@ -1,4 +1,3 @@
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -9,6 +8,7 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { OtherPlayerInfoPanel, PlayerInfoPanel } from '#module/player/views';
 import { EChatJumpType_Chat_Enum as Jump } from '#proxy/proto/ChatProto';
 import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import { chatTies } from './chatTies';
 import { ChatMainPanel, ChatView } from './views';
 

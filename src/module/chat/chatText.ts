@@ -3,14 +3,14 @@ import { BroadcastLO } from '#config/table/messages';
 import { COLOR_2_FONT_COLOR } from '#core/constant/display';
 import { type EntityConfig, GeneralConfig } from '#core/constant/GeneralConfig';
 import { escapeRichText } from '#engine/text/escapeRichText';
-import { i18n } from '#framework/runtime/i18n';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
 import {
   BroadcastType_Chat_Enum as Broadcast,
   EChatJumpType_Chat_Enum as Jump,
   type SChatMsg_Chat_S2C,
 } from '#proxy/proto/ChatProto';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
+import { tryReadJson } from '#runtime/tryReadJson';
 
 /** A stretch of a message in one colour, and where a tap on it leads. */
 export interface TextStyle {

@@ -1,5 +1,5 @@
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 
 const days = ['今天', '昨天', '前天'];
 

@@ -1,4 +1,4 @@
-import { List } from '#framework/runtime/List';
+import { List } from '#runtime/List';
 import { type ChatEntry, dtOf } from './ChatEntry';
 
 const idOf = ({ info }: ChatEntry): number => Number(info.msgId) || 0;

@@ -1,10 +1,10 @@
 import { HostType } from '#core/agent/HostType';
 import type { CHAT_JUBAO_TYPE } from '#core/constant/gameCodes';
 import { GameHttp } from '#core/http/GameHttp';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { Dictionary } from '#runtime/Dictionary';
+import { i18n } from '#runtime/i18n';
 
 interface Words {
   readonly type: (typeof CHAT_JUBAO_TYPE)[keyof typeof CHAT_JUBAO_TYPE];

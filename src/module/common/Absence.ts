@@ -2,11 +2,11 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { GameMgr } from '#core/manager/GameMgr';
 import { AppEvent, app } from '#engine/host/App';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { clock } from '#framework/runtime/Clock';
-import { Hearing } from '#framework/runtime/Hearing';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { NetRecontentView } from '#module/net/views';
+import { clock } from '#runtime/Clock';
+import { Hearing } from '#runtime/Hearing';
 
 /** The line closes after so many milliseconds in the background. */
 const KEEP_LINE = 60_000;

@@ -2,8 +2,6 @@ import { type ResourceWay, resourceWays } from '#component/resource/resourceWays
 import { ConstLO } from '#config/table/ConstLO';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -16,6 +14,8 @@ import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule
 import { EEntityType_Common_Enum as EntityType, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { CommonBuyTimesPanel } from './views';
 
 /** Pages of the recharge screen. */

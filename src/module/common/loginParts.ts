@@ -1,5 +1,5 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
+import { LogMgr } from '#runtime/LogMgr';
 
 type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
 

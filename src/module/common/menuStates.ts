@@ -1,10 +1,10 @@
-import { i18n } from '#framework/runtime/i18n';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 
 /** One of the main screens of the game. */
 export class MenuState {

@@ -1,11 +1,11 @@
-import { ClassUtils } from '#framework/runtime/ClassUtils';
-import { ModuleMgr } from '#framework/runtime/ModuleMgr';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NodeObjectFactory } from '#framework/view/NodeObjectFactory';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { GMModule } from '#module/gm/GMModule';
+import { ClassUtils } from '#runtime/ClassUtils';
+import { ModuleMgr } from '#runtime/ModuleMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** Puts the main objects within reach of the console. */
 export function publishForDebug(): void {

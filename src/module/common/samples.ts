@@ -1,11 +1,11 @@
 import { CommonEffectViewArgTyep } from '#component/effect/CommonEffectEntry';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
 import { EEntityType_Common_Enum as EntityType, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { LevelUpRewardP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { i18n } from '#runtime/i18n';
 import * as views from './views';
 
 const [GEMS, HONEY, GIFT, PHOENIX, TEDDY] = [1, 30000001, 30000501, 41000101, 90000101];

@@ -2,9 +2,6 @@ import { setRewardMaker } from '#config/column/rewards';
 import { EntranceTimeLO, UnlockLO } from '#config/table/guide';
 import { GameMgr } from '#core/manager/GameMgr';
 import { checkDailyHours } from '#core/utils/time/openTime/dailyHours';
-import { ModuleMgr } from '#framework/runtime/ModuleMgr';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -12,6 +9,9 @@ import { type UnlockCondition, UnlockMgr } from '#framework/service/unlock/Unloc
 import { WalletModule } from '#framework/service/WalletModule';
 import { PopMgr } from '#framework/view/PopMgr';
 import { NoticeImg } from '#module/notice/NoticeImg';
+import { ModuleMgr } from '#runtime/ModuleMgr';
+import { PoolMgr } from '#runtime/PoolMgr';
+import { readJson } from '#runtime/readJson';
 
 declare module '#config/column/rewards' {
   interface RewardColumn {

@@ -1,7 +1,4 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
@@ -10,6 +7,9 @@ import { type ClubGoal, type ClubRecord, type ClubTask, readGoal } from '#module
 import { NoticeType } from '#module/notice/NoticeType';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { BaseModule } from '#runtime/BaseModule';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 
 const { GameCommunityTask, LiveTask } = Activity;
 const { AVAILABLE } = REWARD_STATUS;

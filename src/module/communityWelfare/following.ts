@@ -2,10 +2,10 @@ import { ConstLO } from '#config/table/ConstLO';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { i18n } from '#framework/runtime/i18n';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
 import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
+import { tryReadJson } from '#runtime/tryReadJson';
 
 /** Where the game can be followed. */
 export enum Channel {

@@ -1,7 +1,4 @@
 import { CrystalTowerLO, type CrystalTowerTargetLO } from '#config/table/hangUp';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
@@ -12,6 +9,9 @@ import type { CrystalTowerInfo_CrystalTower_S2C } from '#proxy/proto/CrystalTowe
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { CrystalTowerProxy } from '#proxy/proxy/CrystalTowerProxy';
 import { nextTarget } from '#rules/growth/crystalTargets';
+import { BaseModule } from '#runtime/BaseModule';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 
 export enum CrystalTowerModuleEventType {
   InfoUpdate = 0,

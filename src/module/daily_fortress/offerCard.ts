@@ -1,7 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { PopMgr } from '#framework/view/PopMgr';
 import { RichTextUtils } from '#framework/view/text/RichTextUtils';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -9,6 +7,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { cardDaysLeft } from '#module/cards/cardDays';
 import { CommonTipsDialog } from '#module/common/views';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 
 const SIZE = 30;
 const [PLAIN, STRONG] = ['#432C1B', '#B7320E'];

@@ -2,9 +2,9 @@ import { EntranceTimeLO } from '#config/table/guide';
 import { checkDailyHours } from '#core/utils/time/openTime/dailyHours';
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
 import { num2week } from '#core/utils/time/weekNames';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { type EntranceOpenInfo, TipColor } from './EntranceConfigInterface';
 import { untilMidnight } from './openInfo';
 

@@ -1,5 +1,4 @@
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { i18n } from '#framework/runtime/i18n';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -8,6 +7,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { EBattleType_Battle_Enum as Battle } from '#proxy/proto/BattleProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { i18n } from '#runtime/i18n';
 import type { EntranceConfigInterface } from './EntranceConfigInterface';
 import { mazeHours, seasonHours } from './modeHours';
 import { ownPlace, unlockInfo, untilMidnight } from './openInfo';

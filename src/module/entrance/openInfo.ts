@@ -1,9 +1,9 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { i18n } from '#framework/runtime/i18n';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { RankModule } from '#module/rank/RankModule';
 import type { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import type { RankingType_Ranking_Enum } from '#proxy/proto/RankingProto';
+import { i18n } from '#runtime/i18n';
 import { type EntranceOpenInfo, TipColor } from './EntranceConfigInterface';
 
 /** Where every entrance begins: open, or closed with what is missing. */

@@ -1,4 +1,4 @@
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 
 const TEN = 10;
 

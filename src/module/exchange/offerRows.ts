@@ -1,5 +1,4 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -14,6 +13,7 @@ import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { isFree, type Offers } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
+import { i18n } from '#runtime/i18n';
 import { Actview88UseView } from './views';
 
 const { AVAILABLE, CANBUY, HASBUY } = REWARD_STATUS;

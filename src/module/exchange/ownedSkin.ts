@@ -1,10 +1,10 @@
 import { ItemLO } from '#config/table/items';
-import { readJson } from '#framework/runtime/readJson';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BagModule } from '#module/bag/BagModule';
 import { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
 import { SummonerSkinModule } from '#module/summoner/SummonerSkinModule';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { readJson } from '#runtime/readJson';
 
 /** Whether an item would bring a skin that the player has already, worn or still in his bag. */
 export function isOwnedSkin([type, code]: EntityTriple): boolean {

@@ -1,10 +1,10 @@
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { PERIODIC_EXCHANGE } from '#rules/activities/exchange';
+import { i18n } from '#runtime/i18n';
 import * as views from './views';
 
 const of = (activityCode: number) => () => ({ activityCode });

@@ -1,10 +1,10 @@
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BaseModule } from '#runtime/BaseModule';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 import { FishTankMainView } from './views';
 
 /** Each hero has a tank with fish that help him. Only a jump leads there, and no server fills the tanks so far. */

@@ -1,9 +1,9 @@
 import { FishLO } from '#config/table/fishing';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { type FishingR_Fishing_S2C, EFishingResult_Fishing_Enum as Outcome } from '#proxy/proto/FishingProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** Seconds for which the catch hangs in the air, or the player sees that it is gone. */
 const LAST_LOOK = 1;

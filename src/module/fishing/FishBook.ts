@@ -1,6 +1,6 @@
 import { FishHandbookLO } from '#config/table/fishing';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { List } from '#framework/runtime/List';
+import { Dictionary } from '#runtime/Dictionary';
+import { List } from '#runtime/List';
 
 /** Chapter, entry, and the fish in it. */
 type Mark = readonly [chapterId: number, entryCode: number, fishCode: number];

@@ -1,6 +1,5 @@
 import { FishLO } from '#config/table/fishing';
 import type { Vec4 } from '#engine/math/geometry';
-import { i18n } from '#framework/runtime/i18n';
 import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -9,6 +8,7 @@ import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { PieceDataLoader } from '#module/common/entites/loader/PieceDataLoader';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { FishingSimpleDetailView } from './views';
 
 @RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeFish)

@@ -1,8 +1,8 @@
 import { FishingGroundLO } from '#config/table/fishing';
-import { Dictionary } from '#framework/runtime/Dictionary';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import type { FishHistoryInfo_Fishing_S2C } from '#proxy/proto/FishingProto';
+import { Dictionary } from '#runtime/Dictionary';
 import { FishBook } from './FishBook';
 import { FishingEventType } from './FishingEventType';
 import { FishingStock } from './FishingStock';

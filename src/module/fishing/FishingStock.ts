@@ -1,7 +1,4 @@
 import { FishEquipLO, FishEquipUpgradeLO } from '#config/table/fishing';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { List } from '#framework/runtime/List';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import type {
   FishEquipInfo_Fishing_S2C,
@@ -10,6 +7,9 @@ import type {
   GetFishListR_Fishing_S2C,
 } from '#proxy/proto/FishingProto';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { BaseModule } from '#runtime/BaseModule';
+import { Dictionary } from '#runtime/Dictionary';
+import { List } from '#runtime/List';
 import { type FishingEvents, FishingEventType } from './FishingEventType';
 import { gearDots } from './gearDots';
 

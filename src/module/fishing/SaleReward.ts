@@ -1,6 +1,6 @@
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { EntityDataParser, type HeldReward } from '#module/common/entites/EntityDataParser';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** Longer than coins fly. */
 const LONGEST = 6;

@@ -1,10 +1,10 @@
 import { FishLO } from '#config/table/fishing';
-import { i18n } from '#framework/runtime/i18n';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonTipsDialog } from '#module/common/views';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { fishPrice } from '#rules/fishing/tank';
+import { i18n } from '#runtime/i18n';
 import { tankRequests } from './tankRequests';
 
 type Fish = Fish_GameDef_S2C;

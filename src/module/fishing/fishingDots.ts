@@ -1,11 +1,11 @@
 import { type FishEquipUpgradeLO, FishingExpLO, FishingGroundLO } from '#config/table/fishing';
-import { readJson } from '#framework/runtime/readJson';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import { TaskModule } from '#module/task/TaskModule';
 import type { EFishEquipType_Fishing_Enum as GearType } from '#proxy/proto/FishingProto';
 import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
 import { maxPower } from '#rules/fishing/power';
+import { readJson } from '#runtime/readJson';
 import type { FishingModule } from './FishingModule';
 import { gearDots } from './gearDots';
 import { hostFilter } from './hostFilter';

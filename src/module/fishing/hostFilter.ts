@@ -1,6 +1,6 @@
 import { FishLO } from '#config/table/fishing';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { Dictionary } from '#framework/runtime/Dictionary';
+import { Dictionary } from '#runtime/Dictionary';
 import { FishingHostSwitchType } from './FishingEnum';
 
 const CACHE = 'FishingHost';

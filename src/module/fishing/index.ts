@@ -1,5 +1,4 @@
 import './FishDataLoader';
-import { whenMade } from '#framework/runtime/single';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -8,6 +7,7 @@ import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { whenMade } from '#runtime/single';
 import { FishingModule } from './FishingModule';
 import './tackleShop';
 import { FishingMainView } from './views';

@@ -1,7 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -10,6 +8,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { CommonTipsDialog } from '#module/common/views';
 import type { TaskVO } from '#module/task/Vos/TaskVO';
 import { TaskProxy } from '#proxy/proxy/TaskProxy';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 
 /** Nobody gives away so rare an order by mistake. */
 const RARE = 4;

@@ -1,7 +1,7 @@
 import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#framework/runtime/readJson';
 import { EFishingEquipRefreshUseType_Fishing_Enum as Payment } from '#proxy/proto/FishingProto';
+import { readJson } from '#runtime/readJson';
 
 /** What a refining takes, by how it is paid. */
 export function refiningCost(payment: Payment): Triple {

@@ -1,4 +1,4 @@
-import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { RandomUtils } from '#runtime/RandomUtils';
 
 export interface Swimmer {
   /** Where its mouth is. */

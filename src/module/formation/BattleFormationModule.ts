@@ -1,7 +1,4 @@
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
@@ -14,6 +11,9 @@ import type {
 import type { Equip_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { BattleFormationProxy } from '#proxy/proxy/BattleFormationProxy';
 import { lenderOf, NUMBERED_TEAMS } from '#rules/growth/teams';
+import { BaseModule } from '#runtime/BaseModule';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 import {
   type BattleFormationEvents,
   BattleFormationModuleEventType,

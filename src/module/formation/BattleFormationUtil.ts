@@ -1,6 +1,6 @@
-import { i18n } from '#framework/runtime/i18n';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { featureOfTeam } from '#rules/growth/teams';
+import { i18n } from '#runtime/i18n';
 
 export class BattleFormationUtil {
   /** The main team always is. With the tip a closed one says when it opens. */

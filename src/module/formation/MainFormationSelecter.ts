@@ -2,7 +2,6 @@ import type { FormationState, Wish } from '#component/hero/HeroFormationChangePo
 import { HeroPutDownType, type PutDown, type PutOn } from '#component/hero/putOnAndDown';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -13,6 +12,7 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroPutDownType_Hero_Enum as Leaving } from '#proxy/proto/HeroProto';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
+import { i18n } from '#runtime/i18n';
 import { mayJoin, ofProfession } from './candidates';
 import type { IFormationSelecter } from './IFormationSelecter';
 import { HeroSelectView } from './views';

@@ -1,9 +1,9 @@
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import type { TeamInfo_ModuleTeam_S2C as TeamInfo } from '#proxy/proto/ModuleTeamProto';
 import { ModuleTeamProxy } from '#proxy/proxy/ModuleTeamProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 import { type TeamFormationEvents, TeamFormationModuleEventType } from './TeamFormationModuleEventType';
 
 export { TeamFormationModuleEventType };

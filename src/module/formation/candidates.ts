@@ -1,10 +1,10 @@
 import type { Wish } from '#component/hero/HeroFormationChangePosItemComp';
 import { HeroLO } from '#config/table/heroes';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { HeroModule } from '#module/hero/HeroModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { isSameKind } from '#rules/growth/teams';
+import { i18n } from '#runtime/i18n';
 
 type Hero = Hero_GameDef_S2C;
 

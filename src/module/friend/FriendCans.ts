@@ -1,7 +1,4 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -12,6 +9,9 @@ import {
   type PetCanInfo_Friend_S2C,
   PowerInfo_Friend_S2C,
 } from '#proxy/proto/FriendProto';
+import { BaseModule } from '#runtime/BaseModule';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { type FriendEvents, FriendEventType } from './FriendEventType';
 import { friendRequests } from './friendRequests';
 

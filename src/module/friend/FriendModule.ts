@@ -1,10 +1,5 @@
 import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
 import { page } from '#engine/host/page';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
-import { List } from '#framework/runtime/List';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -27,6 +22,11 @@ import {
   type RefreshRecommendListR_Friend_S2C,
   type SelectPetInfo_Friend_S2C,
 } from '#proxy/proto/FriendProto';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
+import { List } from '#runtime/List';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 import { FriendCans } from './FriendCans';
 import { FriendEventType } from './FriendEventType';
 import { friendRequests } from './friendRequests';

@@ -1,10 +1,10 @@
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { CanInfo_Friend_S2C, CanRecord_Friend_S2C } from '#proxy/proto/FriendProto';
 import { MOST_CANS } from '#rules/friends/cans';
+import { i18n } from '#runtime/i18n';
 import { FriendModule } from './FriendModule';
 import { FriendCanInfoPanel, FriendCanRecordPanel } from './views';
 

@@ -1,12 +1,12 @@
 import { FriendCansLO } from '#config/table/friends';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { i18n } from '#framework/runtime/i18n';
-import { List } from '#framework/runtime/List';
-import { readJson } from '#framework/runtime/readJson';
 import { PopMgr } from '#framework/view/PopMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import type { CaptureCanR_Friend_S2C } from '#proxy/proto/FriendProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
+import { i18n } from '#runtime/i18n';
+import { List } from '#runtime/List';
+import { readJson } from '#runtime/readJson';
 import { FriendEventType } from './FriendEventType';
 import type { FriendModule } from './FriendModule';
 

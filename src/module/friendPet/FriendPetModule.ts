@@ -1,12 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { List } from '#framework/runtime/List';
-import { OpensWith } from '#framework/runtime/MVCRegister';
-import { readJson } from '#framework/runtime/readJson';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -38,6 +31,13 @@ import { FriendPetMailStatus_Friend_Enum as Status } from '#proxy/proto/FriendPr
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { FriendPetProxy } from '#proxy/proxy/FriendPetProxy';
 import { openPlaces, petPlaces } from '#rules/friends/pets';
+import { BaseModule } from '#runtime/BaseModule';
+import { Dictionary } from '#runtime/Dictionary';
+import { List } from '#runtime/List';
+import { OpensWith } from '#runtime/MVCRegister';
+import { readJson } from '#runtime/readJson';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { type FriendPetEvents, FriendPetModuleEventType } from './FriendPetModuleEventType';
 import { FriendPetUtil } from './FriendPetUtil';
 import { friendPetRequests } from './friendPetRequests';

@@ -1,7 +1,6 @@
 import { FriendPetMailLO, FriendPetRecordLO } from '#config/table/friends';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { escapeRichText } from '#engine/text/escapeRichText';
-import { i18n } from '#framework/runtime/i18n';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import type { PetMailInfo_FriendPet_S2C, PetReocrd_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
@@ -14,6 +13,7 @@ import type { PetMailPlayerInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { hasPets } from '#rules/friends/pets';
 import { shownName } from '#rules/player/roleNames';
+import { i18n } from '#runtime/i18n';
 import { FriendPetEnum, RecordWatchIdentity } from './FriendPetEnum';
 
 type Mail = PetMailInfo_FriendPet_S2C;

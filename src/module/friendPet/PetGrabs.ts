@@ -1,11 +1,11 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import type { WorkInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import {
   FriendPetWorkEndReason_Friend_Enum as End,
   FriendPetIdentity_Friend_Enum as Identity,
 } from '#proxy/proto/FriendProto';
+import { Dictionary } from '#runtime/Dictionary';
+import { LogMgr } from '#runtime/LogMgr';
 
 const CACHE = 'FriendPetGrabInfoCache';
 

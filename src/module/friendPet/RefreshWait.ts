@@ -1,9 +1,9 @@
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import type { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 
 /** Seconds after which others may be asked for again. */
 const WAIT = 5;

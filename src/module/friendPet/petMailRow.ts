@@ -1,10 +1,10 @@
 import type { LetterRowData } from '#component/ui/row/LetterRow';
-import { i18n } from '#framework/runtime/i18n';
 import { excerpt } from '#module/mail/mailRow';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import type { PetMailInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import { FriendPetMailStatus_Friend_Enum as Status } from '#proxy/proto/FriendProto';
 import { shownName } from '#rules/player/roleNames';
+import { i18n } from '#runtime/i18n';
 import { FriendPetUtil } from './FriendPetUtil';
 
 type Mail = PetMailInfo_FriendPet_S2C;

@@ -1,4 +1,3 @@
-import { List } from '#framework/runtime/List';
 import { samples } from '#framework/view/samples';
 import { FriendModule } from '#module/friend/FriendModule';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -10,6 +9,7 @@ import {
 } from '#proxy/proto/FriendPetProto';
 import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { List } from '#runtime/List';
 import { FriendPetModule } from './FriendPetModule';
 import * as views from './views';
 

@@ -1,6 +1,6 @@
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { JarConfig, JarData } from '#rules/activities/jars';
+import { i18n } from '#runtime/i18n';
 
 /** The page on which a run goes on. */
 export interface JarBoard {

@@ -1,8 +1,8 @@
-import { i18n } from '#framework/runtime/i18n';
-import { List } from '#framework/runtime/List';
 import { samples } from '#framework/view/samples';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
+import { List } from '#runtime/List';
 import * as views from './views';
 
 const thing = (code: number, num: number) => Object.assign(new SReward_GameDef_S2C(), { type: 3, code, num });

@@ -2,11 +2,11 @@ import { CommonEffectViewArgTyep } from '#component/effect/CommonEffectEntry';
 import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { MakeGashaponR_Gashapon_S2C } from '#proxy/proto/GashaponProto';
+import { BaseModule } from '#runtime/BaseModule';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 import { EGashaEventType, GashaponModule } from './GashaponModule';
 import { newcomersOf } from './newcomersOf';
 

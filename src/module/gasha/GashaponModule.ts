@@ -1,9 +1,5 @@
 import { HeroLO } from '#config/table/heroes';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { readJson } from '#framework/runtime/readJson';
-import { single } from '#framework/runtime/single';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { JumpMgr } from '#framework/service/JumpMgr';
@@ -29,6 +25,10 @@ import type {
 } from '#proxy/proto/GashaponProto';
 import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
 import { GashaponProxy } from '#proxy/proxy/GashaponProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { readJson } from '#runtime/readJson';
+import { single } from '#runtime/single';
 import { EGashaEventType, type GashaEvents } from './EGashaEventType';
 import { entryOf, fillPools, GashaponConfig } from './GashaponConfig';
 import { hearGashaponServer } from './hearGashaponServer';

@@ -1,11 +1,11 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { i18n } from '#framework/runtime/i18n';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { RewardRepeat } from '#module/common/view/RewardRepeatBar';
 import { CommonRewardView } from '#module/common/views';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { i18n } from '#runtime/i18n';
 import { entryOf, GashaponConfig } from './GashaponConfig';
 import { EGashaEventType, GashaponModule } from './GashaponModule';
 import { GashaponMainView } from './views';

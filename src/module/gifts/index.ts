@@ -1,5 +1,4 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { clock } from '#framework/runtime/Clock';
 import { type ActModuleInfo, RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
@@ -12,6 +11,7 @@ import { limitedGifts, wishGifts } from '#rules/activities/giftLists';
 import { growthGifts, runningGrowth } from '#rules/activities/growthGifts';
 import { runningStageGifts, stageGifts } from '#rules/activities/stageGifts';
 import { giftChain, luckyGift, runningGifts, timedGifts } from '#rules/activities/timedGifts';
+import { clock } from '#runtime/Clock';
 import { addGiftButton } from './mainButtons';
 import {
   ActView2,

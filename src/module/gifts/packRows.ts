@@ -1,5 +1,4 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
-import { i18n } from '#framework/runtime/i18n';
 import type { UnlockCondition } from '#framework/service/unlock/UnlockMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -7,6 +6,7 @@ import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
 import { RechargeModule } from '#module/recharge/RechargeModule';
 import { limitedGifts, timesOf } from '#rules/activities/giftLists';
+import { i18n } from '#runtime/i18n';
 import { buyGift } from './selling';
 
 const { AVAILABLE, CANBUY, HASBUY } = REWARD_STATUS;

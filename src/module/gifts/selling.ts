@@ -1,7 +1,7 @@
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
 import { RechargeModule } from '#module/recharge/RechargeModule';
+import { i18n } from '#runtime/i18n';
 
 const UNKNOWN = '找不到商品信息';
 /** Until the list of goods has come nobody can tell what anything costs. */

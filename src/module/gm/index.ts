@@ -1,7 +1,7 @@
 import './GMModule';
 import './views';
-import { whenMade } from '#framework/runtime/single';
 import { TestProxy } from '#proxy/proxy/TestProxy';
+import { whenMade } from '#runtime/single';
 import { hearTestServer } from './hearTestServer';
 
 // Hardly anybody needs its many messages.

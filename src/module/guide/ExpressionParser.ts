@@ -1,4 +1,4 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 
 /** A function of the language: gets all its arguments in one array. */
 export type GuideFunction = (args: unknown[]) => unknown;

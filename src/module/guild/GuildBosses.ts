@@ -1,5 +1,4 @@
 import { GuildTranscriptLO } from '#config/table/guild';
-import { BaseModule } from '#framework/runtime/BaseModule';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import type {
@@ -7,6 +6,7 @@ import type {
   GuildTranscriptInfo_GuildTranscript_S2C,
 } from '#proxy/proto/GuildTranscriptProto';
 import { GuildTranscriptProxy } from '#proxy/proxy/GuildTranscriptProxy';
+import { BaseModule } from '#runtime/BaseModule';
 import { type GuildEvents, GuildModuleEventType } from './GuildModuleEventType';
 
 type BossInfo = GuildTranscriptBossInfo_GuildTranscript_S2C;

@@ -1,10 +1,5 @@
 import type { GuildAvatarLO, GuildIconLO } from '#config/table/guild';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { i18n } from '#framework/runtime/i18n';
-import { OpensWith } from '#framework/runtime/MVCRegister';
-import { RandomUtils } from '#framework/runtime/RandomUtils';
-import { readJson } from '#framework/runtime/readJson';
-import { single } from '#framework/runtime/single';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -38,6 +33,11 @@ import {
 import { GuildProxy } from '#proxy/proxy/GuildProxy';
 import { GuildSkillProxy } from '#proxy/proxy/GuildSkillProxy';
 import { GuildTranscriptProxy } from '#proxy/proxy/GuildTranscriptProxy';
+import { i18n } from '#runtime/i18n';
+import { OpensWith } from '#runtime/MVCRegister';
+import { RandomUtils } from '#runtime/RandomUtils';
+import { readJson } from '#runtime/readJson';
+import { single } from '#runtime/single';
 import { afterOperation, type Target } from './afterOperation';
 import { GuildModuleEventType } from './GuildModuleEventType';
 import { GuildTraining, skillDots } from './GuildTraining';

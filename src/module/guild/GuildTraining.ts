@@ -1,5 +1,4 @@
 import { GuildSkillLO } from '#config/table/guild';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityGetWayType, EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -8,6 +7,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 import type { GuildSkillCoreInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { tryReadJson } from '#runtime/tryReadJson';
 import { GuildBosses } from './GuildBosses';
 
 /** What the player has learned for one profession: levels by skill. */

@@ -1,8 +1,8 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { isHarmless, sensitiveCheck } from '#module/player/sensitiveCheck';
+import { i18n } from '#runtime/i18n';
 
 /** A text that others will read, and what its writer hears when the platform objects to it. */
 type Wording = readonly [text: string, refusal: string];

@@ -1,4 +1,3 @@
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
@@ -7,6 +6,7 @@ import {
   EGuildOperationType_Guild_Enum as Operation,
   EGuildPositionType_Guild_Enum as Position,
 } from '#proxy/proto/GuildProto';
+import { i18n } from '#runtime/i18n';
 import type { GuildModule } from './GuildModule';
 import { GuildModuleEventType } from './GuildModuleEventType';
 

@@ -1,12 +1,12 @@
 import { CreepLO } from '#config/table/CreepLO';
 import type { GuildTranscriptLO } from '#config/table/guild';
 import { HeroLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import type { GuildTranscriptBossInfo_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
+import { readJson } from '#runtime/readJson';
 
 interface Figure {
   /** Path of the model. */

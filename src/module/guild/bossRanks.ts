@@ -1,7 +1,5 @@
 import { type GuildTranscriptLO, GuildTranscriptRankingLO } from '#config/table/guild';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -10,6 +8,8 @@ import type { RankRewardRow } from '#module/rank/RankTab';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { BaseInfo_GameDef_S2C, CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GuildTranscriptBossInfo_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 
 type BossInfo = GuildTranscriptBossInfo_GuildTranscript_S2C;
 

@@ -1,13 +1,13 @@
 import type { Flag } from '#component/guild/flagPictures';
 import { ConstLO } from '#config/table/ConstLO';
 import { GuildRandomNameLO } from '#config/table/guild';
-import { i18n } from '#framework/runtime/i18n';
-import { RandomUtils } from '#framework/runtime/RandomUtils';
-import { readJson } from '#framework/runtime/readJson';
 import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { longestNotice } from '#rules/guild/words';
+import { i18n } from '#runtime/i18n';
+import { RandomUtils } from '#runtime/RandomUtils';
+import { readJson } from '#runtime/readJson';
 
 const one = (words: readonly string[]): string => words[RandomUtils.getRandomInt(0, words.length - 1)] ?? '';
 

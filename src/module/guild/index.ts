@@ -1,5 +1,4 @@
 import './views';
-import { i18n } from '#framework/runtime/i18n';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { chatTies } from '#module/chat/chatTies';
@@ -10,6 +9,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { playerTies } from '#module/player/playerTies';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
+import { i18n } from '#runtime/i18n';
 import { GuildModule } from './GuildModule';
 import { guildRequests } from './guildRequests';
 import { hallGuests } from './hallGuests';

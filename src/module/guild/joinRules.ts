@@ -1,9 +1,9 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { GuildLevelUpgradeLO } from '#config/table/guild';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { i18n } from '#framework/runtime/i18n';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { GuildModule } from './GuildModule';
 
 type Guild = GuildBaseInfo_GameDef_S2C;

@@ -1,7 +1,4 @@
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { OpensWith } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
@@ -21,6 +18,9 @@ import {
   type ZhaoMingInfo_GuildWar_S2C,
 } from '#proxy/proto/GuildWarProto';
 import { GuildWarProxy } from '#proxy/proxy/GuildWarProxy';
+import { OpensWith } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { hearWarServer } from './hearWarServer';
 import { GuildWarEventType } from './types/GuildWarEventType';
 import type { GuildWarBattleStatus } from './types/GuildWarType';

@@ -1,5 +1,4 @@
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
 import { GuildModule } from '#module/guild/GuildModule';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import type { BaseInfo_GameDef_S2C, GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -14,6 +13,7 @@ import {
   WarBattleInfo_GuildWar_S2C,
 } from '#proxy/proto/GuildWarProto';
 import { GuildWarProxy } from '#proxy/proxy/GuildWarProxy';
+import { BaseModule } from '#runtime/BaseModule';
 import { type GuildWarEvents, GuildWarEventType } from './types/GuildWarEventType';
 import { GuildWarBattleStatus } from './types/GuildWarType';
 import { roundId, WarTimes, warNow } from './WarTimes';

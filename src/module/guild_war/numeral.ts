@@ -1,5 +1,5 @@
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 
 /** Chinese numerals stand in Chinese texts only; elsewhere the same characters mean weekdays. */
 export const numeral = (n: number): string =>

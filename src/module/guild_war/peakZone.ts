@@ -1,12 +1,12 @@
-import type { EventMap, EventSource } from '#framework/runtime/Hearing';
-import { i18n } from '#framework/runtime/i18n';
-import type { EventKey } from '#framework/runtime/Listener';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { RankEventType } from '#module/rank/RankEventType';
 import { RankModule } from '#module/rank/RankModule';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import type { EventMap, EventSource } from '#runtime/Hearing';
+import { i18n } from '#runtime/i18n';
+import type { EventKey } from '#runtime/Listener';
 import { GuildWarPeakednessView } from './views';
 
 /** The server's word for a zone in which nobody fights yet. */

@@ -1,7 +1,7 @@
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { HeroModule } from '#module/hero/HeroModule';
 import { heroRequests } from '#module/hero/heroRequests';
+import { i18n } from '#runtime/i18n';
 
 let isPending = false;
 

@@ -3,7 +3,6 @@ import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { AI_TORCH_ENTITY_ID, BattleAIMode, BattleCampPosType } from '#framework/battle/data/BattleClientDef';
 import { BATTLE_TORCH_GUIDE_POS, campOf, placeOf } from '#framework/battle/data/places';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
@@ -15,6 +14,7 @@ import {
 import type { ChallengeInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
 import type { Stand } from '#rules/growth/adventure';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { dressBattle } from './dressBattle';
 import type { HangUpModule } from './HangUpModule';
 import { HangupBattleData } from './HangupBattleData';

@@ -1,7 +1,7 @@
-import { i18n } from '#framework/runtime/i18n';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { isBossStage } from '#rules/growth/adventure';
+import { i18n } from '#runtime/i18n';
 import type { HangUpModule } from './HangUpModule';
 import type { OfflineProgress } from './view/earnings/HangupBattleOfflineRewardView';
 import type { StageWon } from './view/stage/HangupBattleResultView';

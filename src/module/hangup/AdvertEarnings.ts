@@ -2,11 +2,11 @@ import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { clock } from '#framework/runtime/Clock';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { clock } from '#runtime/Clock';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 
 const AD = { ad_position: ADV_FUNTION_NAME.HangupReward };
 /** Milliseconds. */

@@ -11,12 +11,6 @@ import {
 import { placeOf } from '#framework/battle/data/places';
 import { BattleEffectPool } from '#framework/battle/effect/BattleEffectPool';
 import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { i18n } from '#framework/runtime/i18n';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
-import { UpdateMgr } from '#framework/runtime/UpdateMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { type UnlockJudge, UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -43,6 +37,12 @@ import type {
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { i18n } from '#runtime/i18n';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
+import { UpdateMgr } from '#runtime/UpdateMgr';
 import { AdventureLoop } from './AdventureLoop';
 import { AdventureMoments } from './AdventureMoments';
 import { adventureJumps } from './adventureJumps';

@@ -1,4 +1,4 @@
-import { StreamMgr } from '#framework/runtime/StreamMgr';
+import { StreamMgr } from '#runtime/StreamMgr';
 
 /** What the device keeps of the adventure for a player's day. */
 export class HangupTodayCacheVo {

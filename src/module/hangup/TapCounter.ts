@@ -1,6 +1,6 @@
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** Seconds after which a finger has stopped, and between two looks at it. */
 const IDLE_TIME = 2;

@@ -1,9 +1,9 @@
 import { GameMgr } from '#core/manager/GameMgr';
 import { AI_TORCH_ENTITY_ID, BattleUserCmdType } from '#framework/battle/data/BattleClientDef';
 import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import type { TurretInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** Knows which torch burns, and tells the running battle when it has gone out or when the summoner hits harder. */
 export class TorchWatch {

@@ -7,7 +7,6 @@ import {
   BattleEntityType,
   BattleEnterSceneType as Entrance,
 } from '#framework/battle/data/BattleClientDef';
-import { i18n } from '#framework/runtime/i18n';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BattleAIUtils } from '#module/battle/ai/BattleAIUtils';
 import { BattleModule } from '#module/battle/BattleModule';
@@ -22,6 +21,7 @@ import {
 } from '#proxy/proto/BattleProto';
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Stand } from '#rules/growth/adventure';
+import { i18n } from '#runtime/i18n';
 import { HangupPathUtils } from './HangupPathUtils';
 import { RoundType } from './RoundType';
 

@@ -1,9 +1,9 @@
 import { HangUpLO, HangUpTurretLO } from '#config/table/hangUp';
-import { i18n } from '#framework/runtime/i18n';
 import { MsgUtils } from '#framework/view/PopMgr';
 import { EntityDataParser, type RewardOptions } from '#module/common/entites/EntityDataParser';
 import type { UseTurret_HangUpSystem_C2S } from '#proxy/proto/HangUpSystemProto';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
+import { i18n } from '#runtime/i18n';
 import type { HangUpModule } from './HangUpModule';
 import { HangUpModuleEventType } from './HangUpModuleEventType';
 

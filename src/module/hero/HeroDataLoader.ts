@@ -3,7 +3,6 @@ import { AvatarLO, HeroLO, ResChangeLO } from '#config/table/heroes';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -13,6 +12,7 @@ import { pictureOf } from '#module/common/entites/loader/RowDataLoader';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { transformRow, transformStars } from '#rules/growth/transforms';
+import { i18n } from '#runtime/i18n';
 
 @RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeHero)
 export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {

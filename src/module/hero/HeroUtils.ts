@@ -1,15 +1,15 @@
 import { AvatarLO, HeroLO, HeroUpstarCostsLO } from '#config/table/heroes';
 import { COLOR_2_FONT_COLOR } from '#core/constant/ClientEnum';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { Color } from '#framework/runtime/Color';
-import { RandomUtils } from '#framework/runtime/RandomUtils';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { Costs, Offer } from '#rules/growth/costs';
 import * as levels from '#rules/growth/heroLevels';
 import { nextStar } from '#rules/growth/heroStars';
+import { Color } from '#runtime/Color';
+import { RandomUtils } from '#runtime/RandomUtils';
+import { readJson } from '#runtime/readJson';
 import { HeroModule } from './HeroModule';
 
 type Hero = Hero_GameDef_S2C;

@@ -1,10 +1,10 @@
 import { CreepLO } from '#config/table/CreepLO';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { RandomUtils } from '#framework/runtime/RandomUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { heroFigures } from '#framework/view/model/HeroDynamicModel';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { RandomUtils } from '#runtime/RandomUtils';
 import type { HeroDataLoader } from './HeroDataLoader';
 
 /** A hero, or the one whose looks a creep has. */

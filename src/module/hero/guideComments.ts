@@ -3,8 +3,8 @@ import { HeroLO } from '#config/table/heroes';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { GuideCommentsType, SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { readJson } from '#framework/runtime/readJson';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { readJson } from '#runtime/readJson';
 
 const RED = 6;
 /** Keeps a list whose milestones are all used up from being filled again. */

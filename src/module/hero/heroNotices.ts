@@ -1,7 +1,6 @@
 import { HeroHandbookLO, HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { readJson } from '#framework/runtime/readJson';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -10,6 +9,7 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { canPay } from '#rules/growth/costs';
 import { dueAwakening } from '#rules/growth/heroStars';
 import { portraitForms } from '#rules/player/portraits';
+import { readJson } from '#runtime/readJson';
 import type { HeroModule } from './HeroModule';
 import { MaxFormationHeroNum } from './HeroTeam';
 import { HeroUtils, held } from './HeroUtils';

@@ -1,9 +1,9 @@
 import { HeroQuickTrainSubViewType } from '#component/hero/heroPages';
-import { Dictionary } from '#framework/runtime/Dictionary';
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { sparesChips } from '#rules/growth/chips';
+import { Dictionary } from '#runtime/Dictionary';
 import { HeroModule } from './HeroModule';
 import { HeroUtils } from './HeroUtils';
 import * as views from './views';

@@ -1,9 +1,5 @@
 import { EquipLO } from '#config/table/gear';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
@@ -14,6 +10,10 @@ import { SummonerModule, SummonerModuleEventType } from '#module/summoner/Summon
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { EquipProxy } from '#proxy/proxy/EquipProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { EHeroEquipEventType, type HeroEquipEvents } from './HeroEquipModuleEventType';
 import { HeroEquipUtils } from './HeroEquipUtils';
 import { hearEquipServer } from './hearEquipServer';

@@ -1,12 +1,12 @@
 import type { Pair } from '#config/column/columns';
 import { EquipSuitLO, type EquipUpgradeCostsLO, type EquipUpsectionCostsLO } from '#config/table/gear';
-import { readJson } from '#framework/runtime/readJson';
 import { held } from '#module/hero/HeroUtils';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { type Costs, canPay, type Offer } from '#rules/growth/costs';
 import * as rules from '#rules/growth/equipment';
 import { remember } from '#rules/growth/remember';
+import { readJson } from '#runtime/readJson';
 import { HeroEquipModule } from './HeroEquipModule';
 
 type Equip = Equip_GameDef_S2C;

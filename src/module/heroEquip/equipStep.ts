@@ -1,8 +1,6 @@
 import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
 import type { Pair } from '#config/column/columns';
 import type { Node } from '#engine/scene/Node';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -14,6 +12,8 @@ import { held } from '#module/hero/HeroUtils';
 import { showSpent } from '#module/hero/items/growthButton';
 import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { canPay } from '#rules/growth/costs';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { HeroEquipModule } from './HeroEquipModule';
 import { HeroEquipUtils as Rules } from './HeroEquipUtils';
 import { HeroEquipUpSectionPanel } from './views';

@@ -1,8 +1,4 @@
 import { HeroArtifactLO } from '#config/table/gear';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { List } from '#framework/runtime/List';
-import { OpensWith } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
@@ -20,6 +16,10 @@ import type { HeroArtifactCommonInfo_HeroArtifact_S2C } from '#proxy/proto/HeroA
 import { HeroArtifactProxy } from '#proxy/proxy/HeroArtifactProxy';
 import { canPay } from '#rules/growth/costs';
 import { toyStarCosts } from '#rules/growth/toys';
+import { BaseModule } from '#runtime/BaseModule';
+import { List } from '#runtime/List';
+import { OpensWith } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 import { type HeroArtifactEvents, HeroArtifactEventType } from './HeroArtifactEventType';
 import { hearHeroArtifactServer } from './hearHeroArtifactServer';
 import { pilesOf } from './piles';

@@ -2,12 +2,12 @@ import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
 import type { Pair } from '#config/column/columns';
 import { HeroArtifactLO } from '#config/table/gear';
 import { SkillBaseLO } from '#config/table/skills';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { transformedGifts } from '#rules/growth/toys';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import type { HeroArtifactDataLoader } from './HeroArtifactDataLoader';
 
 export const toyLoader = (

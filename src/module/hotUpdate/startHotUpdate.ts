@@ -2,10 +2,10 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { HotUpdateMgr } from '#core/manager/HotUpdateMgr';
 import { device } from '#engine/host/Device';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MaintainedTipsDialogView } from '#module/login/views';
+import { i18n } from '#runtime/i18n';
 import { HotUpdateView } from './views';
 
 /**

@@ -4,9 +4,9 @@ import { assets } from '#engine/assets/AssetManager';
 import { BinaryAsset } from '#engine/assets/BinaryAsset';
 import { AssetUtils } from '#extension/resources/AssetUtils';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { BinaryReader } from '#runtime/codec/BinaryReader';
+import { QuickLZ } from '#runtime/codec/QuickLZ';
+import { LogMgr } from '#runtime/LogMgr';
 
 const RETRIES = 3;
 /** No table file is longer than this once it is unpacked. */

@@ -5,8 +5,8 @@ import { LanguageType } from '#core/constant/LanguageType';
 import { numberStyle } from '#core/utils/NumberFormatUtils';
 import { prefabTexts } from '#extension/game/GameLabel';
 import { variantChoice } from '#extension/game/languageVariant';
-import { setGetCodeFun } from '#framework/runtime/i18n';
 import { SettingModule } from '#module/setting/SettingModule';
+import { setGetCodeFun } from '#runtime/i18n';
 import { DataFile } from './DataFile';
 
 /** The language that the game speaks. Only the test channel speaks another than its own. */

@@ -1,4 +1,4 @@
-import { StreamMgr } from '#framework/runtime/StreamMgr';
+import { StreamMgr } from '#runtime/StreamMgr';
 
 export enum GuideChoice {
   None = 0,

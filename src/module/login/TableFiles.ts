@@ -5,7 +5,7 @@ import { LoginStageType } from '#core/agent/LoginStageType';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import type { BinaryReader } from '#framework/runtime/codec/BinaryReader';
+import type { BinaryReader } from '#runtime/codec/BinaryReader';
 import { DataFile } from './DataFile';
 
 /** What the reading of the main tables tells, and how it is reported. */

@@ -1,8 +1,8 @@
 import { HostType } from '#core/agent/HostType';
 import { GameHttp } from '#core/http/GameHttp';
 import { outsideLanguage } from '#extension/game/languageVariant';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { Dictionary } from '#runtime/Dictionary';
+import { tryReadJson } from '#runtime/tryReadJson';
 
 /** Asks for what the operator has to say to all players; nothing when there is none, or no answer. */
 export function askNotice(done: (notice: string | undefined) => void): void {

@@ -1,9 +1,9 @@
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { ServerHealth, type ServerRecord } from '#core/agent/servers';
 import { GameMgr } from '#core/manager/GameMgr';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { i18n } from '#runtime/i18n';
 import { LoginServersPanel, LoginView } from './views';
 
 /** Whether the player has a role there; some answers hold an empty list for none. */

@@ -3,7 +3,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { languageVariant } from '#extension/game/languageVariant';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 import { NoticeContentType } from './NoticeContentType';
 
 /** A file of texts that the channel supplies. */

@@ -1,5 +1,5 @@
-import { i18n } from '#framework/runtime/i18n';
 import { samples } from '#framework/view/samples';
+import { i18n } from '#runtime/i18n';
 import { NoticeContentType } from './NoticeContentType';
 import * as views from './views';
 

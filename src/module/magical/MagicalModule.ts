@@ -1,9 +1,6 @@
 import { MagicalLO } from '#config/table/magicals';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { OpensWith } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -18,6 +15,9 @@ import {
 } from '#proxy/proto/MagicalProto';
 import { MagicalProxy } from '#proxy/proxy/MagicalProxy';
 import { FIRST_FINE, feed } from '#rules/growth/magicals';
+import { BaseModule } from '#runtime/BaseModule';
+import { OpensWith } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 import { canFeed } from './food';
 import { hearMagicalServer } from './hearMagicalServer';
 import { MagicalHandBook } from './MagicalHandBook';

@@ -1,12 +1,12 @@
 import type { Triple } from '#config/column/columns';
 import { ItemLO } from '#config/table/items';
 import { MagicalArtifactUpgradeLO, MagicalLO, MagicalReformStarLO } from '#config/table/magicals';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
 import * as rules from '#rules/growth/magicals';
 import * as reforms from '#rules/growth/reforms';
+import { readJson } from '#runtime/readJson';
 import { canRaiseStar, isNeeded } from './food';
 import { MagicalModule } from './MagicalModule';
 

@@ -1,10 +1,10 @@
 import type { Pair } from '#config/column/columns';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import type { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { levelGifts } from '#rules/growth/magicals';
 import { reformAttributes, reformBonus, reformStarRow } from '#rules/growth/reforms';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { MagicalUtil } from './MagicalUtil';
 
 type Magical = Magical_GameDef_S2C;

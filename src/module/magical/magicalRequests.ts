@@ -1,6 +1,5 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule } from '#module/bag/BagModule';
 import type { Ending } from '#module/hero/heroRequests';
@@ -11,6 +10,7 @@ import type {
 } from '#proxy/proto/MagicalProto';
 import { MagicalProxy } from '#proxy/proxy/MagicalProxy';
 import { ReformStep } from '#rules/growth/reforms';
+import { i18n } from '#runtime/i18n';
 import { MagicalModule } from './MagicalModule';
 
 /** So many of a record. */

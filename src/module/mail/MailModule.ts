@@ -1,11 +1,5 @@
 import { MailLO } from '#config/table/messages';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { i18n } from '#framework/runtime/i18n';
-import { List } from '#framework/runtime/List';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -17,6 +11,12 @@ import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { type MailInfo_Mail_S2C, EMailStatus_Mail_Enum as Status } from '#proxy/proto/MailProto';
 import { MailProxy } from '#proxy/proxy/MailProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { i18n } from '#runtime/i18n';
+import { List } from '#runtime/List';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
+import { tryReadJson } from '#runtime/tryReadJson';
 import { type EmailEvents, EmailEventType } from './EmailEventType';
 import { hearMailServer } from './hearMailServer';
 import { getContentText } from './mailText';

@@ -2,8 +2,8 @@ import type { LetterRowData } from '#component/ui/row/LetterRow';
 import { MailLO } from '#config/table/messages';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { i18n } from '#framework/runtime/i18n';
 import type { MailInfo_Mail_S2C } from '#proxy/proto/MailProto';
+import { i18n } from '#runtime/i18n';
 import { giftsOf, isUnread, titleOf } from './MailModule';
 import { plainText } from './mailText';
 

@@ -4,9 +4,6 @@ import { MailLO } from '#config/table/messages';
 import { COLOR_2_FONT_COLOR, COLOR_2_PAPER_COLOR } from '#core/constant/display';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { escapeRichText, unescapeRichText } from '#engine/text/escapeRichText';
-import { i18n } from '#framework/runtime/i18n';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { readJson } from '#framework/runtime/readJson';
 import { HeroModule } from '#module/hero/HeroModule';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import {
@@ -14,6 +11,9 @@ import {
   type MailInfo_Mail_S2C,
   EMailValueType_Mail_Enum as Value,
 } from '#proxy/proto/MailProto';
+import { i18n } from '#runtime/i18n';
+import { LogMgr } from '#runtime/LogMgr';
+import { readJson } from '#runtime/readJson';
 
 /** A gap of a letter, by what it holds: words, things, or `[text, code, type]`, the name of somebody or something. */
 type Gap = readonly [kind: Value, value: unknown];

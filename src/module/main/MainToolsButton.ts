@@ -4,11 +4,11 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { i18n } from '#framework/runtime/i18n';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { i18n } from '#runtime/i18n';
 import { type BtnRow, BUTTON_TYPE, MainBtnConfig } from './MainBtnConfig';
 
 /** With and without a line for the time left. */

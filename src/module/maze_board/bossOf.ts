@@ -1,10 +1,10 @@
 import { CreepLO } from '#config/table/CreepLO';
 import { HeroLO } from '#config/table/heroes';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { tryReadJson } from '#runtime/tryReadJson';
 
 /** Who leads a line-up of creeps: the last one that is marked as its boss, else the first. */
 export function bossCreep(lineUp: string): number | undefined {

@@ -1,5 +1,5 @@
 import type { GameSpine } from '#extension/game/GameSpine';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 
 /** Milliseconds. Nothing waits longer for an effect, whatever becomes of it. */
 const LONGEST = 2000;

@@ -1,5 +1,4 @@
 import { NewMagpieEventLO } from '#config/table/activities';
-import { i18n } from '#framework/runtime/i18n';
 import { samples } from '#framework/view/samples';
 import {
   EActivityType_Activity_Enum as Activity,
@@ -8,6 +7,7 @@ import {
 } from '#proxy/proto/ActivityProto';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { chapterEnds } from '#rules/activities/maze';
+import { i18n } from '#runtime/i18n';
 import * as views from './views';
 
 const of = (activityCode: Activity) => () => ({ activityCode });

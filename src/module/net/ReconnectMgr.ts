@@ -2,14 +2,14 @@ import { above } from '#core/above';
 import type { SentRequest } from '#extension/socket/PendingRequests';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { Listener } from '#framework/runtime/Listener';
-import { ModuleMgr } from '#framework/runtime/ModuleMgr';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { Game } from '#Game';
 import { CommonModule } from '#module/common/CommonModule';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+import { Listener } from '#runtime/Listener';
+import { ModuleMgr } from '#runtime/ModuleMgr';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { LostAnswers } from './LostAnswers';
 
 type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;

@@ -5,11 +5,11 @@ import { Label, Overflow } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { RefClass } from '#framework/runtime/ClassUtils';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
 import type { NoticeDot } from '#framework/service/notice/NoticeMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { RefClass } from '#runtime/ClassUtils';
+import { LogMgr } from '#runtime/LogMgr';
+import { PoolMgr } from '#runtime/PoolMgr';
 
 export enum NoticeImgTypes {
   /** A plain dot. */

@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE } from '#core/constant/ClientEnum';
-import { Dictionary } from '#framework/runtime/Dictionary';
+import { Dictionary } from '#runtime/Dictionary';
 
 /** The kinds that are numbered before the activities. A line more or less renumbers all that follow. */
 const older = [

@@ -1,4 +1,3 @@
-import { i18n } from '#framework/runtime/i18n';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { ViewRef } from '#framework/view/viewRef';
@@ -7,6 +6,7 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { titleOf } from '#module/activity/base/activityPictures';
 import { flag, record, whole } from '#rules/activities/reading';
 import type { PassStep } from '#rules/activities/warOrders';
+import { i18n } from '#runtime/i18n';
 import { ActView123UpLevelView } from './views';
 
 /** By then a player knows what an order is, and has something to gain. */

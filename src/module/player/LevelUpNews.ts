@@ -1,6 +1,3 @@
-import { Hearing } from '#framework/runtime/Hearing';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -11,6 +8,9 @@ import { CommonRewardView, PlayerLevelUpPanel } from '#module/common/views';
 import { HangUpView } from '#module/hangup/views';
 import { UnlockType_Common_Enum as UnlockType } from '#proxy/proto/CommonProto';
 import type { LevelUpRewardP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { Hearing } from '#runtime/Hearing';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import type { PlayerModule } from './PlayerModule';
 import { PlayerModuleEventType } from './PlayerModuleEventType';
 

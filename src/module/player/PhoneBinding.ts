@@ -6,14 +6,14 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { CmdType } from '#core/sdk/SdkInterface';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { readJson } from '#framework/runtime/readJson';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import type { GetBindPhoneCheckInfoR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
+import { Dictionary } from '#runtime/Dictionary';
+import { LogMgr } from '#runtime/LogMgr';
+import { readJson } from '#runtime/readJson';
+import { TimeMgr } from '#runtime/TimeMgr';
 import type { PlayerModule } from './PlayerModule';
 import { PlayerModuleEventType } from './PlayerModuleEventType';
 

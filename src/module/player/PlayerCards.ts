@@ -1,4 +1,3 @@
-import type { Listener } from '#framework/runtime/Listener';
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
@@ -6,6 +5,7 @@ import {
   PublicPlayerInfo_PlayerInfo_S2C,
 } from '#proxy/proto/PlayerInfoProto';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
+import type { Listener } from '#runtime/Listener';
 import { CardCache } from './CardCache';
 import { type PlayerEvents, PlayerModuleEventType } from './PlayerModuleEventType';
 

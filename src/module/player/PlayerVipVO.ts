@@ -1,6 +1,6 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { readJson } from '#framework/runtime/readJson';
 import { type PlayerVip_PlayerInfo_S2C, RechargeInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { LogMgr } from '#runtime/LogMgr';
+import { readJson } from '#runtime/readJson';
 
 /** What the player has paid for. */
 export class PlayerVipVO {

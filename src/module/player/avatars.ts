@@ -3,7 +3,6 @@ import { AvatarLO, HeroDermaLO, HeroHandbookLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import { SummonerDermaLO } from '#config/table/player';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { readJson } from '#framework/runtime/readJson';
 import { BagModule } from '#module/bag/BagModule';
 import type { ItemDataLoader } from '#module/bag/ItemDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
@@ -12,6 +11,7 @@ import { SummonerModule } from '#module/summoner/SummonerModule';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
 import { portraitForms } from '#rules/player/portraits';
+import { readJson } from '#runtime/readJson';
 import { PlayerModule } from './PlayerModule';
 
 export enum AvatarTab {

@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#framework/runtime/readJson';
 import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
+import { readJson } from '#runtime/readJson';
 
 /** What a player gets for binding a phone. */
 export function bindingGift(): EntityRecord[] {

@@ -2,7 +2,6 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { i18n } from '#framework/runtime/i18n';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
@@ -10,6 +9,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EEntityType_Common_Enum, PushRewardSource_Common_Enum } from '#proxy/proto/CommonProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
+import { i18n } from '#runtime/i18n';
 import type { PlayerModule } from './PlayerModule';
 import { PlayerModuleEventType as Told } from './PlayerModuleEventType';
 

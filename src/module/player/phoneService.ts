@@ -1,9 +1,9 @@
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { HostType } from '#core/agent/HostType';
 import { GameHttp } from '#core/http/GameHttp';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { i18n } from '#framework/runtime/i18n';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { Dictionary } from '#runtime/Dictionary';
+import { i18n } from '#runtime/i18n';
+import { tryReadJson } from '#runtime/tryReadJson';
 
 /** Hears why it didn't work; nothing: it did. */
 type Done = (fault: string | undefined) => void;

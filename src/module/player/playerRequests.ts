@@ -1,9 +1,9 @@
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
+import { i18n } from '#runtime/i18n';
 import { PlayerModule } from './PlayerModule';
 
 /** The screens don't wait for these: the player's record tells what has become of them. `then` may read it. */

@@ -3,8 +3,8 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { HostType } from '#core/agent/HostType';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type HttpCallback, HttpMgr } from '#extension/http/HttpMgr';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { Dictionary } from '#runtime/Dictionary';
+import { tryReadJson } from '#runtime/tryReadJson';
 import { PlayerModule } from './PlayerModule';
 
 /** Asks the platform's service about a text that others will read. */

@@ -1,7 +1,7 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { i18n } from '#framework/runtime/i18n';
 import { type UnlockExt, type UnlockJudge, UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UnlockType_Common_Enum as UnlockType } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import type { PlayerModule } from './PlayerModule';
 
 /** Judges one value of a condition. */

@@ -1,6 +1,6 @@
-import { clock } from '#framework/runtime/Clock';
-import type { Dictionary } from '#framework/runtime/Dictionary';
 import type { GetRankByAreaIdR_Qualifying_S2C } from '#proxy/proto/QualifyingProto';
+import { clock } from '#runtime/Clock';
+import type { Dictionary } from '#runtime/Dictionary';
 
 type Ranks = GetRankByAreaIdR_Qualifying_S2C;
 type Counts = Dictionary<number, number>;

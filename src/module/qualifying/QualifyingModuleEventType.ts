@@ -1,9 +1,9 @@
-import type { Dictionary } from '#framework/runtime/Dictionary';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type {
   GetPublicRobotR_Qualifying_S2C,
   GetRankByAreaIdR_Qualifying_S2C,
 } from '#proxy/proto/QualifyingProto';
+import type { Dictionary } from '#runtime/Dictionary';
 
 export enum QualifyingModuleEventType {
   InfoUpdate = 0,

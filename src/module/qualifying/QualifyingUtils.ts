@@ -1,7 +1,7 @@
 import { QualifyingLevelLO } from '#config/table/ladder';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { i18n } from '#framework/runtime/i18n';
 import { leagueOf } from '#rules/ladder/levels';
+import { i18n } from '#runtime/i18n';
 import { QualifyingStage } from './QualifyingEnum';
 import { seasonCalendar } from './seasonCalendar';
 

@@ -1,6 +1,6 @@
 import { ServerDate } from '#core/utils/time/ServerDate';
-import { i18n } from '#framework/runtime/i18n';
 import { type EntranceOpenInfo, TipColor } from '#module/entrance/EntranceConfigInterface';
+import { i18n } from '#runtime/i18n';
 import { QualifyingStage } from './QualifyingEnum';
 import { QualifyingUtils } from './QualifyingUtils';
 

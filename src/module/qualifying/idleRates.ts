@@ -1,6 +1,6 @@
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { i18n } from '#framework/runtime/i18n';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { i18n } from '#runtime/i18n';
 import { QualifyingUtils } from './QualifyingUtils';
 
 const HOUR = 3600;

@@ -1,5 +1,5 @@
-import { readJson } from '#framework/runtime/readJson';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { readJson } from '#runtime/readJson';
 
 const levelIn = (values: string) => Number(readJson<{ oldLevel?: number }>(values || '{}').oldLevel ?? 0);
 

@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 
 /** When the first season begins, a shifted time, and how many seconds a season and the rest after it last. */
 export interface SeasonCalendar {

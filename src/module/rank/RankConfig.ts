@@ -1,8 +1,6 @@
 import type { RankLook } from '#component/player/RnakSubViewItem';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef, type ViewRef } from '#framework/view/viewRef';
@@ -15,6 +13,8 @@ import {
 } from '#proxy/proto/GuildProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import { ActivityProxy } from '#proxy/proxy/ActivityProxy';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { CommonRankAndRewardPanelViewType, RankItemShowType, tabItem } from './RankEnumType';
 import type { RankTab, TargetReward } from './RankTab';
 import { rankSources } from './rankSources';

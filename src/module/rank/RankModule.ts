@@ -1,14 +1,14 @@
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import {
   GetCommonRank_Ranking_C2S,
   type GetCommonRankR_Ranking_S2C,
   type RankingType_Ranking_Enum,
 } from '#proxy/proto/RankingProto';
 import { RankingProxy } from '#proxy/proxy/RankingProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { type RankEvents, RankEventType } from './RankEventType';
 
 type Reply = GetCommonRankR_Ranking_S2C;

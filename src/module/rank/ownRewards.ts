@@ -1,6 +1,6 @@
 import { RankingRewardLO } from '#config/table/tasks';
-import { readJson } from '#framework/runtime/readJson';
 import { type UnlockCondition, UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { readJson } from '#runtime/readJson';
 import type { RankReward, RankRewardRow, Thing } from './RankTab';
 
 /** What the table promises for the places of a list, the best first. */

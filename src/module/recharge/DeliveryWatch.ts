@@ -1,7 +1,7 @@
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 import { rechargeRequests } from './rechargeRequests';
 
 const PATIENCE = 5000;

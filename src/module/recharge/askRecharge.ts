@@ -1,6 +1,6 @@
 import type { HttpCallback } from '#extension/http/HttpMgr';
-import { clock } from '#framework/runtime/Clock';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { clock } from '#runtime/Clock';
+import { tryReadJson } from '#runtime/tryReadJson';
 
 const PATIENCE = 10_000;
 

@@ -1,8 +1,8 @@
 import { ItemLO } from '#config/table/items';
-import { readJson } from '#framework/runtime/readJson';
 import { BagModule } from '#module/bag/BagModule';
 import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
 import type { GoodsInfo } from '#rules/recharge/goods';
+import { readJson } from '#runtime/readJson';
 
 /** So many of an item that pay for goods. */
 export interface Coupon {

@@ -2,8 +2,8 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { PerformType } from '#core/constant/PerformType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import type { HttpParams } from '#extension/http/HttpMgr';
-import { Dictionary } from '#framework/runtime/Dictionary';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { Dictionary } from '#runtime/Dictionary';
 import type { PurchaseVO } from './PurchaseVO';
 
 /** Where the host can't take a payment, the player gets a link. */

@@ -1,7 +1,7 @@
 import { AttributeDescLO } from '#config/table/heroes';
 import { VipLO } from '#config/table/shops';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import type { VipLine } from './component/VipDescIine';
 
 enum Kind {

@@ -1,10 +1,10 @@
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule } from '#module/bag/BagModule';
 import type { UseProp_Bag_C2S } from '#proxy/proto/BagProto';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
+import { i18n } from '#runtime/i18n';
 
 /** One after the other: a second press must not pay twice. */
 let isBusy = false;

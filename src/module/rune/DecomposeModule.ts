@@ -1,11 +1,11 @@
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { DecomposeProxy } from '#proxy/proxy/DecomposeProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 import { RuneModule } from './RuneModule';
 
 export enum DecomposeModuleEventType {

@@ -2,7 +2,6 @@ import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
 import { RuneLO } from '#config/table/gear';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import type { Vec4 } from '#engine/math/geometry';
-import { readJson } from '#framework/runtime/readJson';
 import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityActionType, EntityRecord } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -11,6 +10,7 @@ import { StackDataLoader } from '#module/common/entites/loader/StackDataLoader';
 import { ItemSimpleDetailView } from '#module/common/views';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { readJson } from '#runtime/readJson';
 import { RuneModule } from './RuneModule';
 
 /** Speaks for runes: a bare code, or a stack with its record. */

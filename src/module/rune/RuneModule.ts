@@ -1,9 +1,5 @@
 import { RuneLO, RuneUnlockLO } from '#config/table/gear';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { List } from '#framework/runtime/List';
-import { OpensWith } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
@@ -11,6 +7,10 @@ import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RuneProxy } from '#proxy/proxy/RuneProxy';
 import { fitsRuneSlot, isRuneSlotOpen } from '#rules/growth/runes';
+import { BaseModule } from '#runtime/BaseModule';
+import { List } from '#runtime/List';
+import { OpensWith } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 import { hearRuneServer } from './hearRuneServer';
 import { type RuneEvents, RuneModuleEventType } from './RuneModuleEventType';
 

@@ -1,8 +1,8 @@
 import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
 import type { Pair } from '#config/column/columns';
 import { RuneLO } from '#config/table/gear';
-import { readJson } from '#framework/runtime/readJson';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { readJson } from '#runtime/readJson';
 
 /** Better ones are only taken apart one by one. */
 const HIGHEST_SIMPLE = 3;

@@ -1,6 +1,6 @@
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** A result shows without its points when they haven't come after so many seconds. */
 const PATIENCE = 3;

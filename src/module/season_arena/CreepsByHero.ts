@@ -1,5 +1,5 @@
 import { CreepLO } from '#config/table/CreepLO';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** Seconds without use until they are forgotten, and from one look to the next. */
 const [UNUSED, LOOK] = [300, 10];

@@ -1,10 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import type { CreepLO } from '#config/table/CreepLO';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { OpensWith } from '#framework/runtime/MVCRegister';
-import { readJson } from '#framework/runtime/readJson';
-import { single } from '#framework/runtime/single';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -24,6 +20,10 @@ import type {
   SeasonArenaInfo_SeasonArena_S2C,
 } from '#proxy/proto/SeasonArenaProto';
 import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { OpensWith } from '#runtime/MVCRegister';
+import { readJson } from '#runtime/readJson';
+import { single } from '#runtime/single';
 import { ArenaFights } from './ArenaFights';
 import { CreepsByHero } from './CreepsByHero';
 import { hearSeasonArenaServer } from './hearSeasonArenaServer';

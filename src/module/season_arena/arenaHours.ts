@@ -1,7 +1,7 @@
 import { EntranceTimeLO } from '#config/table/guide';
 import { ServerDate, type TimeOfDay } from '#core/utils/time/ServerDate';
-import { readJson } from '#framework/runtime/readJson';
 import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { readJson } from '#runtime/readJson';
 
 type Rule = readonly [open: TimeOfDay, close: TimeOfDay, weekdays?: readonly number[]];
 

@@ -4,12 +4,6 @@ import { ServerDate, WEEK } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { failAll } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { i18n } from '#framework/runtime/i18n';
-import { OpensWith } from '#framework/runtime/MVCRegister';
-import { readJson } from '#framework/runtime/readJson';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
@@ -40,6 +34,12 @@ import type {
   ServerArenaInfo_ServerArena_S2C,
 } from '#proxy/proto/ServerArenaProto';
 import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { i18n } from '#runtime/i18n';
+import { OpensWith } from '#runtime/MVCRegister';
+import { readJson } from '#runtime/readJson';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { hearServerArena } from './hearServerArena';
 import { type ServerArenaEvents, ServerArenaModuleEventType } from './ServerArenaModuleEventType';
 

@@ -5,12 +5,12 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { AudioEventType } from '#extension/audio/AudioEventType';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { i18n } from '#framework/runtime/i18n';
-import type { List } from '#framework/runtime/List';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { PopMgr } from '#framework/view/PopMgr';
+import { BaseModule } from '#runtime/BaseModule';
+import { i18n } from '#runtime/i18n';
+import type { List } from '#runtime/List';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 import { AccountVo, SettingModuleVo } from './SettingModuleVo';
 
 export enum SettingModuleEventType {

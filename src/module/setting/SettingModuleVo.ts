@@ -1,6 +1,6 @@
 import { LanguageType } from '#core/constant/LanguageType';
-import { List } from '#framework/runtime/List';
-import { StreamMgr } from '#framework/runtime/StreamMgr';
+import { List } from '#runtime/List';
+import { StreamMgr } from '#runtime/StreamMgr';
 
 /** An own account of this device. The password is random; accounts of old records have none. */
 export class AccountVo {

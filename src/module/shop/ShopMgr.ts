@@ -1,6 +1,6 @@
-import { single } from '#framework/runtime/single';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { single } from '#runtime/single';
 import { ShopModule } from './ShopModule';
 import { ShopRefreshView } from './views';
 

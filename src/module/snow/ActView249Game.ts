@@ -1,11 +1,11 @@
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { clock } from '#framework/runtime/Clock';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { levelsOf, pairsOf, SnowDeed, type SnowPair, snowField } from '#rules/activities/snowField';
+import { BaseModule } from '#runtime/BaseModule';
+import { clock } from '#runtime/Clock';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 
 export enum AutoStatus {
   Off = 0,

@@ -1,7 +1,7 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { clock } from '#framework/runtime/Clock';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { harvest } from '#rules/activities/harvest';
+import { clock } from '#runtime/Clock';
 
 /** Timers by the activities' codes. */
 const waiting = new Map<number, number>();

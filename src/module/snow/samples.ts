@@ -1,6 +1,6 @@
-import { i18n } from '#framework/runtime/i18n';
 import { samples } from '#framework/view/samples';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { i18n } from '#runtime/i18n';
 import * as views from './views';
 
 const of = (activityCode: number) => () => ({ activityCode });

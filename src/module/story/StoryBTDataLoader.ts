@@ -1,7 +1,7 @@
 import type { Asset } from '#engine/assets/Asset';
 import { JsonAsset } from '#engine/assets/JsonAsset';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { single } from '#framework/runtime/single';
+import { LogMgr } from '#runtime/LogMgr';
+import { single } from '#runtime/single';
 
 /** What happens in a story, one thing after the other: the lines that are said, by their ids. */
 export type StoryScene = readonly number[];

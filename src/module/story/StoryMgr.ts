@@ -1,11 +1,11 @@
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { Listener } from '#framework/runtime/Listener';
-import { single } from '#framework/runtime/single';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { Listener } from '#runtime/Listener';
+import { single } from '#runtime/single';
 import { StoryBTDataLoader } from './StoryBTDataLoader';
 import { StoryModule } from './StoryModule';
 import { StoryView } from './views';

@@ -1,7 +1,7 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
+import { BaseModule } from '#runtime/BaseModule';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 import { StoryMgr } from './StoryMgr';
 
 const CACHE = 'StoryRecord';

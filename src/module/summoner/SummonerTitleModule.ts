@@ -1,12 +1,12 @@
 import { SummonerTitleLO } from '#config/table/player';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { readJson } from '#framework/runtime/readJson';
-import { single } from '#framework/runtime/single';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import type { Title_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { SummonerProxy } from '#proxy/proxy/SummonerProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { readJson } from '#runtime/readJson';
+import { single } from '#runtime/single';
 import { type SummonerEvents, SummonerModuleEventType } from './SummonerModuleEventType';
 import { SummonerSkinState } from './SummonerSkinState';
 

@@ -1,13 +1,13 @@
 import { AvatarLO } from '#config/table/heroes';
 import { SummonerDermaLO, SummonerDestinyLO } from '#config/table/player';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { readJson } from '#framework/runtime/readJson';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { HeroModule } from '#module/hero/HeroModule';
 import { held } from '#module/hero/HeroUtils';
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Costs, Offer } from '#rules/growth/costs';
 import * as rules from '#rules/growth/summonerLevels';
+import { readJson } from '#runtime/readJson';
 import { SummonerModule } from './SummonerModule';
 
 /** The rules of growth as the summoner's screens ask for them. */

@@ -1,9 +1,9 @@
 import type { Pair } from '#config/column/columns';
 import { SummonerUpGradeLO, SummonerUpSectionLO } from '#config/table/player';
-import { readJson } from '#framework/runtime/readJson';
 import { GrowthKind, type GrowthStep, sectionStep, TOP } from '#module/hero/growthStep';
 import { held } from '#module/hero/HeroUtils';
 import { canPay } from '#rules/growth/costs';
+import { readJson } from '#runtime/readJson';
 import { SummonerModule } from './SummonerModule';
 import { SummonerUtils } from './SummonerUtils';
 

@@ -6,14 +6,6 @@ import {
 } from '#config/table/tasks';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { i18n } from '#framework/runtime/i18n';
-import { List } from '#framework/runtime/List';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -36,6 +28,14 @@ import {
 } from '#proxy/proto/TaskProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import { TaskProxy } from '#proxy/proxy/TaskProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { Dictionary } from '#runtime/Dictionary';
+import { i18n } from '#runtime/i18n';
+import { List } from '#runtime/List';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { PoolMgr } from '#runtime/PoolMgr';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { hearTaskServer } from './hearTaskServer';
 import {
   type TaskEvents,

@@ -1,6 +1,6 @@
-import type { List } from '#framework/runtime/List';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { Task_Task_S2C } from '#proxy/proto/TaskProto';
+import type { List } from '#runtime/List';
 import type { TaskVO } from './Vos/TaskVO';
 
 /** What the task store tells. */

@@ -1,7 +1,7 @@
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import type { GetTaskReward_Task_C2S } from '#proxy/proto/TaskProto';
 import { TaskProxy } from '#proxy/proxy/TaskProxy';
+import { TimeMgr } from '#runtime/TimeMgr';
 import type { TaskModule } from './TaskModule';
 import { TaskModuleEventType } from './TaskModuleEventType';
 

@@ -1,8 +1,8 @@
-import { i18n } from '#framework/runtime/i18n';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
 import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { i18n } from '#runtime/i18n';
+import { PoolMgr } from '#runtime/PoolMgr';
 import { TaskModule } from './TaskModule';
 import { TaskPopType, TaskViewType } from './TaskModuleEventType';
 import { TaskAchievePopInfoVo } from './Vos/TaskAchievePopInfoVo';

@@ -1,8 +1,4 @@
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { readJson } from '#framework/runtime/readJson';
-import { single } from '#framework/runtime/single';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { JumpMgr } from '#framework/service/JumpMgr';
@@ -20,6 +16,10 @@ import type {
   TouchGoldR_TouchGoldHand_S2C,
 } from '#proxy/proto/TouchGoldHandProto';
 import { TouchGoldHandProxy } from '#proxy/proxy/TouchGoldHandProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { MVCRegister } from '#runtime/MVCRegister';
+import { readJson } from '#runtime/readJson';
+import { single } from '#runtime/single';
 import { type TouchGoldEvents, touchGoldEventType } from './touchGoldEventType';
 import { TouchGoldView } from './views';
 

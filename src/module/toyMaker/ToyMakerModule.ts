@@ -1,9 +1,5 @@
 import { ToyMakerEntryLO, ToyMakerGradeLO } from '#config/table/gear';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { OpensWith } from '#framework/runtime/MVCRegister';
-import { readJson } from '#framework/runtime/readJson';
-import { single } from '#framework/runtime/single';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -16,6 +12,10 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import type { MakeToyR_ToyMaker_S2C, ToyMakerInfo_ToyMaker_S2C } from '#proxy/proto/ToyMakerProto';
 import { ToyMakerProxy } from '#proxy/proxy/ToyMakerProxy';
+import { BaseModule } from '#runtime/BaseModule';
+import { OpensWith } from '#runtime/MVCRegister';
+import { readJson } from '#runtime/readJson';
+import { single } from '#runtime/single';
 import { makeAgain } from './makeAgain';
 
 export enum ToyMakerEvent {

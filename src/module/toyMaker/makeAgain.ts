@@ -1,9 +1,9 @@
-import { i18n } from '#framework/runtime/i18n';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { RewardRepeat } from '#module/common/view/RewardRepeatBar';
 import { CommonRewardView } from '#module/common/views';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { i18n } from '#runtime/i18n';
 import { ToyMakerModule } from './ToyMakerModule';
 
 /** What is paid with: the ticket, and the diamonds that buy it. */

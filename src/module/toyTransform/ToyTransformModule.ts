@@ -1,8 +1,4 @@
 import { HeroArtifactUpgradeLO } from '#config/table/gear';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { OpensWith } from '#framework/runtime/MVCRegister';
-import { readJson } from '#framework/runtime/readJson';
-import { single } from '#framework/runtime/single';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -10,6 +6,10 @@ import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact
 import { NoticeType } from '#module/notice/NoticeType';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { nextToyTransform } from '#rules/growth/toys';
+import { BaseModule } from '#runtime/BaseModule';
+import { OpensWith } from '#runtime/MVCRegister';
+import { readJson } from '#runtime/readJson';
+import { single } from '#runtime/single';
 
 const { GuildTransformEntrance, ToyTransform } = NoticeType;
 

@@ -1,10 +1,10 @@
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { transformGifts, transformRow, transformRows } from '#rules/growth/transforms';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { giftRows, type Subject } from './Subject';
 
 /** The simplest heroes, once they have all their stars. One at a time waits for his new form. */

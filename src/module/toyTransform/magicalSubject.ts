@@ -1,5 +1,3 @@
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { isNeeded } from '#module/magical/food';
 import { MagicalModule } from '#module/magical/MagicalModule';
 import { magicalRequests } from '#module/magical/magicalRequests';
@@ -19,6 +17,8 @@ import {
   reformSectionRow,
   reformStarRow,
 } from '#rules/growth/reforms';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { giftRows, type Subject, type Thing } from './Subject';
 
 type Magical = Magical_GameDef_S2C;

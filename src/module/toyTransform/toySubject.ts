@@ -1,12 +1,12 @@
 import type { Pair } from '#config/column/columns';
 import { HeroArtifactLO, HeroArtifactUpgradeLO } from '#config/table/gear';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { toyRequests } from '#module/hero_artifact/toyRequests';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { nextToyTransform, transformedGifts } from '#rules/growth/toys';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { giftRows, type Subject } from './Subject';
 
 /** All that it gives, whoever has it. */

@@ -1,7 +1,6 @@
 import { CreepLO } from '#config/table/CreepLO';
 import { HeroLO } from '#config/table/heroes';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import type { TargetReward } from '#module/rank/RankTab';
@@ -13,6 +12,7 @@ import { HeroRaceType_Hero_Enum as Race } from '#proxy/proto/HeroProto';
 import type { Target } from '#rules/boss/targets';
 import type { CreepRow } from '#rules/fight/index';
 import { heroSkills } from '#rules/growth/heroSkills';
+import { readJson } from '#runtime/readJson';
 
 /** A boss whom nobody beats: what counts is the damage. So the screen that both of them share asks for him. */
 export interface BossStore {

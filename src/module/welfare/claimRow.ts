@@ -1,8 +1,8 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
+import { i18n } from '#runtime/i18n';
 
 /** A tap on a row's button: claims what is ready, or says why not. */
 export function claimRow(act: ScreenAct, { id, status }: ActivityRow, notYet = '未满足条件'): void {

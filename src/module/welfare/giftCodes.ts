@@ -1,9 +1,9 @@
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { HostType } from '#core/agent/HostType';
 import { GameHttp } from '#core/http/GameHttp';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { Dictionary } from '#runtime/Dictionary';
+import { tryReadJson } from '#runtime/tryReadJson';
 
 interface Answer {
   readonly success?: number;

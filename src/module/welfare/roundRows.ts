@@ -1,9 +1,9 @@
-import { i18n } from '#framework/runtime/i18n';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
 import { readRound, taskRounds } from '#rules/activities/taskRounds';
+import { i18n } from '#runtime/i18n';
 import { statuses } from './states';
 
 /** The line above the list, as pages and panels have it. */

@@ -1,4 +1,4 @@
-import type { MessageClass } from '#framework/runtime/codec/wire/message';
+import type { MessageClass } from '#runtime/codec/wire/message';
 import { ProtocolId } from '../proto/protocol';
 
 /** Where a message stands in the protocol. */

@@ -1,5 +1,5 @@
-import type { FieldTable, MessageClass } from '#framework/runtime/codec/wire/message';
-import { Dictionary } from '#framework/runtime/Dictionary';
+import type { FieldTable, MessageClass } from '#runtime/codec/wire/message';
+import { Dictionary } from '#runtime/Dictionary';
 import { messageClasses } from './Protocol';
 
 type Schemas<F> = {

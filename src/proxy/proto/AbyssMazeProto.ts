@@ -1,4 +1,4 @@
-import { map, message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { map, message, optional, repeated } from '#runtime/codec/wire/message';
 import { AbyssMazeHeroInfo_AbyssMazeHero_S2C } from './AbyssMazeHeroProto';
 import { SClientReward_GameDef_S2C } from './GameDefProto';
 

@@ -1,4 +1,4 @@
-import { message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { message, optional, repeated } from '#runtime/codec/wire/message';
 import { BaseInfo_GameDef_S2C } from './GameDefProto';
 
 /** The course of a battle. */

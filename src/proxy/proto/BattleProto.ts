@@ -1,4 +1,4 @@
-import { message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { message, optional, repeated } from '#runtime/codec/wire/message';
 import {
   SBattleEntityResult_BattleDef_S2C,
   SBattleInfo_BattleDef_S2C,

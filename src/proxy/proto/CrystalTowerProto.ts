@@ -1,4 +1,4 @@
-import { message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { message, optional, repeated } from '#runtime/codec/wire/message';
 import { SClientReward_GameDef_S2C } from './GameDefProto';
 
 export class CrystalTowerInfo_CrystalTower_S2C extends message({

@@ -1,4 +1,4 @@
-import { message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { message, optional, repeated } from '#runtime/codec/wire/message';
 import { BaseInfo_GameDef_S2C, GuildBaseInfo_GameDef_S2C, SimpleHero_GameDef_S2C } from './GameDefProto';
 
 const moved = { err: optional(1, 'uint32'), self: optional(2, () => WarGuildEntity_GuildWar_S2C) };

@@ -1,4 +1,4 @@
-import { message, optional } from '#framework/runtime/codec/wire/message';
+import { message, optional } from '#runtime/codec/wire/message';
 
 /** The player agrees to be told outside the game when the idle earnings are full. */
 export class Subscriber_HangUpSubscriber_C2S extends message({

@@ -1,4 +1,4 @@
-import { map, message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { map, message, optional, repeated } from '#runtime/codec/wire/message';
 import {
   Hero_GameDef_S2C,
   SClientCost_GameDef_S2C,

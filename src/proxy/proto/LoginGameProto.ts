@@ -1,4 +1,4 @@
-import { message, optional } from '#framework/runtime/codec/wire/message';
+import { message, optional } from '#runtime/codec/wire/message';
 import { GetPlayerItemR_Bag_S2C } from './BagProto';
 import { EquipInfo_Equip_S2C } from './EquipProto';
 import { GetUserGashaponInfosR_Gashapon_S2C } from './GashaponProto';

@@ -1,4 +1,4 @@
-import { message, optional } from '#framework/runtime/codec/wire/message';
+import { message, optional } from '#runtime/codec/wire/message';
 
 /** To the login server, once an account is logged in and a server is chosen. */
 export class Login_Login_C2S extends message({

@@ -1,4 +1,4 @@
-import { message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { message, optional, repeated } from '#runtime/codec/wire/message';
 import { CommonRankItem_GameDef_S2C, TeamCommonRankItem_GameDef_S2C } from './GameDefProto';
 
 export * from './ranking/kinds';

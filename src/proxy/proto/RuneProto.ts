@@ -1,4 +1,4 @@
-import { message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { message, optional, repeated } from '#runtime/codec/wire/message';
 import { Rune_GameDef_S2C } from './GameDefProto';
 
 /** The type of a rune and of the slots that take it. */

@@ -1,4 +1,4 @@
-import { message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { message, optional, repeated } from '#runtime/codec/wire/message';
 import { SClientCost_GameDef_S2C, Summoner_GameDef_S2C, SummonerDerma_GameDef_S2C } from './GameDefProto';
 
 export class GetSummonerDermaInfo_SummonerDerma_C2S extends message({}) {}

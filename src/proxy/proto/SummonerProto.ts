@@ -1,4 +1,4 @@
-import { map, message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { map, message, optional, repeated } from '#runtime/codec/wire/message';
 import { SClientCost_GameDef_S2C, Summoner_GameDef_S2C, Title_GameDef_S2C } from './GameDefProto';
 
 /** What a request was for: the `source` among its arguments, which come back with the reply. Never sent. */

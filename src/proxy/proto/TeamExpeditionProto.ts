@@ -1,4 +1,4 @@
-import { message, optional } from '#framework/runtime/codec/wire/message';
+import { message, optional } from '#runtime/codec/wire/message';
 
 export enum TeamExpeditionBattleStatus_TeamExpedition_Enum {
   Zero = 0,

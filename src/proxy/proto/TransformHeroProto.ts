@@ -1,4 +1,4 @@
-import { message, optional } from '#framework/runtime/codec/wire/message';
+import { message, optional } from '#runtime/codec/wire/message';
 import { SClientCost_GameDef_S2C, TransformHero_GameDef_S2C } from './GameDefProto';
 
 const hero = { uuid: optional(1, 'string') };

@@ -1,4 +1,4 @@
-import { message, optional } from '#framework/runtime/codec/wire/message';
+import { message, optional } from '#runtime/codec/wire/message';
 import { SClientReward_GameDef_S2C } from './GameDefProto';
 
 const fought = { err: optional(1, 'uint32'), info: optional(2, () => TrialBossInfo_TrialBoss_S2C) };

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as AbyssMazeHeroProto from '#proxy/proto/AbyssMazeHeroProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The heroes who are in the maze. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as AbyssMazeProto from '#proxy/proto/AbyssMazeProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The maze of hidden cells. */

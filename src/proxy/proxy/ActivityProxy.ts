@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as ActivityProto from '#proxy/proto/ActivityProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The activities and the player's part in each. */

@@ -1,6 +1,6 @@
-import { single } from '#framework/runtime/single';
 import { WalletModule } from '#framework/service/WalletModule';
 import * as BagProto from '#proxy/proto/BagProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The client has counted more items than there are. */

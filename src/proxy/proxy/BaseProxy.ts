@@ -1,8 +1,8 @@
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import type { Dictionary } from '#framework/runtime/Dictionary';
-import type { List } from '#framework/runtime/List';
-import { Listener } from '#framework/runtime/Listener';
 import { Protocol } from '#proxy/define/Protocol';
+import type { Dictionary } from '#runtime/Dictionary';
+import type { List } from '#runtime/List';
+import { Listener } from '#runtime/Listener';
 
 /** What the server sends, by name. Records only travel inside messages; their names end in none of these letters. */
 type Received<F> = {

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as BattleDefProto from '#proxy/proto/BattleDefProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The records inside of battles. Nothing is sent here. */

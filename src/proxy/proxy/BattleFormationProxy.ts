@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as BattleFormationProto from '#proxy/proto/BattleFormationProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The numbered teams, and which team fights where. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as BattleProto from '#proxy/proto/BattleProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The battles that the server sends, and fights and replays on demand. */

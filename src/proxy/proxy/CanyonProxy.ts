@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as CanyonProto from '#proxy/proto/CanyonProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The guard of the canyon. */

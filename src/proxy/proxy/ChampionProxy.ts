@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as ChampionProto from '#proxy/proto/ChampionProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The towers. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as ChatProto from '#proxy/proto/ChatProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** What players and the system say in the channels. */

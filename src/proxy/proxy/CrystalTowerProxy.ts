@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as CrystalTowerProto from '#proxy/proto/CrystalTowerProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The rewards for opened crystals. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as DailyFortressProto from '#proxy/proto/DailyFortressProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The chapters that open on some days of the week. */

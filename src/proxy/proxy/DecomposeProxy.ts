@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as DecomposeProto from '#proxy/proto/DecomposeProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Turns things back into materials. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as EquipProto from '#proxy/proto/EquipProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** What heroes wear on the body. */

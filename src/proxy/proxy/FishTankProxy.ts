@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as FishTankProto from '#proxy/proto/FishTankProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The fish that help the heroes. */

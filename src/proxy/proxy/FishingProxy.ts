@@ -1,7 +1,7 @@
-import { i18n } from '#framework/runtime/i18n';
-import { single } from '#framework/runtime/single';
 import { PopMgr } from '#framework/view/PopMgr';
 import * as FishingProto from '#proxy/proto/FishingProto';
+import { i18n } from '#runtime/i18n';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Fishing, its gear and the fish box. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as FriendPetProto from '#proxy/proto/FriendPetProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Players who catch others, and what comes of it. */

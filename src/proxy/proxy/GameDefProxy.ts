@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as GameDefProto from '#proxy/proto/GameDefProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The records that all modules share. Nothing is sent here. */

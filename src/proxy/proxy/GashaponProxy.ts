@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as GashaponProto from '#proxy/proto/GashaponProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Drawing heroes. */

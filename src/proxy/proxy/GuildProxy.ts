@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as GuildProto from '#proxy/proto/GuildProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Guilds and who belongs to them. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as GuildSkillProto from '#proxy/proto/GuildSkillProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** What guild members learn for their heroes. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as GuildTranscriptProto from '#proxy/proto/GuildTranscriptProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The bosses that a guild fights together. */

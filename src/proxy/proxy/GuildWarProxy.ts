@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as GuildWarProto from '#proxy/proto/GuildWarProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The war between guilds. */

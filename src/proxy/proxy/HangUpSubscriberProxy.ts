@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as HangUpSubscriberProto from '#proxy/proto/HangUpSubscriberProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Messages that reach the player outside the game. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as HangUpSystemProto from '#proxy/proto/HangUpSystemProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The endless battle of the adventure screen and what it earns. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as HeroArtifactProto from '#proxy/proto/HeroArtifactProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Toys. */

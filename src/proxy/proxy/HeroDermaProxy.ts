@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as HeroDermaProto from '#proxy/proto/HeroDermaProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The looks of heroes. */

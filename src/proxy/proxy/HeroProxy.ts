@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as HeroProto from '#proxy/proto/HeroProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The player's heroes: their training, the main team and their handbook. */

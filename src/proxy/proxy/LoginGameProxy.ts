@@ -1,6 +1,6 @@
-import { single } from '#framework/runtime/single';
 import { Protocol } from '#proxy/define/Protocol';
 import * as LoginGameProto from '#proxy/proto/LoginGameProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Enters the game server, keeps its clock, and fetches what the game begins with. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as LoginProto from '#proxy/proto/LoginProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Talks to the login server. */

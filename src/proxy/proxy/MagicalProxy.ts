@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as MagicalProto from '#proxy/proto/MagicalProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Magic artifacts. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as MailProto from '#proxy/proto/MailProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The mailbox. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as ModuleTeamProto from '#proxy/proto/ModuleTeamProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The teams that single features keep. */

@@ -1,8 +1,8 @@
-import { i18n } from '#framework/runtime/i18n';
-import { single } from '#framework/runtime/single';
 import { WalletModule } from '#framework/service/WalletModule';
 import { PopMgr } from '#framework/view/PopMgr';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
+import { i18n } from '#runtime/i18n';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The player's record, other players' cards, and what the server tells a player. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as QualifyingProto from '#proxy/proto/QualifyingProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The ranked ladder. */

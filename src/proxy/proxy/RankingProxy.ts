@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as RankingProto from '#proxy/proto/RankingProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Ranked lists. */

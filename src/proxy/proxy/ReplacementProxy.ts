@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as ReplacementProto from '#proxy/proto/ReplacementProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Exchanges chips. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as RuneProto from '#proxy/proto/RuneProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Runes in the slots of heroes. */

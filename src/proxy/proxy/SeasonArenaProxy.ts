@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as SeasonArenaProto from '#proxy/proto/SeasonArenaProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The arena of the player's own server. */

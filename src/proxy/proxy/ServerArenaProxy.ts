@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as ServerArenaProto from '#proxy/proto/ServerArenaProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The arena that several servers share. */

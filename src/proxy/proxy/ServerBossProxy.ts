@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as ServerBossProto from '#proxy/proto/ServerBossProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The world boss. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as SummonerDermaProto from '#proxy/proto/SummonerDermaProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The looks of the player's own fighter. */

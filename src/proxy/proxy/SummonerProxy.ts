@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as SummonerProto from '#proxy/proto/SummonerProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The player's own fighter. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as TaskProto from '#proxy/proto/TaskProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Tasks, achievements and their rewards. */

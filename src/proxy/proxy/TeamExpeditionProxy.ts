@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as TeamExpeditionProto from '#proxy/proto/TeamExpeditionProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Expeditions in teams, in which the player takes no part yet. */

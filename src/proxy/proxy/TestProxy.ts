@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as TestProto from '#proxy/proto/TestProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Commands for trying the game out. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as TouchGoldHandProto from '#proxy/proto/TouchGoldHandProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** Daily exchanges that bring gold. */

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as ToyMakerProto from '#proxy/proto/ToyMakerProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The machine that draws toys. */

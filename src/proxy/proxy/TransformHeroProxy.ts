@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as TransformHeroProto from '#proxy/proto/TransformHeroProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The transform of heroes. */

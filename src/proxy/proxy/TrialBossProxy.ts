@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import * as TrialBossProto from '#proxy/proto/TrialBossProto';
+import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
 
 /** The field boss. */

@@ -1,5 +1,5 @@
 import { ActivityTaskLO, HonorOrderLevelLO } from '#config/table/activities';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { activityRule } from './activityRule';
 import { any, flag, list, type Read, record, row, whole } from './reading';
 import { type PassStep, passDue } from './warOrders';

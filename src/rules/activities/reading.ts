@@ -1,4 +1,4 @@
-import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { tryReadJson } from '#runtime/tryReadJson';
 
 /**
  * Reads a value that an activity tells, whatever has come: lists may arrive as objects with numbers for keys, as texts,

@@ -1,4 +1,4 @@
-import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { tryReadJson } from '#runtime/tryReadJson';
 import { activityRule } from './activityRule';
 import { any, gifts, list, type Read, type Reader, record, row, whole } from './reading';
 

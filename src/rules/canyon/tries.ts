@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 
 /** Waves that may be lost each day, where no more tries were bought. */
 export const canyonTries = (): number => Number(ConstLO.get('CanyonChallengeTimes')?.constValue) || 3;

@@ -1,9 +1,9 @@
 import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { HeroLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
 import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { remember } from '#rules/growth/remember';
+import { readJson } from '#runtime/readJson';
 
 /** What is promised about the calls of a pool. */
 export interface Promises {

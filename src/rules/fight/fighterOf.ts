@@ -1,5 +1,4 @@
 import { HeroLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
 import {
   EAttrType_Battle_Enum as Attr,
   BattleEntityType_Battle_Enum as EntityKind,
@@ -9,6 +8,7 @@ import {
   HeroProfessionType_Hero_Enum as Profession,
   HeroRaceType_Hero_Enum as Race,
 } from '#proxy/proto/HeroProto';
+import { readJson } from '#runtime/readJson';
 import type { FighterSetup } from './types';
 
 /** What a message of the protocol, or a record that was made of it, says of a fighter. */

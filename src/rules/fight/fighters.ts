@@ -1,12 +1,12 @@
 import type { Pair } from '#config/column/columns';
 import { CreepLO } from '#config/table/CreepLO';
 import { HeroLO } from '#config/table/heroes';
-import { type JsonText, readJson } from '#framework/runtime/readJson';
 import { EAttrType_Battle_Enum as Attr, EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
 import {
   HeroProfessionType_Hero_Enum as Profession,
   HeroRaceType_Hero_Enum as Race,
 } from '#proxy/proto/HeroProto';
+import { type JsonText, readJson } from '#runtime/readJson';
 import { type Attributes, type GrownHero, heroAttributes, inBattle } from '../growth/heroAttributes';
 import { heroSkills } from '../growth/heroSkills';
 import { WHOLE } from './bounds';

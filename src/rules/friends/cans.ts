@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import type { FriendCansLO } from '#config/table/friends';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 
 /** So many cans may one hold, each of another level. */
 export const MOST_CANS = 3;

@@ -1,8 +1,8 @@
 import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import type { FriendPetInteractLO } from '#config/table/friends';
-import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { readJson } from '#runtime/readJson';
 import { claimable, earn } from '../growth/earnings';
 import { openingStage } from '../growth/openings';
 import { GOLD, shareOf } from './treats';

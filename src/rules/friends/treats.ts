@@ -1,10 +1,10 @@
 import type { Triple } from '#config/column/columns';
 import type { FriendCansLO } from '#config/table/friends';
 import { HangUpLO } from '#config/table/hangUp';
-import { readJson } from '#framework/runtime/readJson';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { readJson } from '#runtime/readJson';
+import { tryReadJson } from '#runtime/tryReadJson';
 import { passReward } from '../growth/earnings';
 
 type Thing = readonly [type: number, code: number];

@@ -1,5 +1,5 @@
 import type { ItemLO } from '#config/table/items';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 
 /** No request uses, makes or sells more of an item. */
 export const MOST_ITEMS_AT_ONCE = 10_000;

@@ -1,8 +1,8 @@
 import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { HeroLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
 import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { readJson } from '#runtime/readJson';
 import { nextStar } from './heroStars';
 
 /** What a hero's own chips become once he needs none any more. */

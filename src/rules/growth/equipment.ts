@@ -1,6 +1,6 @@
 import type { Pair } from '#config/column/columns';
 import { EquipSuitLO, EquipUpgradeCostsLO, EquipUpsectionCostsLO } from '#config/table/gear';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { type Costs, canPay, type Holding, type Offer, offer, sumUp } from './costs';
 import { groupBy } from './groupBy';
 import { remember } from './remember';

@@ -1,7 +1,7 @@
 import type { Pair } from '#config/column/columns';
 import { HeroLO, HeroSectionLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
 import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { readJson } from '#runtime/readJson';
 import { awakeningOf } from './heroStars';
 import { remember } from './remember';
 

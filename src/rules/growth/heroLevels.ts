@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { HeroSectionLO, HeroUpgradeCostsLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { type Costs, type Holding, type Offer, offer, sumUp } from './costs';
 import { remember } from './remember';
 

@@ -1,5 +1,5 @@
 import { HeroLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import type { GrownHero } from './heroAttributes';
 import { awakeningOf } from './heroStars';
 

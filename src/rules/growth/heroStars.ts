@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { HeroAwakeLO, HeroLO, HeroUpstarCostsLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import type { Costs } from './costs';
 import { groupBy } from './groupBy';
 import { remember } from './remember';

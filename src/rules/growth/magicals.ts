@@ -2,10 +2,10 @@
 import type { Pair } from '#config/column/columns';
 import { ItemLO } from '#config/table/items';
 import { MagicalLO, MagicalPositionAttrLO, MagicalUpgradeLO, MagicalUpstarLO } from '#config/table/magicals';
-import { readJson } from '#framework/runtime/readJson';
 import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
 import { MagicalType_Magical_Enum as Kind } from '#proxy/proto/MagicalProto';
 import { EPropType_Prop_Enum as ItemKind } from '#proxy/proto/PropProto';
+import { readJson } from '#runtime/readJson';
 import { groupBy } from './groupBy';
 import { type Reform, reformAttributes, reformBonus, reformedSkill, reformSectionRow } from './reforms';
 

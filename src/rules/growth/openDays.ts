@@ -1,5 +1,5 @@
 import { EntranceTimeLO } from '#config/table/guide';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 
 const WHOLE_WEEK = [1, 2, 3, 4, 5, 6, 7];
 

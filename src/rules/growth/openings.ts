@@ -1,5 +1,5 @@
 import { UnlockLO } from '#config/table/guide';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 
 /** The stage after which a feature opens; 0: it is open from the start. */
 export function openingStage(feature: number): number {

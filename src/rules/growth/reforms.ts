@@ -7,7 +7,7 @@ import {
   MagicalSectionLO,
   MagicalSkillMapLO,
 } from '#config/table/magicals';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { groupBy } from './groupBy';
 
 /** How far an artifact is reformed. */

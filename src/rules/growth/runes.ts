@@ -1,6 +1,6 @@
 import type { Pair, Triple } from '#config/column/columns';
 import { RuneLO, RuneUnlockLO } from '#config/table/gear';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 
 /** A place for a rune opens once the adventure has gone beyond its stage. */
 export function isRuneSlotOpen(pos: number, stage: number): boolean {

@@ -1,6 +1,6 @@
 import type { Pair } from '#config/column/columns';
 import { HeroDermaLO, HeroLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 
 /** Whether the hero of that code, with whatever stars, can wear the skin. */
 export const fitsHero = (skin: number, hero: number): boolean =>

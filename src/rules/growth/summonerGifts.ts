@@ -1,6 +1,6 @@
 import type { Pair } from '#config/column/columns';
 import { SummonerDermaLO, SummonerDestinyLO, SummonerTitleLO } from '#config/table/player';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { remember } from './remember';
 
 /** Each attribute once, in the order in which they come up. */

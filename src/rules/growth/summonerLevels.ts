@@ -1,7 +1,7 @@
 import type { Pair } from '#config/column/columns';
 import { SummonerUpGradeLO, SummonerUpSectionLO } from '#config/table/player';
-import { readJson } from '#framework/runtime/readJson';
 import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { readJson } from '#runtime/readJson';
 import { type Costs, type Holding, type Offer, offer } from './costs';
 import { heroSectionCap } from './heroLevels';
 import { remember } from './remember';

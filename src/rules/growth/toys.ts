@@ -2,7 +2,7 @@
 import type { Pair } from '#config/column/columns';
 import { HeroArtifactLO, HeroArtifactUpgradeLO } from '#config/table/gear';
 import { HeroLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import type { Costs } from './costs';
 
 /** Some toys give more to heroes of one kind. */

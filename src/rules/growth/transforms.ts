@@ -1,7 +1,7 @@
 /** How heroes are transformed: level by level, and each six levels turn a star blue. */
 import type { Pair } from '#config/column/columns';
 import { HeroTransformLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { groupBy } from './groupBy';
 
 const LEVELS_PER_STAR = 6;

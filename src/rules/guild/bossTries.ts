@@ -1,5 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 
 /** The item that pays for one more fight once no more are for sale. */
 export const BOSS_TICKET = 30000184;

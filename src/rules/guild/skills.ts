@@ -1,7 +1,7 @@
 import type { Pair } from '#config/column/columns';
 import { GuildSkillLO } from '#config/table/guild';
-import { readJson } from '#framework/runtime/readJson';
 import type { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { readJson } from '#runtime/readJson';
 import { remember } from '../growth/remember';
 
 /** Levels by skill. */

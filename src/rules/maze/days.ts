@@ -1,6 +1,6 @@
 import { EntranceTimeLO } from '#config/table/guide';
-import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { readJson } from '#runtime/readJson';
 
 const WEEK = 7;
 const WHOLE_WEEK = [1, 2, 3, 4, 5, 6, 7];

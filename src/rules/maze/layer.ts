@@ -1,6 +1,6 @@
 import { AbyssMazeEventLO, type AbyssMazeLO } from '#config/table/dungeons';
-import { readJson } from '#framework/runtime/readJson';
 import { AbyssMazeGridType_AbyssMaze_Enum as Kind } from '#proxy/proto/AbyssMazeProto';
+import { readJson } from '#runtime/readJson';
 
 /** The cells lie row by row, from the upper left. */
 export const [ROWS, COLUMNS] = [6, 5];

@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { HeroLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 
 /** By the kind of hero: the star form whose owner may wear the kind's portrait. */
 export function portraitForms(): Map<number, HeroLO> {

@@ -1,7 +1,7 @@
 import type { Triple } from '#config/column/columns';
-import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { readJson } from '#runtime/readJson';
 
 /** The markets of the recharge screen. Goods of activities carry other numbers. */
 export enum Market {

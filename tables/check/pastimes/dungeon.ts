@@ -1,8 +1,8 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
-import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { enemiesOf } from '#rules/fight/index';
+import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
 

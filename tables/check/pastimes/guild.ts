@@ -1,7 +1,7 @@
 import { GuildTranscriptLO, GuildTranscriptRankingLO } from '#config/table/guild';
-import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { bossTries } from '#rules/guild/bossTries';
+import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
 

@@ -1,7 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { readJson } from '#runtime/readJson';
 import type { Amount } from '#server/game/entities';
 import { rankReward } from '#server/game/rankRewards';
 import { pastime } from '../pastime';

@@ -1,11 +1,11 @@
 import { AbyssMazeLO } from '#config/table/dungeons';
-import { readJson } from '#framework/runtime/readJson';
 import { AbyssMazeGridType_AbyssMaze_Enum as Kind } from '#proxy/proto/AbyssMazeProto';
 import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { enemiesOf, type FighterSetup } from '#rules/fight/index';
 import { mazeDays } from '#rules/maze/days';
 import { type Cell, isA, layOut, minesAround, neighbours, open } from '#rules/maze/layer';
+import { readJson } from '#runtime/readJson';
 import { pastime } from '../pastime';
 
 /** A tap on a cell takes so many minutes, a mine so much of a full life. */

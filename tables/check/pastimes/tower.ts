@@ -1,9 +1,9 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { ChampionLO } from '#config/table/dungeons';
-import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { enemiesOf } from '#rules/fight/index';
 import { triesNow } from '#rules/growth/tries';
+import { readJson } from '#runtime/readJson';
 import { pastime } from '../pastime';
 
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue);

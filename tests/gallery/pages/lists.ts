@@ -9,10 +9,10 @@ import type { NodeSpec } from '#engine/prefab/build';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
+import { i18n } from '#runtime/i18n';
 import { coins, fillList, fillTabs, gems, part, thing } from './fill';
 
 const { Open, Ready, Done, Locked } = RowState;

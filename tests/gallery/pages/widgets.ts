@@ -8,11 +8,11 @@ import type { NodeSpec } from '#engine/prefab/build';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { CircleProgressBar } from '#framework/view/widget/CircleProgressBar';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { UnequalProgressBar } from '#framework/view/widget/UnequalProgressBar';
+import { i18n } from '#runtime/i18n';
 import { coins, fillList, fillTabs, gems, part, thing } from './fill';
 
 /** Widgets that know the game, alone or in their usual company. */

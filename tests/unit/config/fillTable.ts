@@ -1,6 +1,6 @@
 import type { Columns, WrittenRow } from '#config/column/Column';
 import type { TableClass } from '#config/row/Table';
-import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
+import { BinaryReader } from '#runtime/codec/BinaryReader';
 import { blank } from '#tables/format/TableContent';
 import { writeRows } from '#tables/format/writeRows';
 

@@ -4,10 +4,10 @@ import { ConifgParserEventType as Event } from '#config/ConifgParserEventType';
 import { LangParser } from '#config/LangParser';
 import { PreloadConfigParser } from '#config/PreloadConfigParser';
 import { ConstLO, ErrorCodeLO, HeroLO, ItemTypeLO, LangCodeLO, LangConfigLO, WayLO } from '#config/tables';
-import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { UpdateMgr } from '#framework/runtime/UpdateMgr';
+import { BinaryReader } from '#runtime/codec/BinaryReader';
+import { QuickLZ } from '#runtime/codec/QuickLZ';
+import { LogMgr } from '#runtime/LogMgr';
+import { UpdateMgr } from '#runtime/UpdateMgr';
 import { languageFile, mainFile, preloadFile } from '#tables/format/files';
 import { blank, rows } from '#tables/format/TableContent';
 

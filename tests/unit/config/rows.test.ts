@@ -10,9 +10,9 @@ import {
   SkillBaseLO,
   TaskLO,
 } from '#config/tables';
-import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { List } from '#framework/runtime/List';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { BinaryReader } from '#runtime/codec/BinaryReader';
+import { List } from '#runtime/List';
+import { LogMgr } from '#runtime/LogMgr';
 import { fillTable } from './fillTable';
 
 afterEach(() => {

@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { Engine } from '#engine/Engine';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 
 afterEach(() => vi.unstubAllGlobals());
 

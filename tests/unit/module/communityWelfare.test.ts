@@ -7,7 +7,6 @@ import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import type { EventTouch } from '#engine/input/EventTouch';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { clock } from '#framework/runtime/Clock';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -31,6 +30,7 @@ import {
   GetCommonRewardR_Activity_S2C,
 } from '#proxy/proto/ActivityProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show } from './common/view/stage';
 import { FakeLine } from './FakeLine';
 

@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest';
-import type { MessageClass } from '#framework/runtime/codec/wire/message';
-import { PBType, PFType, PWType } from '#framework/runtime/codec/wire/types';
 import { GameDefDefine } from '#proxy/define/GameDefDefine';
 import * as CommonProto from '#proxy/proto/CommonProto';
 import * as GameDefProto from '#proxy/proto/GameDefProto';
+import type { MessageClass } from '#runtime/codec/wire/message';
+import { PBType, PFType, PWType } from '#runtime/codec/wire/types';
 
 function fieldsOf(type: MessageClass): string {
   const fields = [...(type.getDefines() ?? [])].map(([no, { n, ft, bt, vbt, refCls }]) => {

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ProxyErrorParser } from '#proxy/ProxyErrorParser';
+import { LogMgr } from '#runtime/LogMgr';
 
 vi.mock('#config/table/ErrorCodeLO', () => {
   const rows = new Map([

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
-import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
 import { messageClasses, Protocol } from '#proxy/define/Protocol';
-import { fill, plain, referenceType, seeded } from '#tests/unit/framework/runtime/codec/wire/reference';
+import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
+import { fill, plain, referenceType, seeded } from '#tests/unit/runtime/codec/wire/reference';
 
 const files = Object.entries(import.meta.glob<object>('/src/proxy/proto/*Proto.ts', { eager: true }))
   .map(([path, file]) => ({ name: path.replace(/.*\/(\w+)\.ts/, '$1'), file }))

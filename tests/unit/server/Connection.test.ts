@@ -1,7 +1,7 @@
 import { EventEmitter } from 'node:events';
 import { expect, test } from 'vitest';
 import type { WebSocket } from 'ws';
-import { settlePromises } from '#framework/runtime/settlePromises';
+import { settlePromises } from '#runtime/settlePromises';
 import type { Routes } from '#server/game/Routes';
 import type { World } from '#server/game/World';
 import { Connection } from '#server/socket/Connection';

@@ -2,13 +2,13 @@ import { WebSocket as NodeSocket } from 'ws';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketEventType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { md5 } from '#framework/runtime/Digest';
 import { Protocol } from '#proxy/define/Protocol';
 import * as BagProto from '#proxy/proto/BagProto';
 import * as HangUpSystemProto from '#proxy/proto/HangUpSystemProto';
 import * as LoginGameProto from '#proxy/proto/LoginGameProto';
 import * as LoginProto from '#proxy/proto/LoginProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
+import { md5 } from '#runtime/Digest';
 import { settings } from './testSettings';
 
 export { settings };

@@ -2,7 +2,6 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import {
   CommonActivityInfoP_Activity_S2C,
   EActivityType_Activity_Enum as Type,
@@ -11,6 +10,7 @@ import type { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonP
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { loginDays } from '#rules/activities/loginDays';
+import { clock } from '#runtime/Clock';
 import { activity, goodsOf } from '#server/game/activities/activity';
 import { broken } from '#server/game/activities/load';
 import { always, newcomers } from '#server/game/activities/runs';

@@ -1,7 +1,6 @@
 import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { ConstLO } from '#config/table/ConstLO';
 import { HangUpLO } from '#config/table/hangUp';
-import { clock } from '#framework/runtime/Clock';
 import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import type {
   ChallengeInfo_HangUpSystem_S2C,
@@ -10,6 +9,7 @@ import type {
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { companions } from '#rules/growth/companions';
 import { claimable, coinsAgain, earn, passReward, roundCoins } from '#rules/growth/earnings';
+import { clock } from '#runtime/Clock';
 import { enlargePot } from '#server/game/adventure/pot';
 import { deeds } from '#server/game/deeds';
 import { sums } from '#server/game/entities';

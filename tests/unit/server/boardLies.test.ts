@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import server from '#server/modules/Activity';
 import { diamonds, Item, item } from '#tables/game/codes';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { BAG_POINTS, Deck, keyOf, requestOf } from '#rules/activities/cardDecks';
+import { clock } from '#runtime/Clock';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { weekOf } from '#server/game/days';
 import { canPay, give } from '#server/game/entities';

@@ -1,6 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
 import { ServerBossTargetLO, TrialBossTargetLO } from '#config/table/dungeons';
-import { clock } from '#framework/runtime/Clock';
 import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
@@ -9,6 +8,7 @@ import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import { BossInfoP_ServerBoss_S2C } from '#proxy/proto/ServerBossProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { companions } from '#rules/growth/companions';
+import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { own as worldOf } from '#server/game/bosses/worldBoss';
 import { amountsOf, entityKinds, give } from '#server/game/entities';

@@ -1,12 +1,12 @@
 import { beforeEach, expect, it } from 'vitest';
 import { CanyonLO } from '#config/table/dungeons';
 import { HeroLO } from '#config/table/heroes';
-import { clock } from '#framework/runtime/Clock';
 import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { CanyonStatusType_Canyon_Enum as Status } from '#proxy/proto/CanyonProto';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { own as roundOf } from '#server/game/canyon/round';
 import { entityKinds, give } from '#server/game/entities';

@@ -2,12 +2,12 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import {
   EChatChannelType_Chat_Enum as Channel,
   NewMessageP_Chat_S2C,
   BroadcastType_Chat_Enum as News,
 } from '#proxy/proto/ChatProto';
+import { clock } from '#runtime/Clock';
 import { announce, named } from '#server/game/chat/talk';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { addToCards } from '#server/game/people/index';

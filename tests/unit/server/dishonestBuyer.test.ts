@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { clock } from '#runtime/Clock';
 import { sessionKeyOf } from '#server/accounts/sessionKeyOf';
 import { goodsOf } from '#server/game/activities/activity';
 import { actOf, turnOn } from '#server/game/activities/acts';

@@ -2,7 +2,6 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import {
   MasterChangeP_FriendPet_S2C,
@@ -17,6 +16,7 @@ import {
   PowerInfoP_Friend_S2C,
   FriendPetMailStatus_Friend_Enum as Status,
 } from '#proxy/proto/FriendProto';
+import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { loadRoutes } from '#server/game/loadRoutes';

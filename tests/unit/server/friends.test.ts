@@ -3,7 +3,6 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
-import { clock } from '#framework/runtime/Clock';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import {
   AgreeRequestP_Friend_S2C,
@@ -12,6 +11,7 @@ import {
   FriendGoodsOperationType_Friend_Enum as Operation,
   PetCanInfoP_Friend_S2C,
 } from '#proxy/proto/FriendProto';
+import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { bookOf, friendsOf } from '#server/game/friends/book';

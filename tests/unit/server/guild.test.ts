@@ -1,6 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
 import { GuildLevelUpgradeLO } from '#config/table/guild';
-import { clock } from '#framework/runtime/Clock';
 import { NewMessageP_Chat_S2C, EChatJumpType_Chat_Enum as Shows } from '#proxy/proto/ChatProto';
 import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import {
@@ -16,6 +15,7 @@ import { GuildTranscriptInfoP_GuildTranscript_S2C } from '#proxy/proto/GuildTran
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { dayOf } from '#server/game/days';

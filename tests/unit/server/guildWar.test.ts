@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import {
   GuildWarStatus_Guild_Enum as Phase,
@@ -8,6 +7,7 @@ import {
 import { GuildWarInfoP_GuildWar_S2C, type RouteBattleRecord_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { findBattle, workOut } from '#server/game/battles/battles';
 import { enter, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';

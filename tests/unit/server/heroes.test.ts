@@ -3,11 +3,11 @@ import '#server/modules/Hero';
 import '#server/modules/PlayerInfo';
 import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
 import {
   EColorType_Common_Enum as Color,
   EEntityType_Common_Enum as EntityType,
 } from '#proxy/proto/CommonProto';
+import { readJson } from '#runtime/readJson';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { addStar, awaken, raiseLevel, raiseSection } from '#server/game/heroes/raiseHero';

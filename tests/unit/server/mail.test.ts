@@ -1,11 +1,11 @@
 import { beforeEach, expect, it } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import {
   AutoDelMailP_Mail_S2C,
   EMailType_Mail_Enum as LetterKind,
   NewMailP_Mail_S2C,
   EMailStatus_Mail_Enum as Status,
 } from '#proxy/proto/MailProto';
+import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { sendMail, shared } from '#server/game/world/index';
 import loginGame from '#server/modules/LoginGame';

@@ -1,6 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
-import { clock } from '#framework/runtime/Clock';
 import {
   AbyssMazeGridType_AbyssMaze_Enum as Kind,
   AbyssMazeGameStatus_AbyssMaze_Enum as Status,
@@ -9,6 +8,7 @@ import { SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { isA, kindOf } from '#rules/maze/layer';
+import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';

@@ -1,8 +1,8 @@
 import { beforeEach, expect, it } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { lastLayer, type MazeRecord } from '#rules/activities/maze';
 import { companions } from '#rules/growth/companions';
+import { clock } from '#runtime/Clock';
 import { actOf } from '#server/game/activities/acts';
 import { Cell } from '#server/game/activities/maze_board/events';
 import { heroesOf } from '#server/game/heroes/state';

@@ -3,7 +3,6 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { GetLoginGameCommonInfo_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
 import type { Role_Login_S2C } from '#proxy/proto/LoginProto';
 import {
@@ -14,6 +13,7 @@ import {
   GetPublicPlayer_PlayerInfo_C2S,
   SureBindPhoneSuccess_PlayerInfo_C2S,
 } from '#proxy/proto/PlayerInfoProto';
+import { LogMgr } from '#runtime/LogMgr';
 import { ErrorCode } from '#server/ErrorCode';
 import { give } from '#server/game/entities';
 import { beforeLogin } from '#server/game/loginInfo';

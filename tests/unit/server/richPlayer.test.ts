@@ -5,11 +5,11 @@ import { expect, test } from 'vitest';
 import { HangUpLO } from '#config/table/hangUp';
 import { HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import {
   GetLoginGameCommonInfo_LoginGame_C2S,
   type GetLoginGameCommonInfoR_LoginGame_S2C,
 } from '#proxy/proto/LoginGameProto';
+import { LogMgr } from '#runtime/LogMgr';
 import { startServer } from '#server/startServer';
 import { copyFiles } from '../../../tools/build/files';
 import { writeTables } from '../../../tools/build/tables';

@@ -4,7 +4,6 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 import { WebSocket as NodeSocket } from 'ws';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { GetPlayerItem_Bag_C2S, GetRechargeBoxInfo_Bag_C2S } from '#proxy/proto/BagProto';
 import {
   GetLoginGameCommonInfo_LoginGame_C2S,
@@ -14,6 +13,7 @@ import {
 } from '#proxy/proto/LoginGameProto';
 import { Login_Login_C2S } from '#proxy/proto/LoginProto';
 import { ChangeName_PlayerInfo_C2S, GetPlayerInfo_PlayerInfo_C2S } from '#proxy/proto/PlayerInfoProto';
+import { LogMgr } from '#runtime/LogMgr';
 import { ErrorCode } from '#server/ErrorCode';
 import { type RunningServer, startServer } from '#server/startServer';
 import { settings, TestClient } from './TestClient';

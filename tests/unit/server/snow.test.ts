@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import { levelsOf, pairsOf, SnowDeed } from '#rules/activities/snowField';
+import { clock } from '#runtime/Clock';
 import { lettersOf } from '#server/game/world/index';
 import activity from '#server/modules/Activity';
 import ranking from '#server/modules/Ranking';

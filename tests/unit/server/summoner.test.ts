@@ -6,7 +6,7 @@ import '#server/modules/SummonerDerma';
 import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import { SummonerDermaLO, SummonerDestinyLO, SummonerTitleLO } from '#config/table/player';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { type Amount, canPay, give } from '#server/game/entities';
 import { openPage, summonerInfo } from '#server/game/heroes/raiseSummoner';
 import { heroesOf } from '#server/game/heroes/state';

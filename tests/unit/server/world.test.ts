@@ -2,12 +2,12 @@ import { existsSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import {
   EBattleType_Battle_Enum as BattleType,
   EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
 import { EMailType_Mail_Enum as LetterKind, NewMailP_Mail_S2C } from '#proxy/proto/MailProto';
+import { clock } from '#runtime/Clock';
 import { findBattle, makeBattles, newBattle, workOut } from '#server/game/battles/battles';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { type Person, person, personTeam } from '#server/game/people/index';

@@ -9,7 +9,7 @@ import { Texture } from 'pixi.js';
 import { expect, it, vi } from 'vitest';
 import { StandIns } from '#assets/standin/StandIns';
 import { makeFigure } from '#assets/standin/skeleton/figure';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 
 /** Plays an animation once and tells where the body was, frame by frame. */
 function play(data: SkeletonData, name: string) {

@@ -8,9 +8,6 @@ import { LangParser } from '#config/LangParser';
 import type { TableClass } from '#config/row/Table';
 import * as t from '#config/tables';
 import { PROFESSION_CONFIG } from '#core/constant/ClientEnum';
-import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
-import { readJson } from '#framework/runtime/readJson';
 import {
   EAttrType_Battle_Enum as Attr,
   EHurtTargetType_Battle_Enum as Choice,
@@ -25,6 +22,9 @@ import type { Costs } from '#rules/growth/costs';
 import { gearAttributes, pieceLevelCosts } from '#rules/growth/equipment';
 import { fightCap, heroAttributes } from '#rules/growth/heroAttributes';
 import { heroLevelCosts } from '#rules/growth/heroLevels';
+import { BinaryReader } from '#runtime/codec/BinaryReader';
+import { QuickLZ } from '#runtime/codec/QuickLZ';
+import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
 import { faultsOf, readGame } from '#tables/check';
 import { eager } from '#tables/check/habits';

@@ -10,7 +10,7 @@ import { benchWar } from './war';
 try {
   await engine.start(document.getElementById('ours') as HTMLElement);
   // Frames come from the measurements alone.
-  const { clock } = await import('#framework/runtime/Clock');
+  const { clock } = await import('#runtime/Clock');
   clock.pauseFrames(true);
   const scenes = [await benchMovingScene(), await benchIdleScene(), await benchCells(), await benchHome()];
   const results = [...scenes, ...(await benchFight()), await benchWar(), ...benchWire(), ...benchTables()];

@@ -1,11 +1,11 @@
 import { warField } from '#assets/guild_war/field';
 import { engine } from '#engine/Engine';
 import { buildNode } from '#engine/prefab/build';
-import { UpdateMgr } from '#framework/runtime/UpdateMgr';
 import { GuildWarBattleMgr } from '#module/guild_war/battlefield/GuildWarBattleMgr';
 import { GuildWarModule } from '#module/guild_war/GuildWarModule';
 import { GuildWarBattleStatus } from '#module/guild_war/types/GuildWarType';
 import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { UpdateMgr } from '#runtime/UpdateMgr';
 import { median, type Ratio, ratioOf } from '../compare';
 import { nextFrame } from './scenes';
 

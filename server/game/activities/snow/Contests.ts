@@ -1,9 +1,9 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { clock } from '#framework/runtime/Clock';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
+import { clock } from '#runtime/Clock';
 import { Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { rankRows } from '../../rankings';

@@ -1,5 +1,5 @@
 import type { Point } from '#engine/math/geometry';
-import { Color } from '#framework/runtime/Color';
+import { Color } from '#runtime/Color';
 
 /** A place. Some loaders give a third number, which means nothing here. */
 export type Place = Readonly<Point & { z?: number }>;

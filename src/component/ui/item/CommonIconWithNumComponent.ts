@@ -2,10 +2,10 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { Color } from '#framework/runtime/Color';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { Color } from '#runtime/Color';
 
 export interface IconWithNumData {
   typeCodeNum: EntityTriple;

@@ -6,8 +6,6 @@ import { Label } from '#engine/text/Label';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -17,6 +15,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
 import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { BaseItem } from './BaseItem';
 
 /** A reward to show. */

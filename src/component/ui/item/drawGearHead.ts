@@ -1,7 +1,7 @@
 import { COLOR_2_PAPER_COLOR, COLOR_CONFIG } from '#core/constant/display';
 import type { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { i18n } from '#runtime/i18n';
 import type { BaseItem } from './BaseItem';
 
 /** What a toy or an artifact is: its cell, name, quality and description. */

@@ -4,12 +4,12 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { UIUtils } from '#framework/view/UIUtils';
+import { i18n } from '#runtime/i18n';
 import { BaseItem } from '../item/BaseItem';
 import { RowState } from './RowState';
 

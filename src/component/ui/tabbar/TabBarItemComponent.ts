@@ -6,10 +6,10 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { NoticeMgr, type NoticePlace } from '#framework/service/notice/NoticeMgr';
 import type { TabEntry } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
+import { i18n } from '#runtime/i18n';
 
 /** What a tab shows. */
 export interface TabItemData extends TabEntry {

@@ -1,6 +1,6 @@
-import { clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { single } from '#framework/runtime/single';
+import { clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
+import { single } from '#runtime/single';
 
 /**
  * The server's time and zone, in whole seconds. The game manager sets them from the server's stamps.

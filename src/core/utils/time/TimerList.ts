@@ -1,5 +1,5 @@
-import { clock } from '#framework/runtime/Clock';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
+import { clock } from '#runtime/Clock';
+import { PoolMgr } from '#runtime/PoolMgr';
 
 /** Gets the scaled milliseconds since its last run. */
 type TimerMethod = (elapsed: number) => void;

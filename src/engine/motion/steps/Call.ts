@@ -1,4 +1,4 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import type { Run, Step } from './Step';
 
 /** Calls a function and takes no time. A fault in it doesn't keep the rest from running. */

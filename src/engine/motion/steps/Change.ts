@@ -1,4 +1,4 @@
-import type { EaseFunction } from '#framework/runtime/EaseUtils';
+import type { EaseFunction } from '#runtime/EaseUtils';
 import type { Run } from './Step';
 import { Timed } from './Timed';
 import type { Fields, Track } from './Track';

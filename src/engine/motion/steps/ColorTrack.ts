@@ -1,5 +1,5 @@
-import { Color } from '#framework/runtime/Color';
-import { Mathf } from '#framework/runtime/Mathf';
+import { Color } from '#runtime/Color';
+import { Mathf } from '#runtime/Mathf';
 import type { Fields, Track } from './Track';
 
 export class ColorTrack implements Track {

@@ -1,4 +1,4 @@
-import type { EaseFunction } from '#framework/runtime/EaseUtils';
+import type { EaseFunction } from '#runtime/EaseUtils';
 import { HAIR, RUNNING, type Run, type Step } from './Step';
 
 /** A step that takes a given time; by itself it only waits. */

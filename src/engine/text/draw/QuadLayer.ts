@@ -6,7 +6,7 @@ import {
   Matrix,
   type Texture,
 } from 'pixi.js';
-import type { Color } from '#framework/runtime/Color';
+import type { Color } from '#runtime/Color';
 import type { Glyph } from '../glyphs/Glyph';
 import { textResolution } from '../textResolution';
 import type { TextView } from './TextView';

@@ -1,4 +1,4 @@
-import type { Color } from '#framework/runtime/Color';
+import type { Color } from '#runtime/Color';
 import type { Typeface } from '../measure/Typeface';
 
 export interface OutlineLook {

@@ -1,5 +1,5 @@
 import { ViewContainer } from 'pixi.js';
-import { Color } from '#framework/runtime/Color';
+import { Color } from '#runtime/Color';
 import { FontCut } from '../glyphs/FontCut';
 import { type Glyph, SOLID } from '../glyphs/Glyph';
 import { sharedGlyphs } from '../glyphs/sharedGlyphs';

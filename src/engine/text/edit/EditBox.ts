@@ -1,4 +1,4 @@
-import { Color } from '#framework/runtime/Color';
+import { Color } from '#runtime/Color';
 import { engine } from '../../Engine';
 import { TouchType } from '../../input/EventTouch';
 import { Component } from '../../scene/Component';

@@ -1,5 +1,5 @@
 import { BuffResLO } from '#config/table/skills';
-import type { Position } from '#framework/runtime/PosUtils';
+import type { Position } from '#runtime/PosUtils';
 import { BattleExpressionDyingType } from '../effect/BattleExpressionDyingType';
 import { BattleLog } from '../effect/BattleLog';
 import { DirectionType } from '../effect/DirectionType';

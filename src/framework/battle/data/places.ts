@@ -1,6 +1,6 @@
 import type { Point } from '#engine/math/geometry';
-import { type Position, PosUtils } from '#framework/runtime/PosUtils';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { type Position, PosUtils } from '#runtime/PosUtils';
 import { BattleCampPosType } from './BattleClientDef';
 
 /** Places by the side of the screen, 1 or 2, followed by the place within the team. */

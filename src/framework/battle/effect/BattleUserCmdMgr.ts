@@ -1,5 +1,5 @@
-import { List } from '#framework/runtime/List';
-import { single } from '#framework/runtime/single';
+import { List } from '#runtime/List';
+import { single } from '#runtime/single';
 
 /** What the player does during a battle. */
 export interface BattleUserCmdVo {

@@ -1,5 +1,5 @@
-import type { EaseType } from '#framework/runtime/EaseType';
-import { type EaseFunction, EaseUtils } from '#framework/runtime/EaseUtils';
+import type { EaseType } from '#runtime/EaseType';
+import { type EaseFunction, EaseUtils } from '#runtime/EaseUtils';
 import { Motion, type MotionPoint } from './Motion';
 
 /** Straight pieces by which the length of a curve is measured. */

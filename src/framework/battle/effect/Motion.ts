@@ -1,4 +1,4 @@
-import { Listener } from '#framework/runtime/Listener';
+import { Listener } from '#runtime/Listener';
 
 export interface MotionPoint {
   x: number;

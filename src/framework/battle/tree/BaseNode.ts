@@ -1,4 +1,4 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import type { BehaviorTree } from './BehaviorTree';
 
 export enum BtParserStatusType {

@@ -1,4 +1,4 @@
-import { single } from '#framework/runtime/single';
+import { single } from '#runtime/single';
 import type { BattleResVo } from '../data/BattleResVo';
 import type { BaseNode } from './BaseNode';
 import type { Blackboard } from './Blackboard';

@@ -1,7 +1,7 @@
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { Listener } from '#framework/runtime/Listener';
-import { single } from '#framework/runtime/single';
+import { Listener } from '#runtime/Listener';
+import { single } from '#runtime/single';
 import type { NodeRecord } from './BehaviorTreeParserFactory';
 
 export enum SkillBTDataLoaderEvent {

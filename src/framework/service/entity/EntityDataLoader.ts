@@ -1,5 +1,5 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { single } from '#framework/runtime/single';
+import { LogMgr } from '#runtime/LogMgr';
+import { single } from '#runtime/single';
 import type { BaseEntityDataLoader } from './BaseEntityDataLoader';
 import { EntityGetWayType, type EntityRecord, type EntityTriple, typeOfCode } from './EntityTypes';
 import { RewardList } from './RewardList';

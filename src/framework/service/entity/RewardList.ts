@@ -1,4 +1,4 @@
-import { List } from '#framework/runtime/List';
+import { List } from '#runtime/List';
 import type { BaseEntityDataLoader } from './BaseEntityDataLoader';
 
 /** Entities to show, give or pay: the value of reward and cost columns and the data of the reward screens. */

@@ -1,8 +1,8 @@
 import type { Component } from '#engine/scene/Component';
 import { frame } from '#engine/scene/frame';
 import type { Node } from '#engine/scene/Node';
-import { Listener } from '#framework/runtime/Listener';
-import { single } from '#framework/runtime/single';
+import { Listener } from '#runtime/Listener';
+import { single } from '#runtime/single';
 
 /** Draws one dot. The game's own pooled object does it; the manager places it and switches it on and off. */
 export interface NoticeDot {

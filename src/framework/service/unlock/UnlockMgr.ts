@@ -1,5 +1,5 @@
-import { Listener } from '#framework/runtime/Listener';
-import { single } from '#framework/runtime/single';
+import { Listener } from '#runtime/Listener';
+import { single } from '#runtime/single';
 
 /** Why a feature is closed, or when it opens. */
 export interface UnlockExt {

@@ -1,9 +1,9 @@
 import type { Component, ComponentKey } from '#engine/scene/Component';
 import type { Node } from '#engine/scene/Node';
 import { type PartSpec, type Parts, WantedParts } from '#extension/components/parts';
-import { ClassUtils } from '#framework/runtime/ClassUtils';
-import { type EventMap, type EventSource, Hearing } from '#framework/runtime/Hearing';
-import { type EventKey, Listener } from '#framework/runtime/Listener';
+import { ClassUtils } from '#runtime/ClassUtils';
+import { type EventMap, type EventSource, Hearing } from '#runtime/Hearing';
+import { type EventKey, Listener } from '#runtime/Listener';
 
 /** Something that stands on a tree of nodes and finds its parts there by name. */
 export class ResBase extends Listener {

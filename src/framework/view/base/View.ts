@@ -1,4 +1,4 @@
-import { ClassUtils } from '#framework/runtime/ClassUtils';
+import { ClassUtils } from '#runtime/ClassUtils';
 import { ResBase } from './ResBase';
 
 /** Something on a tree of nodes that is shown and closed. */

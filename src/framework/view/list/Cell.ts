@@ -1,6 +1,6 @@
 import type { Component, ComponentClass } from '#engine/scene/Component';
 import type { Node } from '#engine/scene/Node';
-import { ClassUtils } from '#framework/runtime/ClassUtils';
+import { ClassUtils } from '#runtime/ClassUtils';
 
 /** Events on the node of a list or of a cell. */
 export enum ListEvent {

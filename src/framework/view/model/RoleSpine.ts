@@ -1,5 +1,5 @@
 import { GameSpine } from '#extension/game/GameSpine';
-import type { Color } from '#framework/runtime/Color';
+import type { Color } from '#runtime/Color';
 
 /** A character. Set the quality before the source, and play an action whenever you like: it waits for the model. */
 export class RoleSpine extends GameSpine {

@@ -2,7 +2,7 @@ import { stopTweens, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 import type { PopMessage } from '../PopMgr';
 
 const COME = 0.15;

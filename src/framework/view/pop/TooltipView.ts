@@ -1,8 +1,8 @@
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
-import { Mathf } from '#framework/runtime/Mathf';
+import { i18n } from '#runtime/i18n';
+import { Mathf } from '#runtime/Mathf';
 import { BaseView } from '../base/BaseView';
 import type { Tooltip } from '../TooltipMgr';
 

@@ -1,7 +1,7 @@
 import { type Tween, tween } from '#engine/motion/Tween';
 import { frame } from '#engine/scene/frame';
 import { GameLabel } from '#extension/game/GameLabel';
-import { EaseType } from '#framework/runtime/EaseType';
+import { EaseType } from '#runtime/EaseType';
 
 /** Seconds in which a new value is reached. */
 const COUNT_TIME = 0.4;

@@ -1,7 +1,7 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** How the time left is written. Prefabs and screens hold the number. */
 export enum TimerFormat {

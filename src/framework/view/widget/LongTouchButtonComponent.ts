@@ -1,6 +1,6 @@
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { type BtnEvents, BtnEventType, GameButton } from '#extension/game/GameButton';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 const FIRST_WAIT = 0.4;
 const EACH = 0.1;

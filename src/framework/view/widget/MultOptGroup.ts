@@ -1,7 +1,7 @@
 import { type EditBox, EditBoxEvent } from '#engine/text/edit/EditBox';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
-import { Mathf } from '#framework/runtime/Mathf';
+import { i18n } from '#runtime/i18n';
+import { Mathf } from '#runtime/Mathf';
 import { PopMgr } from '../PopMgr';
 
 export enum MultOptGroupTypes {

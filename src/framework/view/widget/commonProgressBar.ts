@@ -3,7 +3,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { Mathf } from '#framework/runtime/Mathf';
+import { Mathf } from '#runtime/Mathf';
 
 /** A bar for a value and its maximum. A new value fills it in a short time. */
 export class commonProgressBar extends BaseComponent {

@@ -1,9 +1,9 @@
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { i18n } from '#runtime/i18n';
 import { MineClearanceModule, MineClearanceModuleEventType } from '../MineClearanceModule';
 import { MineClearanceView, MineFormationView } from '../views';
 

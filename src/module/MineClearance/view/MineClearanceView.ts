@@ -5,8 +5,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -23,6 +21,8 @@ import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto'
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { TEAM_SIZE } from '#rules/growth/teams';
 import { COLUMNS, kindOf, ROWS } from '#rules/maze/layer';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { GameHeroItemComp } from '../items/GameHeroItemComp';
 import { MineItemComp } from '../items/MineItemComp';
 import { TipsUseComp } from '../items/TipsUseComp';

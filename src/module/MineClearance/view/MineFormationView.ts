@@ -2,7 +2,6 @@ import { HeroFormationChangePosItemComp, type Wish } from '#component/hero/HeroF
 import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -16,6 +15,7 @@ import { inOrder } from '#module/hero/heroOrder';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C as Hero } from '#proxy/proto/GameDefProto';
 import { lendersOf, mostHeroes } from '#rules/maze/team';
+import { i18n } from '#runtime/i18n';
 import type { MazeCandidate } from '../items/MineHeroCell';
 import { TipsView } from '../views';
 

@@ -2,7 +2,6 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameLabel } from '#extension/game/GameLabel';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
@@ -15,6 +14,7 @@ import { SummonerModuleEventType } from '#module/summoner/SummonerModuleEventTyp
 import { SummonerSkinModule } from '#module/summoner/SummonerSkinModule';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import { MineClearanceModule, MineClearanceModuleEventType } from '../MineClearanceModule';
 import { mazeTimeLeft } from '../mazeTime';
 import { MineFormationView } from '../views';

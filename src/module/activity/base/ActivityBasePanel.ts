@@ -1,8 +1,8 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
 import type { Label } from '#engine/text/Label';
 import type { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
+import { i18n } from '#runtime/i18n';
 import { ActivityModule } from '../ActivityModule';
 import { type ActivityArgs, ActivityModuleEventType, type ActivityReply } from '../ActivityModuleEventType';
 import type { ActivityOpenData } from './ActivityOpenData';

@@ -3,11 +3,11 @@ import type { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import type { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRulerHelperView } from '#module/common/views';
+import { i18n } from '#runtime/i18n';
 import { ActivityModule } from '../ActivityModule';
 import {
   ActEntranceBgColor,

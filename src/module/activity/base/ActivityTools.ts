@@ -1,6 +1,6 @@
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import type { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 
 const { GRAY, YELLOW } = BTN_COLOR;
 

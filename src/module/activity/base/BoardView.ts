@@ -1,4 +1,4 @@
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 import { ActivityModule } from '../ActivityModule';
 import {
   type ActivityArgs,

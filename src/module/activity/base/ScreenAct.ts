@@ -1,10 +1,10 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { RechargeMgr } from '#module/recharge/RechargeMgr';
 import { RechargeModule } from '#module/recharge/RechargeModule';
 import type { ActivityRule } from '#rules/activities/activityRule';
+import { clock } from '#runtime/Clock';
 import type { ActivityInfo } from '../ActivityInfo';
 import { ActivityModule, type ActivityPart } from '../ActivityModule';
 import type { ActivityArgs, ActivityReply } from '../ActivityModuleEventType';

@@ -1,4 +1,4 @@
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { ActivityConfig } from '../ActivityConfig';
 
 const TITLES = 'ext_ui/activity/title/';

@@ -4,7 +4,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 import { ActivityModule } from '../ActivityModule';
 import { entrancePicture, titleOf, titlePicture } from '../base/activityPictures';
 import { ScreenAct } from '../base/ScreenAct';

@@ -1,11 +1,11 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { clock } from '#framework/runtime/Clock';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { OnRewardGetOrderType, type OrderCommand, OrderCommendType } from '#module/common/OrderCommands';
 import { HangUpView } from '#module/hangup/views';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { list, text } from '#rules/activities/reading';
+import { clock } from '#runtime/Clock';
 import { ActivityConfig } from '../ActivityConfig';
 import { ActivityModule } from '../ActivityModule';
 import type { OpensByItself } from '../OpensByItself';

@@ -1,6 +1,6 @@
-import { i18n } from '#framework/runtime/i18n';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { floorChallenge, floorsNow } from '#rules/activities/floors';
+import { i18n } from '#runtime/i18n';
 import { ActivityModule } from '../ActivityModule';
 
 /** A row of the ranking's page of rewards. */

@@ -1,9 +1,9 @@
-import { i18n } from '#framework/runtime/i18n';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
 import { TaskModule } from '#module/task/TaskModule';
 import { TaskPopType } from '#module/task/TaskModuleEventType';
 import { TaskAchievePopInfoVo } from '#module/task/Vos/TaskAchievePopInfoVo';
 import { any, list, record, row, text, whole } from '#rules/activities/reading';
+import { i18n } from '#runtime/i18n';
+import { PoolMgr } from '#runtime/PoolMgr';
 import { ActivityModule } from '../ActivityModule';
 import { titleOf } from '../base/activityPictures';
 

@@ -1,8 +1,8 @@
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { i18n } from '#runtime/i18n';
 import { ActivityModule } from '../ActivityModule';
 import { ActEntranceBgColor, ActivityModuleEventType } from '../ActivityModuleEventType';
 import { ActivityBasePanel } from '../base/ActivityBasePanel';

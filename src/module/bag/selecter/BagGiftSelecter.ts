@@ -1,4 +1,3 @@
-import { i18n } from '#framework/runtime/i18n';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -7,6 +6,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum as ItemType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
 import { piecesForOne } from '#rules/growth/bag';
+import { i18n } from '#runtime/i18n';
 import type { ItemDataLoader } from '../ItemDataLoader';
 import { BagItemUseView, BagNonselectableItemUsePanel } from '../views';
 import type { BagSelecter } from './BagSelecter';

@@ -1,10 +1,10 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import type { ItemDataLoader } from '../ItemDataLoader';
 import { ItemRequests } from '../ItemRequests';
 import { BagNonselectableItemUsePanel } from '../views';

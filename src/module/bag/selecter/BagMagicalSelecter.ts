@@ -1,10 +1,10 @@
-import { i18n } from '#framework/runtime/i18n';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import type { MagicalDataLoader } from '#module/magical/MagicalDataLoader';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { i18n } from '#runtime/i18n';
 import type { BagSelecter } from './BagSelecter';
 import { piecesOf, wearerOf } from './piecesOf';
 

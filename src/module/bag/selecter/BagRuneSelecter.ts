@@ -1,6 +1,5 @@
 import { HeroLO } from '#config/table/heroes';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
-import { i18n } from '#framework/runtime/i18n';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -13,6 +12,7 @@ import {
   EEntityType_Common_Enum as EntityType,
   MODULE_Common_Enum as Feature,
 } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import type { BagSelecter } from './BagSelecter';
 import { piecesOf, wearerOf } from './piecesOf';
 

@@ -1,9 +1,9 @@
 import type { ItemSelecterData } from '#component/ui/item/ItemSelecter';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
+import { i18n } from '#runtime/i18n';
 import { ItemRequests } from '../ItemRequests';
 import { type ItemUseData, ItemUseDialog } from './ItemUseDialog';
 

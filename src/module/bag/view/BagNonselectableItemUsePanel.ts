@@ -1,8 +1,8 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { i18n } from '#framework/runtime/i18n';
 import { EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
+import { i18n } from '#runtime/i18n';
 import { ItemRequests } from '../ItemRequests';
 import { type ItemUseData, ItemUseDialog } from './ItemUseDialog';
 

@@ -9,7 +9,6 @@ import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -32,6 +31,7 @@ import {
   MODULE_Common_Enum as Feature,
 } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { i18n } from '#runtime/i18n';
 import { BagModule, BagModuleEventType } from '../BagModule';
 import type { BagRow } from '../items/BagItem';
 import { BagArtifactSelecter } from '../selecter/BagArtifactSelecter';

@@ -1,11 +1,11 @@
 import type { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
-import { Mathf } from '#framework/runtime/Mathf';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
 import { MOST_ITEMS_AT_ONCE, piecesForOne } from '#rules/growth/bag';
+import { i18n } from '#runtime/i18n';
+import { Mathf } from '#runtime/Mathf';
 import { BagModule, BagModuleEventType } from '../BagModule';
 import type { ItemDataLoader } from '../ItemDataLoader';
 

@@ -1,6 +1,6 @@
 import { BattleResVo } from '#framework/battle/data/BattleResVo';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { type FightStep, StepKind } from '#rules/fight/index';
+import { LogMgr } from '#runtime/LogMgr';
 import { BattleAIUtils } from './BattleAIUtils';
 import { BattleAIDoingSkillInfo, type BattleAIWorldData } from './BattleAIWorldData';
 import { shootByRules, takeTorchCmds } from './torch';

@@ -1,9 +1,9 @@
 import { BattleWinWay } from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import type { BattleResVo } from '#framework/battle/data/BattleResVo';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { List } from '#framework/runtime/List';
 import type { Fight } from '#rules/fight/index';
+import { Dictionary } from '#runtime/Dictionary';
+import { List } from '#runtime/List';
 import type { IBattleAgency, MulDamageInfo } from './agency';
 
 /** Seconds of the battle after which nobody waits for a skill any more. */

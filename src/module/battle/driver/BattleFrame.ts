@@ -1,8 +1,8 @@
 import type { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { BATTLE_MAX_SPEED_RATE } from '#framework/battle/data/BattleClientDef';
-import { RefClass } from '#framework/runtime/ClassUtils';
-import { Hearing } from '#framework/runtime/Hearing';
+import { RefClass } from '#runtime/ClassUtils';
+import { Hearing } from '#runtime/Hearing';
 import type { BattleMain } from '../BattleMain';
 import { BattleModule } from '../BattleModule';
 

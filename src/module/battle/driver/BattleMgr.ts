@@ -1,14 +1,14 @@
 import { Node } from '#engine/scene/Node';
-import { type EventHandler, Listener } from '#framework/runtime/Listener';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { single } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+import { type EventHandler, Listener } from '#runtime/Listener';
+import { LogMgr } from '#runtime/LogMgr';
+import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { BattleModule, BattleModuleEventType } from '../BattleModule';
 import { BattleShellView } from '../views';
 import type { BattleVo } from '../vos/BattleVo';

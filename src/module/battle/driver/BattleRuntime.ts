@@ -1,8 +1,8 @@
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import type { Node } from '#engine/scene/Node';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { ClassUtils } from '#framework/runtime/ClassUtils';
-import { clock } from '#framework/runtime/Clock';
+import { ClassUtils } from '#runtime/ClassUtils';
+import { clock } from '#runtime/Clock';
 import type { BattleMain } from '../BattleMain';
 import { BattleModule } from '../BattleModule';
 import { BattleFrame } from './BattleFrame';

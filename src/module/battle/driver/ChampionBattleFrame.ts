@@ -1,5 +1,5 @@
 import { Label } from '#engine/text/Label';
-import { RefClass } from '#framework/runtime/ClassUtils';
+import { RefClass } from '#runtime/ClassUtils';
 import { BattleModule } from '../BattleModule';
 import { BattleFrame } from './BattleFrame';
 

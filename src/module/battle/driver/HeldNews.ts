@@ -1,4 +1,4 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import type { BattleVo } from '../vos/BattleVo';
 
 /** What the server has told of battles before the player has seen how they end. */

@@ -2,7 +2,7 @@ import { SkillBaseLO } from '#config/table/skills';
 import type { BattleCampPosType } from '#framework/battle/data/BattleClientDef';
 import type { BattleResVo } from '#framework/battle/data/BattleResVo';
 import { MoveToBtType } from '#framework/battle/effect/MoveToBtType';
-import { type Position, PosUtils } from '#framework/runtime/PosUtils';
+import { type Position, PosUtils } from '#runtime/PosUtils';
 import type { BattleBlackboard } from '../BattleBlackboard';
 import { sideSign } from '../utils/sideSign';
 

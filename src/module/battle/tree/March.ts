@@ -1,7 +1,7 @@
 import { BattleEntityType, BattleCampPosType as Side } from '#framework/battle/data/BattleClientDef';
-import { EaseType } from '#framework/runtime/EaseType';
-import { EaseUtils } from '#framework/runtime/EaseUtils';
-import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { EaseType } from '#runtime/EaseType';
+import { EaseUtils } from '#runtime/EaseUtils';
+import { RandomUtils } from '#runtime/RandomUtils';
 import type { BattleBlackboard } from '../BattleBlackboard';
 
 /** Seconds in which the land slides by, from one picture of it to the next. */

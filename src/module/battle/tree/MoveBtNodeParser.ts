@@ -1,9 +1,9 @@
 import type { DirectionType } from '#framework/battle/effect/DirectionType';
 import { MoveToBtType } from '#framework/battle/effect/MoveToBtType';
 import type { SkillCast } from '#framework/battle/tree/BehaviorTreeParserFactory';
-import { EaseType } from '#framework/runtime/EaseType';
-import { EaseUtils } from '#framework/runtime/EaseUtils';
-import { type Position, PosUtils } from '#framework/runtime/PosUtils';
+import { EaseType } from '#runtime/EaseType';
+import { EaseUtils } from '#runtime/EaseUtils';
+import { type Position, PosUtils } from '#runtime/PosUtils';
 import { sideSign } from '../utils/sideSign';
 import { BehaviorTreeUtils } from './BehaviorTreeUtils';
 import { EffectActionBtNodeParser } from './EffectActionBtNodeParser';

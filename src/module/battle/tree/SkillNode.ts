@@ -7,8 +7,8 @@ import {
   type SkillCast,
 } from '#framework/battle/tree/BehaviorTreeParserFactory';
 import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { ESkillType_Battle_Enum as SkillKind } from '#proxy/proto/BattleProto';
+import { LogMgr } from '#runtime/LogMgr';
 import { BattleNode } from './BattleNode';
 
 /** Seconds of the battle that a skill may take beyond what it should. */

@@ -8,7 +8,6 @@ import {
 } from '#framework/battle/data/BattleDataDefine';
 import { campOf, placeOf, placeTagOf } from '#framework/battle/data/places';
 import type { DirectionType } from '#framework/battle/effect/DirectionType';
-import type { Position } from '#framework/runtime/PosUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
@@ -20,6 +19,7 @@ import {
   EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Position } from '#runtime/PosUtils';
 import type { BattleModuleConfig } from '../vos/BattleModuleConfig';
 import type { BattleVo } from '../vos/BattleVo';
 import { sideSign } from './sideSign';

@@ -9,14 +9,14 @@ import {
 import { BattleEntityData, type BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import { BATTLE_TORCH_GUIDE_POS, OUTSIDE, placeOf } from '#framework/battle/data/places';
 import { BattleExpressionDyingType as Exit } from '#framework/battle/effect/BattleExpressionDyingType';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { PosUtils } from '#framework/runtime/PosUtils';
 import type { SBattleEntity_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
   EBattleType_Battle_Enum as BattleType,
   BattleEntityType_Battle_Enum as EntityKind,
   EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
+import { LogMgr } from '#runtime/LogMgr';
+import { PosUtils } from '#runtime/PosUtils';
 import type { BattleBuilderContext } from '../tree/BattleBuilderContext';
 import type { BattleModuleConfig } from '../vos/BattleModuleConfig';
 import type { BattleVo } from '../vos/BattleVo';

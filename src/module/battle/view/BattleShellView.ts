@@ -1,9 +1,9 @@
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { Node } from '#engine/scene/Node';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { keepInSafeArea } from '#framework/view/safeArea';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { BattleMgr } from '../driver/BattleMgr';
 import type { BattleRuntime, BattleShellHooks } from '../driver/BattleRuntime';
 import { BattleShellController } from '../driver/BattleShellController';

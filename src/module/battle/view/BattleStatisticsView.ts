@@ -2,13 +2,13 @@ import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataCompone
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BattleCampPosType } from '#framework/battle/data/BattleClientDef';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { EBattleResult_Battle_Enum as Result } from '#proxy/proto/BattleProto';
+import { i18n } from '#runtime/i18n';
 import { BattleUtils } from '../utils/BattleUtils';
 import type { BattleVo } from '../vos/BattleVo';
 import { type BattleStatisticsItemVo, statisticsRows } from './statisticsRows';

@@ -1,7 +1,7 @@
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import type { ButtonData } from '#extension/game/CommonButtonComponent';
-import { i18n } from '#framework/runtime/i18n';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 
 /** Where somebody who has lost can become stronger. */
 export interface StrongWay {

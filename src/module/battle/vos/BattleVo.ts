@@ -1,8 +1,5 @@
 import { BattleAIMode } from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
-import { clock } from '#framework/runtime/Clock';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { List } from '#framework/runtime/List';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import type {
   SBattleEntityResult_BattleDef_S2C,
@@ -10,6 +7,9 @@ import type {
   SBattleTeam_BattleDef_S2C,
 } from '#proxy/proto/BattleDefProto';
 import type { SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { clock } from '#runtime/Clock';
+import { Dictionary } from '#runtime/Dictionary';
+import { List } from '#runtime/List';
 import { BattleRoundVo } from './BattleRoundVo';
 
 const MAX_ROUND = 15;

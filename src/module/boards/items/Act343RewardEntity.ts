@@ -6,7 +6,6 @@ import { copyNode } from '#engine/prefab/copyNode';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -14,6 +13,7 @@ import { NodeUtils } from '#framework/view/NodeUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRewardPreviewView } from '#module/common/views';
+import { i18n } from '#runtime/i18n';
 
 /** What lies at a place of the dice board. */
 export interface Act343RewardEntityVo {

@@ -4,7 +4,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
@@ -18,6 +17,7 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { flowers } from '#rules/activities/flowers';
+import { i18n } from '#runtime/i18n';
 
 export interface ActView351Row {
   readonly rank: number;

@@ -5,9 +5,9 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { Deck } from '#rules/activities/cardDecks';
+import { i18n } from '#runtime/i18n';
 
 export interface ActView353CardVo {
   readonly key: number;

@@ -4,8 +4,6 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { RewardList } from '#framework/service/entity/RewardList';
 import { ListEvent } from '#framework/view/list/Cell';
@@ -30,6 +28,8 @@ import {
   keyOf,
   requestOf,
 } from '#rules/activities/cardDecks';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 import { ActView353Card, type ActView353CardVo } from '../items/ActView353Card';
 
 enum ActView353ActionType {

@@ -8,7 +8,6 @@ import { Label } from '#engine/text/Label';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType, type EntityTriple } from '#framework/service/entity/EntityTypes';
 import { ListView } from '#framework/view/list/ListView';
@@ -25,6 +24,7 @@ import { isTicked, type RewardRepeat } from '#module/common/view/RewardRepeatBar
 import { CommonRewardView } from '#module/common/views';
 import { list, record, whole } from '#rules/activities/reading';
 import { turntable } from '#rules/activities/turntable';
+import { i18n } from '#runtime/i18n';
 import { LuckyTableItemComp } from '../items/LuckyTableItemComp';
 import { TrackArrow } from '../items/TrackArrow';
 import { carAt, LAP, stopOf, wayBetween } from '../raceTrack';

@@ -2,9 +2,9 @@ import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataCompone
 import { placeWords } from '#component/player/RnakSubViewItem';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 
 export interface CanyonRank {
   readonly rankData: CommonRankItem_GameDef_S2C;

@@ -1,10 +1,10 @@
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { weekCard } from '#rules/activities/cards';
+import { i18n } from '#runtime/i18n';
 import { weekDaysOf } from '../weekCardRows';
 
 /** A card that brings a gift for each day of its activity, also for the days before it was bought. */

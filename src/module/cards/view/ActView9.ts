@@ -6,7 +6,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -17,6 +16,7 @@ import { showGains } from '#module/activity/base/ScreenAct';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { i18n } from '#runtime/i18n';
 import { drawCardButton } from '../cardButton';
 import { type Card, cardOf, tapCard } from '../cards';
 

@@ -3,7 +3,6 @@ import { BTN_COLOR } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
@@ -12,6 +11,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showGains } from '#module/activity/base/ScreenAct';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { i18n } from '#runtime/i18n';
 import { cardOf, isCardReady, tapCard } from '../cards';
 import type { CardRow } from '../items/ActView92NewListComp';
 

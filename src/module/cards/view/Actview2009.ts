@@ -4,11 +4,11 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
+import { i18n } from '#runtime/i18n';
 import { drawCardButton } from '../cardButton';
 import { benefits, cardOf, tapCard } from '../cards';
 

@@ -3,10 +3,10 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
+import { i18n } from '#runtime/i18n';
 import { ChampionModule } from '../ChampionModule';
 import type { Tower } from '../towerPlan';
 

@@ -1,5 +1,4 @@
 import type { RankRowData } from '#component/player/RnakSubViewItem';
-import { i18n } from '#framework/runtime/i18n';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -13,6 +12,7 @@ import { CommonHeroInfoDetailView } from '#module/common/views';
 import { EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
 import type { PassInfo_Champion_S2C } from '#proxy/proto/ChampionProto';
 import { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { ChampionModule } from '../ChampionModule';
 
 export interface ChampionPassInfoData {

@@ -5,8 +5,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -31,6 +29,8 @@ import {
   EEntityType_Common_Enum as EntityType,
   MODULE_Common_Enum as Feature,
 } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { ChampionModule, ChampionModuleEventType } from '../ChampionModule';
 import { TowerMapComp } from '../items/TowerMapComp';
 import { showFloor } from '../showFloor';

@@ -3,12 +3,12 @@ import { NodeEvent } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { RichText } from '#engine/text/RichText';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import type { ItemBag } from '#framework/view/list/itemBag';
 import { ListItemRenderComponent } from '#framework/view/list/ListItemRenderComponent';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EChatChannelType_Chat_Enum as Channel } from '#proxy/proto/ChatProto';
 import { shownName } from '#rules/player/roleNames';
+import { i18n } from '#runtime/i18n';
 import type { ChatEntry } from '../ChatEntry';
 import { ChatItemType } from './ChatItemType';
 

@@ -1,6 +1,6 @@
 import type { EventTouch } from '#engine/input/EventTouch';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { tryReadJson } from '#runtime/tryReadJson';
 import { ChatModule } from '../ChatModule';
 
 /** Makes the links of a message live. It stands beside the rich text. */

@@ -4,13 +4,13 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import {
   EChatChannelType_Chat_Enum as Channel,
   EChatSendCheckType_Chat_Enum as Check,
 } from '#proxy/proto/ChatProto';
+import { i18n } from '#runtime/i18n';
 import type { ChatEntry } from '../ChatEntry';
 import { ChatModule, ChatModuleEventType } from '../ChatModule';
 import { ChatCells } from './ChatCells';

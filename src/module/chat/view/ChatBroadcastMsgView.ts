@@ -1,5 +1,5 @@
 import { GameRichText } from '#extension/game/GameRichText';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { ChatModule, ChatModuleEventType } from '../ChatModule';
 import { HomeLine } from './HomeLine';
 

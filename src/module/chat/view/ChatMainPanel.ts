@@ -6,7 +6,6 @@ import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -18,6 +17,7 @@ import {
   SChatMsg_Chat_S2C,
 } from '#proxy/proto/ChatProto';
 import { shownName } from '#rules/player/roleNames';
+import { i18n } from '#runtime/i18n';
 import { type ChatEntry, dtOf } from '../ChatEntry';
 import { ChatModule, ChatModuleEventType, isWith } from '../ChatModule';
 import { timeLabel } from '../chatTime';

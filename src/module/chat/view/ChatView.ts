@@ -10,7 +10,6 @@ import { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { ScrollEvent } from '#engine/ui/ScrollView';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
@@ -24,6 +23,7 @@ import {
   type GetChatList_Chat_C2S,
 } from '#proxy/proto/ChatProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import type { ChatEntry } from '../ChatEntry';
 import { ChatModule, ChatModuleEventType, OlderMessages } from '../ChatModule';
 import { chatTies } from '../chatTies';

@@ -1,6 +1,3 @@
-import { Listener } from '#framework/runtime/Listener';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
-import { single } from '#framework/runtime/single';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityLO } from '#framework/service/entity/EntityTypes';
@@ -15,6 +12,9 @@ import type {
   SClientRewardPreview_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+import { Listener } from '#runtime/Listener';
+import { PoolMgr } from '#runtime/PoolMgr';
+import { single } from '#runtime/single';
 import { CommonRewardPreviewView, CommonRewardView } from '../views';
 import { type BaseEntityParser, tellStore } from './parser/BaseEntityParser';
 import { parserClasses } from './parser/RegisterEntityParser';

@@ -1,4 +1,4 @@
-import { List } from '#framework/runtime/List';
+import { List } from '#runtime/List';
 import { type BaseEntityParser, tellStore } from './parser/BaseEntityParser';
 
 /** What a reply takes. */

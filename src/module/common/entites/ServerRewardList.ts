@@ -1,5 +1,5 @@
-import { List } from '#framework/runtime/List';
 import { RewardList } from '#framework/service/entity/RewardList';
+import { List } from '#runtime/List';
 import { type BaseEntityParser, tellStore } from './parser/BaseEntityParser';
 
 /** What a reply gives: to be shown, and to be put into the stores, which happens once. */

@@ -5,11 +5,11 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
+import { i18n } from '#runtime/i18n';
 import { PriceLadder, type PriceRow } from './PriceLadder';
 
 export interface CommonBuyTimesData {

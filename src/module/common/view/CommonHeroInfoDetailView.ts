@@ -9,7 +9,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -30,6 +29,7 @@ import type {
 } from '#proxy/proto/GameDefProto';
 import type { GetPublicPlayerDetailInfoR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { transformRow, transformStars } from '#rules/growth/transforms';
+import { i18n } from '#runtime/i18n';
 
 /** A hero with what it wears, or where another player's hero stands. */
 export interface CommonHeroInfoData {

@@ -4,13 +4,13 @@ import type { HelpRow } from '#config/table/helpRow';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 
 export interface CommonRulerHelperData {
   /** The feature whose rules the tables hold. It comes before rules that are given. */

@@ -9,13 +9,13 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { type JsonText, readJson } from '#framework/runtime/readJson';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
 import { heroSectionByLevel } from '#rules/growth/heroLevels';
+import { i18n } from '#runtime/i18n';
+import { type JsonText, readJson } from '#runtime/readJson';
 
 type CreepSlot = JsonText<readonly [creep: number, isBoss?: number]>;
 

@@ -9,12 +9,12 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { RichTextUtils } from '#framework/view/text/RichTextUtils';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
+import { TimeMgr } from '#runtime/TimeMgr';
 import type { CommonTip } from '../CommonTip';
 
 const TEXT_SIZE = 28;

@@ -4,13 +4,13 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import { isCounted, kindOf, showHead, showLine } from './itemTexts';
 
 export interface ItemBuyData {

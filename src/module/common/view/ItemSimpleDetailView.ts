@@ -9,8 +9,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -18,6 +16,8 @@ import { ListView } from '#framework/view/list/ListView';
 import { ItemRequests } from '#module/bag/ItemRequests';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { rowOf, showHead } from './itemTexts';
 
 export interface ItemSimpleDetailData {

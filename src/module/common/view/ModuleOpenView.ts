@@ -9,11 +9,11 @@ import { ScrollView } from '#engine/ui/ScrollView';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { UIMgr } from '#framework/view/UIMgr';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { CommonModule } from '../CommonModule';
 
 export interface ModuleOpenData {

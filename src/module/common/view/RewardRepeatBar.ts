@@ -3,8 +3,8 @@ import { ResourceBarComponent, type ResourceBarData } from '#component/resource/
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { BtnEventType } from '#extension/game/GameButton';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { SubView } from '#framework/view/base/SubView';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 type Named = { readonly type: number; readonly code: number };
 

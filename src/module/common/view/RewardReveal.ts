@@ -1,6 +1,6 @@
 import type { ScrollView } from '#engine/ui/ScrollView';
-import { Mathf } from '#framework/runtime/Mathf';
-import { type LateUpdateHandler, UpdateMgr } from '#framework/runtime/UpdateMgr';
+import { Mathf } from '#runtime/Mathf';
+import { type LateUpdateHandler, UpdateMgr } from '#runtime/UpdateMgr';
 
 /** Entries that show without scrolling: three rows of three. */
 export const MAX_SHOW = 9;

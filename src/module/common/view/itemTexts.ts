@@ -2,10 +2,10 @@ import type { BaseItem } from '#component/ui/item/BaseItem';
 import { ItemTypeLO } from '#config/table/items';
 import { COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
 import type { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { i18n } from '#runtime/i18n';
 
 /** What the detail screens read of a table row; each kind has some of it. */
 export interface ItemRow {

@@ -1,9 +1,9 @@
 import { OfferRow } from '#component/ui/row/OfferRow';
 import { RowState } from '#component/ui/row/RowState';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { i18n } from '#runtime/i18n';
 import { CommunityWelfareModule } from '../CommunityWelfareModule';
 import type { ClubGoalRecord } from '../goalRows';
 

@@ -2,7 +2,6 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import type { BaseView } from '#framework/view/base/BaseView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -11,6 +10,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { PowerSaveDescView } from '#module/login/views';
 import { NoticeType } from '#module/notice/NoticeType';
+import { i18n } from '#runtime/i18n';
 import { enterClub, showClubButton } from '../club';
 import {
   CommunityWelfareGameClub,

@@ -1,6 +1,5 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { ListEvent } from '#framework/view/list/Cell';
@@ -10,6 +9,7 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import type { DayRecord } from '#module/activity/items/ActView8Component';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { i18n } from '#runtime/i18n';
 import { CommunityWelfareModule } from '../CommunityWelfareModule';
 import { ClubPage } from './ClubPage';
 

@@ -1,8 +1,8 @@
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { NoticeType } from '#module/notice/NoticeType';
+import { i18n } from '#runtime/i18n';
 import {
   CommunityWelfareGameVideo,
   LiveSteamGameInfo,

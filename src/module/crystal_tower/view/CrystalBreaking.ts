@@ -2,8 +2,8 @@ import { tween } from '#engine/motion/Tween';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { GameSpine } from '#extension/game/GameSpine';
-import { clock } from '#framework/runtime/Clock';
 import { SubView } from '#framework/view/base/SubView';
+import { clock } from '#runtime/Clock';
 
 const FADE = 0.2;
 /** Both hurry. */

@@ -4,10 +4,10 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { i18n } from '#runtime/i18n';
 import { type CrystalsOpened, crystalRequests } from '../crystalRequests';
 
 export interface CrystalTowerListItemVo {

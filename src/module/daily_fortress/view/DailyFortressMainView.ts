@@ -6,7 +6,6 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { readJson } from '#framework/runtime/readJson';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -26,6 +25,7 @@ import {
   MODULE_Common_Enum as Feature,
 } from '#proxy/proto/CommonProto';
 import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { readJson } from '#runtime/readJson';
 import { DailyFortressEventType, DailyFortressModule } from '../DailyFortressModule';
 import { ladderOf } from '../dreams';
 import { isCardSold, triesByCard } from '../offerCard';

@@ -1,6 +1,5 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { TouchType } from '#engine/input/EventTouch';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { NodeUtils } from '#framework/view/NodeUtils';
@@ -11,6 +10,7 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { ToyDetailView } from '#module/hero_artifact/views';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import { isOwnedSkin } from '../ownedSkin';
 import { ActView122_item_BuyVIew } from '../views';
 import { ActView2122ItemCom } from './ActView2122ItemCom';

@@ -4,7 +4,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
@@ -12,6 +11,7 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { RuneRow } from '#module/rune/items/RuneRow';
 import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import type { RuneSelect_Type } from '../view/ActView338RuneSelect';
 
 export interface SwapRune {

@@ -1,9 +1,9 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { type ItemSimpleDetailData, ItemSimpleDetailView } from '#module/common/view/ItemSimpleDetailView';
 import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
+import { i18n } from '#runtime/i18n';
 
 export interface OfferedThing extends ItemSimpleDetailData {
   readonly buyCostInfo: EntityRecord;

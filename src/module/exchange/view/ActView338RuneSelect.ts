@@ -1,11 +1,11 @@
 import { RuneLO } from '#config/table/gear';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { colorTabs } from '#module/rune/items/colorTabs';
 import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
 import { rowOfRune } from '#module/rune/runeValues';
 import { type RuneSelectData, RuneSelectView } from '#module/rune/view/RuneSelectView';
+import { i18n } from '#runtime/i18n';
 import type { SwapRune } from '../items/ActView338RuneShowItemComp';
 import { runePicks } from '../runePicks';
 

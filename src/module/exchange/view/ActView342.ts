@@ -4,8 +4,6 @@ import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
-import { MathUtils } from '#framework/runtime/MathUtils';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -24,6 +22,8 @@ import {
   type TierGift,
 } from '#rules/activities/groupBuying';
 import type { Read } from '#rules/activities/reading';
+import { i18n } from '#runtime/i18n';
+import { MathUtils } from '#runtime/MathUtils';
 import { discountWords } from '../discountWords';
 import type { DiscountMark } from '../items/ActView342PlayerPbDiscountComponent';
 

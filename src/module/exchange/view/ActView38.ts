@@ -3,7 +3,6 @@ import { TouchType } from '#engine/input/EventTouch';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
@@ -19,6 +18,7 @@ import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityPr
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { tabbedExchange } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
+import { i18n } from '#runtime/i18n';
 import { offerRows, tapOffer } from '../offerRows';
 
 const bulk = {

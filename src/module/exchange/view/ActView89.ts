@@ -2,7 +2,6 @@ import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { DAY } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -19,6 +18,7 @@ import { ItemBuyView } from '#module/common/views';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { type Offers, periodicExchange } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
+import { i18n } from '#runtime/i18n';
 
 const { AVAILABLE, UNAVAILABLE, RECEIVED } = REWARD_STATUS;
 /** Nobody exchanges more at once. */

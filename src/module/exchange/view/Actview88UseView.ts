@@ -3,13 +3,13 @@ import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { i18n } from '#runtime/i18n';
 
 /** Something to have several times at once. */
 export interface BulkOrder {

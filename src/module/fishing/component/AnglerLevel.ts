@@ -3,10 +3,10 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
-import { i18n } from '#framework/runtime/i18n';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
+import { i18n } from '#runtime/i18n';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { FishingLevelView } from '../views';
 

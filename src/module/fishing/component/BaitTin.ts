@@ -5,11 +5,11 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { i18n } from '#runtime/i18n';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { FishingBaitView } from '../views';
 

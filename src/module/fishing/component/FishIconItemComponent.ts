@@ -4,8 +4,8 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import { FISH_COLOR_CONFIG } from '../FishingEnum';
 
 /** A kind of fish on the colour of its quality, with its name and a short word where there is room for them. */

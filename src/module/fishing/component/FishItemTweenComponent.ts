@@ -11,7 +11,7 @@ import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
-import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { RandomUtils } from '#runtime/RandomUtils';
 import { FishingModule } from '../FishingModule';
 import { FishingCoinTweener } from './FishingCoinTweener';
 

@@ -4,9 +4,9 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 
 export interface Bait {
   code: number;

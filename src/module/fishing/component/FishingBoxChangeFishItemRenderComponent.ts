@@ -1,7 +1,7 @@
 import { FishLO } from '#config/table/fishing';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { UIMgr } from '#framework/view/UIMgr';
+import { i18n } from '#runtime/i18n';
 import { askFirst } from '../askToSell';
 import { FishingModule } from '../FishingModule';
 import { tankRequests } from '../tankRequests';

@@ -1,6 +1,6 @@
 import { stopTweens } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
-import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { RandomUtils } from '#runtime/RandomUtils';
 
 /** How high a coin is thrown. */
 const HEIGHT = 400;

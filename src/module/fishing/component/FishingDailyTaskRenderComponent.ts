@@ -4,7 +4,6 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -12,6 +11,7 @@ import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { TaskModule } from '#module/task/TaskModule';
 import type { TaskVO } from '#module/task/Vos/TaskVO';
 import { EFishType_Fishing_Enum as FishType } from '#proxy/proto/FishingProto';
+import { i18n } from '#runtime/i18n';
 import { refreshOrder, starsOf } from '../orders';
 
 /** What stands for any fish of a type. */

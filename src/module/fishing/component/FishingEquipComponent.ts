@@ -4,7 +4,7 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 import { FishingModule } from '../FishingModule';
 
 /** A piece of the player's tackle, on the colour that its level has. */

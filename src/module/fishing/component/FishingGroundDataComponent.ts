@@ -2,9 +2,9 @@ import type { FishingGroundLO } from '#config/table/fishing';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
+import { i18n } from '#runtime/i18n';
 import { FishingModule } from '../FishingModule';
 
 /** An island on the map. */

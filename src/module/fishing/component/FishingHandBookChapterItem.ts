@@ -2,8 +2,8 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { LabelOutline } from '#engine/text/LabelOutline';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { i18n } from '#runtime/i18n';
 import { FishingEventType } from '../FishingEventType';
 import { FishingModule } from '../FishingModule';
 

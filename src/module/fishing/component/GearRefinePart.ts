@@ -5,7 +5,6 @@ import { BTN_COLOR, COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
@@ -16,6 +15,7 @@ import {
   type FishEquipRefreshAttrInfo_Fishing_S2C,
   EFishingEquipRefreshUseType_Fishing_Enum as Payment,
 } from '#proxy/proto/FishingProto';
+import { i18n } from '#runtime/i18n';
 import { fishingRequests } from '../fishingRequests';
 import { gearLine } from '../gearSums';
 import { refiningCost } from '../refiningCost';

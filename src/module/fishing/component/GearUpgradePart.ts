@@ -3,7 +3,6 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
@@ -13,6 +12,7 @@ import { TaskModule } from '#module/task/TaskModule';
 import { TaskModuleEventType } from '#module/task/TaskModuleEventType';
 import type { FishEquipInfo_Fishing_S2C } from '#proxy/proto/FishingProto';
 import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { i18n } from '#runtime/i18n';
 import { fishingRequests } from '../fishingRequests';
 import { gearLine, gearStep } from '../gearSums';
 

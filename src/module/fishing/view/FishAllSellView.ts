@@ -3,12 +3,12 @@ import { FISH_TYPE_NAME } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { fishPrice } from '#rules/fishing/tank';
+import { i18n } from '#runtime/i18n';
 import { askToSell } from '../askToSell';
 import { FishingEventType, FishingModule } from '../FishingModule';
 

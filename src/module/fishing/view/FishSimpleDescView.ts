@@ -3,10 +3,10 @@ import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
 import { tankGifts } from '#rules/fishing/tank';
+import { i18n } from '#runtime/i18n';
 import { FISH_COLOR_CONFIG } from '../FishingEnum';
 import { FishingModule } from '../FishingModule';
 

@@ -1,10 +1,10 @@
 import { FishLO, FishTypeLO } from '#config/table/fishing';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { roomFor } from '#rules/fishing/tank';
+import { i18n } from '#runtime/i18n';
 import { FishingBoxChangeFishItemRenderComponent } from '../component/FishingBoxChangeFishItemRenderComponent';
 import { FishingEventType, FishingModule } from '../FishingModule';
 

@@ -2,7 +2,6 @@ import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import type { Triple } from '#config/column/columns';
 import { Label } from '#engine/text/Label';
 import { Toggle } from '#engine/ui/Toggle';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -11,6 +10,7 @@ import {
   type EFishEquipType_Fishing_Enum as GearType,
   EFishingEquipRefreshUseType_Fishing_Enum as Payment,
 } from '#proxy/proto/FishingProto';
+import { i18n } from '#runtime/i18n';
 import { FishingEquipComponent } from '../component/FishingEquipComponent';
 import { GearRefinePart } from '../component/GearRefinePart';
 import { GearUpgradePart } from '../component/GearUpgradePart';

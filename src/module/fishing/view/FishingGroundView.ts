@@ -1,12 +1,12 @@
 import { FishingGroundLO } from '#config/table/fishing';
 import { ScrollView } from '#engine/ui/ScrollView';
-import { i18n } from '#framework/runtime/i18n';
-import { Mathf } from '#framework/runtime/Mathf';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
+import { i18n } from '#runtime/i18n';
+import { Mathf } from '#runtime/Mathf';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { fishingRequests } from '../fishingRequests';
 

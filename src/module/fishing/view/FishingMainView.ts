@@ -10,8 +10,6 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { NoticeMgr, type NoticePlace } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -35,6 +33,8 @@ import {
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { AnglerComponent, RodState } from '../component/AnglerComponent';
 import { FishItemTweenComponent } from '../component/FishItemTweenComponent';
 import { FishingEquipComponent } from '../component/FishingEquipComponent';

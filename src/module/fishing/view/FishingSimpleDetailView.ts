@@ -8,12 +8,12 @@ import { Node, NodeEvent } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ItemRequests } from '#module/bag/ItemRequests';
 import { showHead } from '#module/common/view/itemTexts';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 
 export interface FishingSimpleDetailData {
   fishCode: number;

@@ -5,12 +5,12 @@ import { HeroLO } from '#config/table/heroes';
 import { BaseItemType } from '#core/constant/ClientEnum';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { HeroUtils } from '#module/hero/HeroUtils';
 import { loaderOf } from '#module/hero/loaderOf';
+import { i18n } from '#runtime/i18n';
 import { BattleFormationModule, BattleFormationModuleEventType } from '../BattleFormationModule';
 
 export interface TeamHeroData {

@@ -1,9 +1,9 @@
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { i18n } from '#framework/runtime/i18n';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { inOrder } from '#module/hero/heroOrder';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { isMixed } from '#rules/growth/teams';
+import { i18n } from '#runtime/i18n';
 import { BattleFormationModule } from '../BattleFormationModule';
 import { freeLenders } from '../lenders';
 import { HeroChoicePanel } from './HeroChoicePanel';

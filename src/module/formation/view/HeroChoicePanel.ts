@@ -3,7 +3,6 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -11,6 +10,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import type { HeroBagHero } from '#module/hero/items/HeroBagViewItem';
 import { loaderOf } from '#module/hero/loaderOf';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { ofProfession } from '../candidates';
 
 type Hero = Hero_GameDef_S2C;

@@ -1,4 +1,3 @@
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -7,6 +6,7 @@ import { HeroUtils } from '#module/hero/HeroUtils';
 import { inOrder } from '#module/hero/heroOrder';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { isSameKind } from '#rules/growth/teams';
+import { i18n } from '#runtime/i18n';
 import { HeroRebornPutDownPanel } from '../views';
 import { HeroChoicePanel } from './HeroChoicePanel';
 

@@ -6,13 +6,13 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { BattleModule } from '#module/battle/BattleModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import type { CanRecord_Friend_S2C } from '#proxy/proto/FriendProto';
 import { shownName } from '#rules/player/roleNames';
+import { i18n } from '#runtime/i18n';
 import { takeRevenge } from '../canActions';
 import { DuelSide } from './DuelSide';
 

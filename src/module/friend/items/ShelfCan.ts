@@ -7,8 +7,8 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 import type { HeldCan } from '../FriendCans';
 
 const EMPTY = 'gt_img_guantou';

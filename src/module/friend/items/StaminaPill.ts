@@ -4,12 +4,12 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { clock } from '#framework/runtime/Clock';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonBuyTimesPanel } from '#module/common/views';
 import { MODULE_Common_Enum as Feature, EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { clock } from '#runtime/Clock';
 import { FriendEventType, FriendModule } from '../FriendModule';
 import { friendRequests } from '../friendRequests';
 

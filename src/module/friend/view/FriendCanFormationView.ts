@@ -10,7 +10,6 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -24,6 +23,7 @@ import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { heroesFor } from '../canTeam';
 import { friendRequests } from '../friendRequests';
 import { TeamPlate } from '../items/TeamPlate';

@@ -1,7 +1,6 @@
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -14,6 +13,7 @@ import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendPr
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { isShortId } from '#rules/friends/shortId';
+import { i18n } from '#runtime/i18n';
 import { challenge } from '../challenge';
 import { FriendPetModule, FriendPetModuleEventType as Told } from '../FriendPetModule';
 import { FriendPetUtil } from '../FriendPetUtil';

@@ -1,10 +1,10 @@
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSpine } from '#extension/game/GameSpine';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { shownName } from '#rules/player/roleNames';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 export interface ArrestSuccData {
   readonly playerName: string;

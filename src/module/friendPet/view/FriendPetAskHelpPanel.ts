@@ -1,5 +1,4 @@
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -9,6 +8,7 @@ import { GuildModule } from '#module/guild/GuildModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import type { PersonRowData } from '../items/PersonRow';

@@ -1,11 +1,11 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { shownName } from '#rules/player/roleNames';
+import { i18n } from '#runtime/i18n';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import type { NewsRow } from '../items/FriendPetBroadcastRecordPanelItem';

@@ -1,5 +1,4 @@
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
@@ -7,6 +6,7 @@ import { playerRequests } from '#module/player/playerRequests';
 import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
 import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { isShortId } from '#rules/friends/shortId';
+import { i18n } from '#runtime/i18n';
 import { FriendPetModule } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import { FriendPetArrestPanel } from '../views';

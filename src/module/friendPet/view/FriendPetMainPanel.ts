@@ -8,7 +8,6 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -35,6 +34,7 @@ import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendPr
 import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { isShortId } from '#rules/friends/shortId';
 import { shownName } from '#rules/player/roleNames';
+import { i18n } from '#runtime/i18n';
 import { FriendPetModule, FriendPetModuleEventType as Told } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import type { PetPlace } from '../items/FriendPetMainViewPetItem';

@@ -1,6 +1,6 @@
-import { i18n } from '#framework/runtime/i18n';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { i18n } from '#runtime/i18n';
 import { FriendPetModule } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import { PetFightPanel } from './PetFightPanel';

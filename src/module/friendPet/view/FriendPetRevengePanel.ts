@@ -1,5 +1,4 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { i18n } from '#framework/runtime/i18n';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -10,6 +9,7 @@ import {
   EBattleResult_Battle_Enum as Outcome,
 } from '#proxy/proto/BattleProto';
 import type { RevengeInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
+import { i18n } from '#runtime/i18n';
 import { challenge } from '../challenge';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';

@@ -4,7 +4,6 @@ import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataCompone
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -15,6 +14,7 @@ import { powerItem } from '#module/friend/items/StaminaPill';
 import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
 import type { BaseInfo_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownName } from '#rules/player/roleNames';
+import { i18n } from '#runtime/i18n';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 
 /** Heroes as a `HeroLine` takes them. */

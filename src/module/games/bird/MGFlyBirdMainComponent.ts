@@ -2,8 +2,8 @@ import { copyNode } from '#engine/prefab/copyNode';
 import { Node } from '#engine/scene/Node';
 import { ComponentListener } from '#extension/components/ComponentListener';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { Mathf } from '#framework/runtime/Mathf';
-import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { Mathf } from '#runtime/Mathf';
+import { RandomUtils } from '#runtime/RandomUtils';
 
 export enum MGFlyBirdMainComponentEvent {
   Start = 0,

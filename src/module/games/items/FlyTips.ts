@@ -1,6 +1,6 @@
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { i18n } from '#runtime/i18n';
 
 /** A line of what there is to know before a run. */
 export class FlyTips extends BaseItemRender<readonly [words: string]> {

@@ -1,5 +1,5 @@
 import type { Point } from '#engine/math/geometry';
-import { Mathf } from '#framework/runtime/Mathf';
+import { Mathf } from '#runtime/Mathf';
 import type { JumpPlayer } from './JumpPlayer';
 
 /** Of the curve over the way. */

@@ -3,11 +3,11 @@ import { TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 export interface RunEndData {
   readonly reward?: SClientReward_GameDef_S2C;

@@ -6,8 +6,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -35,6 +33,8 @@ import {
   specialOf,
   tablesOf,
 } from '#rules/activities/jars';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { Bubbles } from '../Bubbles';
 import { ActView340Item, type JarRecord } from '../items/ActView340Item';
 import { JarRun } from '../JarRun';

@@ -7,7 +7,6 @@ import { Label } from '#engine/text/Label';
 import { Toggle } from '#engine/ui/Toggle';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { NodeUtils } from '#framework/view/NodeUtils';
@@ -16,6 +15,7 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { type JarData, JarDeed, jars, tablesOf } from '#rules/activities/jars';
+import { i18n } from '#runtime/i18n';
 import type { PrizeRow } from '../items/ActView340ChoseItemCom';
 
 export interface ChoseData {

@@ -2,7 +2,6 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -10,6 +9,7 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import { NoticeType } from '#module/notice/NoticeType';
 import { bestTier, harvest } from '#rules/activities/harvest';
+import { i18n } from '#runtime/i18n';
 import type { FestivalWay } from '../festivals';
 
 /** Lanterns with room for a gift. */

@@ -1,6 +1,5 @@
 import { RewardTrack } from '#component/ui/board/RewardTrack';
 import type { Label } from '#engine/text/Label';
-import { readJson } from '#framework/runtime/readJson';
 import type { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -9,6 +8,7 @@ import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { RunTier } from '#rules/activities/skillRuns';
+import { readJson } from '#runtime/readJson';
 import { ActView337EndView } from '../views';
 
 /** What the activity tells. */

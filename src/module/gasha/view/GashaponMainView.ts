@@ -11,8 +11,6 @@ import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -29,6 +27,8 @@ import {
   MODULE_Common_Enum as Feature,
   type GashaponType_Common_Enum as Pool,
 } from '#proxy/proto/CommonProto';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 import { drawCurrencies, SKIP_TAG, skipsBox } from '../drawAgain';
 import { entryOf, GashaponConfig } from '../GashaponConfig';
 import { EGashaEventType, GashaponModule } from '../GashaponModule';

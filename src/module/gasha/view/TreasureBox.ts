@@ -4,8 +4,8 @@ import { Node } from '#engine/scene/Node';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { GameSpine } from '#extension/game/GameSpine';
-import { clock } from '#framework/runtime/Clock';
 import { SubView } from '#framework/view/base/SubView';
+import { clock } from '#runtime/Clock';
 
 /** Milliseconds after which nobody waits any longer for the end of the animation. */
 const LONGEST = 3000;

@@ -2,13 +2,13 @@ import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
-import { MathUtils } from '#framework/runtime/MathUtils';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import { UIUtils } from '#framework/view/UIUtils';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { i18n } from '#runtime/i18n';
+import { MathUtils } from '#runtime/MathUtils';
 
 export interface FirstPackDay {
   readonly day: number;

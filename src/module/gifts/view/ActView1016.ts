@@ -3,9 +3,9 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { i18n } from '#runtime/i18n';
 import { soldGifts, type TimedGift } from '../soldGifts';
 import { GiftPanel } from './GiftPanel';
 

@@ -1,10 +1,10 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { wishGifts } from '#rules/activities/giftLists';
+import { i18n } from '#runtime/i18n';
 import { buyGift, priceWords } from '../selling';
 
 const { AVAILABLE, CANBUY, HASBUY, RECEIVED, UNAVAILABLE } = REWARD_STATUS;

@@ -1,10 +1,10 @@
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { titleOf } from '#module/activity/base/activityPictures';
+import { i18n } from '#runtime/i18n';
 import { soldGifts, type TimedGift } from '../soldGifts';
 import { GiftPanel } from './GiftPanel';
 

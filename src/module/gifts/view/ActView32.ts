@@ -1,10 +1,10 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { luckyGift } from '#rules/activities/timedGifts';
+import { i18n } from '#runtime/i18n';
 import { GiftPanel, type SoldGift } from './GiftPanel';
 
 /** One gift at a bargain price, for some days. */

@@ -4,11 +4,11 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { ActView334GiftType as Kind, runningStageGifts, stageGifts } from '#rules/activities/stageGifts';
+import { i18n } from '#runtime/i18n';
 import type { GiftOpenData } from './ActView16';
 import { GiftPanel, type SoldGift } from './GiftPanel';
 

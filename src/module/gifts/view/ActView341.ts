@@ -7,8 +7,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
-import { i18n } from '#framework/runtime/i18n';
-import { MathUtils } from '#framework/runtime/MathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -19,6 +17,8 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { CommonRewardView } from '#module/common/views';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { type DayDeal, dayDeals, dealState } from '#rules/activities/dayDeals';
+import { i18n } from '#runtime/i18n';
+import { MathUtils } from '#runtime/MathUtils';
 import type { DealDay } from '../items/ActView341Component';
 import { buyGift, priceWords } from '../selling';
 

@@ -3,7 +3,6 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
@@ -18,6 +17,7 @@ import { RechargeModule, RechargeModuleEventType } from '#module/recharge/Rechar
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { firstPack, firstPackDays } from '#rules/activities/firstPack';
+import { i18n } from '#runtime/i18n';
 import type { FirstPackDay } from '../items/ActView345Comp';
 import { buyGift, priceWords } from '../selling';
 import { ActView2 } from '../views';

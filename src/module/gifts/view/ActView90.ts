@@ -6,7 +6,6 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
@@ -14,6 +13,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { OrderCommendType } from '#module/common/OrderCommands';
 import { TriggerGiftsTriggerType_Common_Enum as Trigger } from '#proxy/proto/CommonProto';
 import { type GrownGift, growthGifts, runningGrowth } from '#rules/activities/growthGifts';
+import { i18n } from '#runtime/i18n';
 import { GiftPanel, type SoldGift } from './GiftPanel';
 
 interface Growth extends SoldGift {

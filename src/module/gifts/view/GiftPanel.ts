@@ -4,7 +4,6 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import type { Label } from '#engine/text/Label';
 import type { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, type GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import type { ListView } from '#framework/view/list/ListView';
 import type { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -12,6 +11,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
+import { i18n } from '#runtime/i18n';
 import { buyGift, priceWords } from '../selling';
 
 /** A gift as a panel sells it. */

@@ -14,7 +14,6 @@ import type { BaseNode } from '#framework/battle/tree/BaseNode';
 import { BehaviorTree } from '#framework/battle/tree/BehaviorTree';
 import { BattleStateEvents } from '#framework/battle/tree/Blackboard';
 import { SkillBTDataLoader, SkillBTDataLoaderEvent } from '#framework/battle/tree/SkillBTDataLoader';
-import { i18n } from '#framework/runtime/i18n';
 import type { IBattleAgency, MulDamageInfo } from '#module/battle/ai/agency';
 import type { BattleAI } from '#module/battle/ai/BattleAI';
 import type { BattleBlackboard } from '#module/battle/BattleBlackboard';
@@ -26,6 +25,7 @@ import {
 import { entityId, heroFighter } from '#rules/fight/index';
 import { heroSkills } from '#rules/growth/heroSkills';
 import { TEAM_SIZE } from '#rules/growth/teams';
+import { i18n } from '#runtime/i18n';
 import { SpeedControl } from '../scene/SpeedControl';
 import { unitOf } from '../scene/unitOf';
 import { BattleAIDebugCacheVo } from './BattleAIDebugCacheVo';

@@ -1,4 +1,4 @@
-import { StreamMgr } from '#framework/runtime/StreamMgr';
+import { StreamMgr } from '#runtime/StreamMgr';
 
 /** What the device may hold for the scene. */
 export class BattleAIDebugCacheVo {

@@ -19,8 +19,6 @@ import {
   SkillBTDataLoaderEvent,
   type SkillVo,
 } from '#framework/battle/tree/SkillBTDataLoader';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
 import type { BattleBlackboard } from '#module/battle/BattleBlackboard';
 import { BattleBuilderContext } from '#module/battle/tree/BattleBuilderContext';
 import { BattleBuilderMgr } from '#module/battle/tree/BattleBuilderMgr';
@@ -29,6 +27,8 @@ import { openAudio } from '#module/setting/openAudio';
 import { SettingModule } from '#module/setting/SettingModule';
 import { SBattleRes_BattleDef_S2C, SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 import { loadSkillsAnew } from '../scene/loadSkillsAnew';
 import { SpeedControl } from '../scene/SpeedControl';
 import { unitOf } from '../scene/unitOf';

@@ -1,4 +1,4 @@
-import { StreamMgr } from '#framework/runtime/StreamMgr';
+import { StreamMgr } from '#runtime/StreamMgr';
 
 /** What was played last. */
 export class BattleDebugCacheVo {

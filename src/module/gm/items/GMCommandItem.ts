@@ -1,8 +1,8 @@
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { i18n } from '#runtime/i18n';
 import type { GMCommandVo } from '../GMCommandVo';
 import { GMModule } from '../GMModule';
 import { runCommand } from '../runCommand';

@@ -2,7 +2,7 @@ import { Node } from '#engine/scene/Node';
 import { EditBox, EditBoxEvent } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 
 /** Room between a frame and what is typed in it. */
 const EDGE = 8;

@@ -2,9 +2,9 @@ import { LanguageType } from '#core/constant/LanguageType';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { SettingModule } from '#module/setting/SettingModule';
+import { i18n } from '#runtime/i18n';
 
 /** A language that the console offers. */
 export class GMSwitchLanguageItemVo {

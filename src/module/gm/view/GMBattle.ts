@@ -1,6 +1,6 @@
 import { EditBox } from '#engine/text/edit/EditBox';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 import { GMModule } from '../GMModule';
 import { GMCommand } from './GMCommand';
 

@@ -2,9 +2,9 @@ import { engine } from '#engine/Engine';
 import { Label } from '#engine/text/Label';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
-import { UpdateMgr } from '#framework/runtime/UpdateMgr';
 import { BaseView } from '#framework/view/base/BaseView';
+import { TimeMgr } from '#runtime/TimeMgr';
+import { UpdateMgr } from '#runtime/UpdateMgr';
 
 /** Seconds between two readings. */
 const INTERVAL = 0.5;

@@ -2,8 +2,8 @@ import type { Point } from '#engine/math/geometry';
 import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { SubView } from '#framework/view/base/SubView';
+import { i18n } from '#runtime/i18n';
 import type { GuideStepVo } from '../vos/GuideStepVo';
 import { fingerTurn } from './GuideFinger';
 

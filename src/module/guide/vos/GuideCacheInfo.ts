@@ -1,5 +1,5 @@
-import { List } from '#framework/runtime/List';
-import { StreamMgr } from '#framework/runtime/StreamMgr';
+import { List } from '#runtime/List';
+import { StreamMgr } from '#runtime/StreamMgr';
 
 /** What the device keeps of the tutorial for a player. */
 export class GuideCacheInfo {

@@ -1,6 +1,6 @@
 import { type GuideFlowLO, GuideStepLO } from '#config/table/guide';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { StoryModule } from '#module/story/StoryModule';
+import { TimeMgr } from '#runtime/TimeMgr';
 import type { ExpressionParser } from '../ExpressionParser';
 import { GuideType } from '../types/GuideType';
 import { GuideStepVo } from './GuideStepVo';

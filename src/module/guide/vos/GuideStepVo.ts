@@ -1,6 +1,6 @@
 import type { GuideStepLO } from '#config/table/guide';
 import type { Point } from '#engine/math/geometry';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import type { GuideType } from '../types/GuideType';
 
 /** One step of a lesson: what to touch, or a story to be told. */

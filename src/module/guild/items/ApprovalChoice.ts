@@ -4,7 +4,7 @@ import { Label } from '#engine/text/Label';
 import { PageEvent, PageView } from '#engine/ui/PageView';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 
 /** The pages of the choice. */
 const [ASKS, OPEN] = [0, 1];

@@ -1,7 +1,6 @@
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
@@ -9,6 +8,7 @@ import {
   EGuildActionLogType_Guild_Enum as Happening,
   type SGuildActionLog_Guild_S2C,
 } from '#proxy/proto/GuildProto';
+import { i18n } from '#runtime/i18n';
 import { GuildModule } from '../GuildModule';
 
 /** A day, or something that has happened on it. */

@@ -1,9 +1,9 @@
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { i18n } from '#framework/runtime/i18n';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { type Apply_Guild_S2C, EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
+import { i18n } from '#runtime/i18n';
 import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
 import type { Applicant } from '../items/ApplyItemComp';

@@ -5,9 +5,9 @@ import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { i18n } from '#runtime/i18n';
 import {
   choicesOf,
   type FlagChoice,

@@ -6,8 +6,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -24,6 +22,8 @@ import {
   EGuildOperationType_Guild_Enum as Operation,
 } from '#proxy/proto/GuildProto';
 import { mayRecruit, mayWrite, operationsOn } from '#rules/guild/rights';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import type { CellOf } from '../GuildModuleEventType';
 import { guildRequests } from '../guildRequests';

@@ -6,8 +6,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -29,6 +27,8 @@ import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto'
 import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { BOSS_TICKET } from '#rules/guild/bossTries';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { bossFigure, lifeOf } from '../bossFigure';
 import { openBossRewards, ownHurt } from '../bossRanks';
 import { type BossTry, nextTry, TryKind } from '../bossTry';

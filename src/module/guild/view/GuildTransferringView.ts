@@ -2,11 +2,11 @@ import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataCompone
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { i18n } from '#framework/runtime/i18n';
 import {
   type GuildMember_Guild_S2C,
   EGuildOperationType_Guild_Enum as Operation,
 } from '#proxy/proto/GuildProto';
+import { i18n } from '#runtime/i18n';
 import { guildRequests } from '../guildRequests';
 import { GuildBasePanel } from './GuildBasePanel';
 

@@ -1,9 +1,9 @@
 import { EditBox } from '#engine/text/edit/EditBox';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { longestNotice } from '#rules/guild/words';
+import { i18n } from '#runtime/i18n';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
 import { WordCheck } from '../WordCheck';

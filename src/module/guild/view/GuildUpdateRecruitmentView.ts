@@ -1,7 +1,7 @@
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
+import { i18n } from '#runtime/i18n';
 import { GuildModule } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
 import { ApprovalChoice } from '../items/ApprovalChoice';

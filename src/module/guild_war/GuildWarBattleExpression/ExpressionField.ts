@@ -1,11 +1,11 @@
 import { Node } from '#engine/scene/Node';
-import { Hearing } from '#framework/runtime/Hearing';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { Hearing } from '#runtime/Hearing';
+import { LogMgr } from '#runtime/LogMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 import type { Battlefield } from '../battlefield/Battlefield';
 import type { Team } from '../battlefield/EntityVos';
 import { CrystalPos } from '../battlefield/GuildWarBattleMgr';

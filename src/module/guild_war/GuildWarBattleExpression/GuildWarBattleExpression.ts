@@ -1,8 +1,8 @@
 import type { Point } from '#engine/math/geometry';
 import { type Tween, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { LogMgr } from '#runtime/LogMgr';
 import type { Team } from '../battlefield/EntityVos';
 import { FlyTargetPos, FlyTime } from '../battlefield/soldierPlaces';
 import type { Troop } from '../battlefield/Troop';

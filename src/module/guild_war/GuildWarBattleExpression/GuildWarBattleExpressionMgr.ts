@@ -1,4 +1,4 @@
-import { single } from '#framework/runtime/single';
+import { single } from '#runtime/single';
 import { GuildWarBattleStatus } from '../types/GuildWarType';
 import type { GuildWarBattleExpression } from './GuildWarBattleExpression';
 import { GuildWarBattleExpressionFightEnd } from './GuildWarBattleExpressionFightEnd';

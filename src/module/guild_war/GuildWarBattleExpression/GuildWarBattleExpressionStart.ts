@@ -1,5 +1,5 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { LogMgr } from '#runtime/LogMgr';
 import { SoldierPos } from '../battlefield/soldierPlaces';
 import {
   GuildWarBattleStatus,

@@ -1,11 +1,11 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { Node } from '#engine/scene/Node';
-import { Hearing } from '#framework/runtime/Hearing';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
 import type { StatusInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
+import { Hearing } from '#runtime/Hearing';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import {
   GuildTowerType,

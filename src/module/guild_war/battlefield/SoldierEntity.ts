@@ -1,8 +1,8 @@
 import type { Point } from '#engine/math/geometry';
 import { type Tween, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
-import { UpdateMgr } from '#framework/runtime/UpdateMgr';
 import type { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { UpdateMgr } from '#runtime/UpdateMgr';
 import type { GuildWarBattleStatus } from '../types/GuildWarType';
 import { BaseGuildWarEntity } from './BaseGuildWarEntity';
 import type { SoldierEntityVo } from './EntityVos';

@@ -4,11 +4,11 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { BattleModule } from '#module/battle/BattleModule';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { BattleRecord_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
+import { i18n } from '#runtime/i18n';
 import { isOurs } from '../duelPoints';
 import { resultPictures } from '../results';
 

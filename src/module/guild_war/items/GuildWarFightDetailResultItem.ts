@@ -3,10 +3,10 @@ import { Node } from '#engine/scene/Node';
 import { escapeRichText } from '#engine/text/escapeRichText';
 import { Label } from '#engine/text/Label';
 import { GameRichText } from '#extension/game/GameRichText';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import type { RouteBattleRecord_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
+import { i18n } from '#runtime/i18n';
 import { GuildWarModule } from '../GuildWarModule';
 
 export interface GuildWarFightDetailResultItemVo {

@@ -1,9 +1,9 @@
 import type { Point } from '#engine/math/geometry';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import { warRequests } from '../warRequests';
 import type { MvpLine } from './MvpItem';

@@ -2,8 +2,8 @@ import { GuildFlag } from '#component/guild/GuildFlag';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { i18n } from '#framework/runtime/i18n';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 
 /** One of the first three guilds of the strongest zone. */
 export class PodiumGuild extends BaseComponent {

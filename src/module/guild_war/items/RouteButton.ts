@@ -1,7 +1,7 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 
 /** The button beside one of our towers: how many stand there, and whether the player is one of them. */
 export class RouteButton extends GameButton {

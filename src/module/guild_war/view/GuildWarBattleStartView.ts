@@ -2,9 +2,9 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSpine } from '#extension/game/GameSpine';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { GuildBaseView } from '#module/guild/view/GuildBaseView';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildWarModule } from '../GuildWarModule';
 import { GuildWarStartViewShowTime } from '../types/GuildWarType';
 

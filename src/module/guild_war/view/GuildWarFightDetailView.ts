@@ -1,6 +1,5 @@
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -10,6 +9,7 @@ import type {
   RouteBattleRecord_GuildWar_S2C,
   WarGuildEntity_GuildWar_S2C,
 } from '#proxy/proto/GuildWarProto';
+import { i18n } from '#runtime/i18n';
 import { isOurs } from '../duelPoints';
 import { GuildWarModule } from '../GuildWarModule';
 import type { GuildWarFightDetailInfoItemVo } from '../items/GuildWarFightDetailInfoItem';

@@ -1,11 +1,11 @@
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
 import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { i18n } from '#runtime/i18n';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import { GuildWarFightInfoItem, type GuildWarFightInfoItemVo } from '../items/GuildWarFightInfoItem';
 import { MvpPopup } from '../items/MvpPopup';

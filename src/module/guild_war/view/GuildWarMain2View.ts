@@ -7,8 +7,6 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -27,6 +25,8 @@ import {
 } from '#proxy/proto/GuildProto';
 import type { GetBattleDetailR_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import type { Battlefield } from '../battlefield/Battlefield';
 import { GuildWarBattleMgr } from '../battlefield/GuildWarBattleMgr';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';

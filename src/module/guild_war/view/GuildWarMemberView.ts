@@ -2,7 +2,6 @@ import { GuildFlag } from '#component/guild/GuildFlag';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { i18n } from '#framework/runtime/i18n';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
@@ -10,6 +9,7 @@ import { guildRequests } from '#module/guild/guildRequests';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GuildMember_Guild_S2C } from '#proxy/proto/GuildProto';
+import { i18n } from '#runtime/i18n';
 import type { GuildWarMemberItemVo } from '../items/GuildWarMemberItem';
 
 export interface GuildWarMemberViewVo {

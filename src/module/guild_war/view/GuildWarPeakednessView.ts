@@ -1,11 +1,11 @@
 import type { RankRowData } from '#component/player/RnakSubViewItem';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
 import { RankModule } from '#module/rank/RankModule';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { i18n } from '#runtime/i18n';
 import { PodiumGuild } from '../items/PodiumGuild';
 
 /** Seconds for which the list is good enough. */

@@ -8,13 +8,13 @@ import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { ListView } from '#framework/view/list/ListView';
 import { GuildBaseView } from '#module/guild/view/GuildBaseView';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { MvpPopup } from '../items/MvpPopup';
 
 export interface GuildWarResultViewVo {

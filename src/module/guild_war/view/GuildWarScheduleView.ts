@@ -1,10 +1,10 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
 import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import { warNow } from '../WarTimes';
 

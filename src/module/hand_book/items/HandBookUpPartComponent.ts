@@ -5,12 +5,12 @@ import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { i18n } from '#runtime/i18n';
 import { claimScore } from '../claimScore';
 import { HandBookScoreRewardView } from '../views';
 

@@ -3,7 +3,7 @@ import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
-import { EaseType } from '#framework/runtime/EaseType';
+import { EaseType } from '#runtime/EaseType';
 
 const SIZE = 30;
 const [APART, GROW_TIME, FLY_TIME] = [0.18, 0.3, 0.3];

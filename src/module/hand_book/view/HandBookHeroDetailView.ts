@@ -6,7 +6,6 @@ import { COLOR_2_PAPER_COLOR, PROFESSION_CONFIG } from '#core/constant/display';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -19,6 +18,7 @@ import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import { fightCap, heroAttributes } from '#rules/growth/heroAttributes';
 import { heroTopLevel } from '#rules/growth/heroLevels';
 import { awakeningOf } from '#rules/growth/heroStars';
+import { i18n } from '#runtime/i18n';
 
 export interface HandBookHeroData {
   code: number;

@@ -4,7 +4,6 @@ import { TabBarItemComponent } from '#component/ui/tabbar/TabBarItemComponent';
 import { Widget } from '#engine/layout/Widget';
 import type { Point } from '#engine/math/geometry';
 import { Node } from '#engine/scene/Node';
-import { readJson } from '#framework/runtime/readJson';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -12,6 +11,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
+import { readJson } from '#runtime/readJson';
 import { type HandBookSource, HandBookItemState as State } from '../HandBookKind';
 import { type HandBook, handBookKind, shownBooks, sourcesOf } from '../handBooks';
 import { HandBookUpPartComponent } from '../items/HandBookUpPartComponent';

@@ -3,11 +3,11 @@ import { RowState } from '#component/ui/row/RowState';
 import { HeroStarHandbookLO } from '#config/table/heroes';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { claimScore } from '../claimScore';
 
 /** All rewards of the star score. They are claimed one after the other. */

@@ -1,4 +1,4 @@
-import { Listener } from '#framework/runtime/Listener';
+import { Listener } from '#runtime/Listener';
 import { type Advice, advices } from './advice';
 
 /** Only each so many-th defeat is worth a word. */

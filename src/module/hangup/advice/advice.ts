@@ -1,5 +1,4 @@
 import { RefreshShopLO, ShopLO } from '#config/table/shops';
-import { i18n } from '#framework/runtime/i18n';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -16,6 +15,7 @@ import { MODULE_Common_Enum as Feature, GashaponType_Common_Enum as Pool } from 
 import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
 import { heroLevelCosts } from '#rules/growth/heroLevels';
 import { shopLimit } from '#rules/growth/shops';
+import { i18n } from '#runtime/i18n';
 import { HangUpModule } from '../HangUpModule';
 import { waitingSteps } from './waitingSteps';
 import { whoWaits } from './whoWaits';

@@ -5,8 +5,8 @@ import type { Pair } from '#config/column/columns';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { Node } from '#engine/scene/Node';
-import { i18n } from '#framework/runtime/i18n';
 import type { Costs } from '#rules/growth/costs';
+import { i18n } from '#runtime/i18n';
 import { GrowthKind, type GrowthStep } from '../growthStep';
 
 /** The first thing of a price, as a button shows it. */

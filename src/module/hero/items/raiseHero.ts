@@ -1,11 +1,11 @@
 import type { Pair } from '#config/column/columns';
 import type { Node } from '#engine/scene/Node';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { GrowthKind, stepOfHero } from '../growthStep';
 import { HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';

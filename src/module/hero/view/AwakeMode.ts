@@ -5,8 +5,6 @@ import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import type { Pair } from '#config/column/columns';
 import { type HeroAwakeLO, HeroLO } from '#config/table/heroes';
 import { BTN_COLOR, SKILL_CODE } from '#core/constant/ClientEnum';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { SubView } from '#framework/view/base/SubView';
@@ -14,6 +12,8 @@ import { ListView } from '#framework/view/list/ListView';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { Costs } from '#rules/growth/costs';
 import { awakeningOf } from '#rules/growth/heroStars';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { HeroSkillAwakeComp, type HeroSkillAwakeData } from '../items/HeroSkillAwakeComp';
 
 const ALL_AWAKENINGS = 4;

@@ -10,11 +10,11 @@ import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { EaseType } from '#framework/runtime/EaseType';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { UIUtils } from '#framework/view/UIUtils';
+import { EaseType } from '#runtime/EaseType';
 
 export interface Grown {
   /** Path of the figure. */

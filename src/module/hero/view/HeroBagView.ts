@@ -1,7 +1,5 @@
 import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
 import { PROFESSION_CONFIG } from '#core/constant/display';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -12,6 +10,8 @@ import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { NewHeroGetView } from '#module/common/views';
 import type { CompoundR_Bag_S2C } from '#proxy/proto/BagProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { bagEntries, heroesForBag, isEnoughForHero } from '../bagEntries';
 import { EHeroEventType, HeroModule } from '../HeroModule';
 import { heroRequests } from '../heroRequests';

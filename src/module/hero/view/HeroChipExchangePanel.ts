@@ -4,7 +4,6 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -15,6 +14,7 @@ import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonTipsDialog } from '#module/common/views';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import { chipOfHero, exchangePrice, exchangePrices, RED_CHIP } from '#rules/growth/chips';
+import { i18n } from '#runtime/i18n';
 import { heroRequests } from '../heroRequests';
 
 const ITEM = EEntityType_Common_Enum.EEntityTypeItem;

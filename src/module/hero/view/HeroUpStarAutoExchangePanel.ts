@@ -4,14 +4,14 @@ import { HeroLO } from '#config/table/heroes';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
-import { i18n } from '#framework/runtime/i18n';
-import { Mathf } from '#framework/runtime/Mathf';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { ItemRequests } from '#module/bag/ItemRequests';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
+import { Mathf } from '#runtime/Mathf';
 import { HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
 

@@ -1,5 +1,5 @@
-import { i18n } from '#framework/runtime/i18n';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { loaderOf } from '../loaderOf';
 import { GrownView, STAR_TITLE } from './GrownView';
 import { valuesOf } from './heroValues';

@@ -6,7 +6,6 @@ import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -18,6 +17,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
 import type { Costs } from '#rules/growth/costs';
+import { i18n } from '#runtime/i18n';
 
 /** The step into a next section, of a hero or of the summoner: before and after, and its price. */
 export abstract class SectionPanel<D> extends BasePanel<D> {

@@ -1,7 +1,7 @@
 import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
-import { i18n } from '#framework/runtime/i18n';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 
 type Hero = Hero_GameDef_S2C;
 

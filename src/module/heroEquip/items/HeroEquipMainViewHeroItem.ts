@@ -2,12 +2,12 @@ import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { Color } from '#framework/runtime/Color';
-import { EaseType } from '#framework/runtime/EaseType';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { MathLabel } from '#framework/view/text/MathLabel';
 import { loaderOf } from '#module/hero/loaderOf';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { Color } from '#runtime/Color';
+import { EaseType } from '#runtime/EaseType';
 import { HeroEquipModule } from '../HeroEquipModule';
 import { COMMON_QUALITY_FRAME } from './gearFrames';
 

@@ -3,13 +3,13 @@ import type { SkillItemData } from '#component/attr/SkillItemComponent';
 import type { Pair } from '#config/column/columns';
 import { HeroLO } from '#config/table/heroes';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroSkillAwakeComp, type HeroSkillAwakeData } from '#module/hero/items/HeroSkillAwakeComp';
 import { loaderOf } from '#module/hero/loaderOf';
 import { GrownView } from '#module/hero/view/GrownView';
 import { awakeningOf } from '#rules/growth/heroStars';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 
 export interface HeroAwakeSuccessData {
   heroUUid: string;

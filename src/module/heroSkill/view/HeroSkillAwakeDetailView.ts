@@ -3,9 +3,9 @@ import { SkillBaseLO } from '#config/table/skills';
 import { SKILL_CODE } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { HeroSkillAwakeComp, type HeroSkillAwakeData } from '#module/hero/items/HeroSkillAwakeComp';
 import { awakeningOf, awakeningStars } from '#rules/growth/heroStars';
+import { i18n } from '#runtime/i18n';
 import { SkillBubble, type SkillBubbleData } from './SkillBubble';
 
 export type HeroSkillAwakeDetailData = HeroSkillAwakeData & SkillBubbleData;

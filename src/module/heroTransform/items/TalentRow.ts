@@ -1,10 +1,10 @@
 import { SkillItemComponent, type SkillItemData } from '#component/attr/SkillItemComponent';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
+import { i18n } from '#runtime/i18n';
 
 export interface Talents {
   /** The transform level that offers them. */

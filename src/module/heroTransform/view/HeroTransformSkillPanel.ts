@@ -1,12 +1,12 @@
 import { SkillBaseLO } from '#config/table/skills';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { CommonModule } from '#module/common/CommonModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { transformRows } from '#rules/growth/transforms';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { HeroTransformModule, talentsFor } from '../HeroTransformModule';
 import type { Talents } from '../items/TalentRow';
 

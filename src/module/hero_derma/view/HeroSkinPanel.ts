@@ -1,14 +1,14 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { HeroDermaLO } from '#config/table/heroes';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { HeroDermaModule, HeroDermaModuleEventType } from '../HeroDermaModule';
 import { looksOfHero } from '../looksOf';
 import { skinRequests } from '../skinRequests';

@@ -5,8 +5,8 @@ import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseView } from '#framework/view/base/BaseView';
+import { i18n } from '#runtime/i18n';
 
 /** How far the update of the native app is. It is left by the restart that follows. */
 export class HotUpdateView extends BaseView {

@@ -1,7 +1,7 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { i18n } from '#runtime/i18n';
 
 export interface AreaRow {
   name: string;

@@ -1,11 +1,11 @@
 import { Label } from '#engine/text/Label';
 import { RichText } from '#engine/text/RichText';
 import { ProgressBar } from '#engine/ui/ProgressBar';
-import { i18n } from '#framework/runtime/i18n';
-import { UpdateMgr } from '#framework/runtime/UpdateMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { i18n } from '#runtime/i18n';
+import { UpdateMgr } from '#runtime/UpdateMgr';
 import { GuessedProgress } from '../GuessedProgress';
 
 type Callback = (() => void) | undefined;

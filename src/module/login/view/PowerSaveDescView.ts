@@ -3,10 +3,10 @@ import { reportFacts } from '#core/sdk/reportFacts';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TouchType } from '#engine/input/EventTouch';
 import { Label } from '#engine/text/Label';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 const LOOK_EVERY = 1;
 

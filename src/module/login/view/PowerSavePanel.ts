@@ -1,10 +1,10 @@
 import { GameMgr } from '#core/manager/GameMgr';
 import { engine } from '#engine/Engine';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { SettingModule } from '#module/setting/SettingModule';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { PowerSaveDescView } from '../views';
 
 /** Shows nothing: it opens the power-save screen once nobody has touched the game for as long as the settings say. */

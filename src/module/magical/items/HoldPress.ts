@@ -1,7 +1,7 @@
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import type { Point } from '#engine/math/geometry';
 import type { Node } from '#engine/scene/Node';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** Seconds after which a press is a long one, and between its repetitions. */
 const [LONG, EACH] = [0.3, 0.1];

@@ -1,8 +1,8 @@
 import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
 import { GearRow } from '#component/ui/row/GearRow';
 import { SkillBaseLO } from '#config/table/skills';
-import { i18n } from '#framework/runtime/i18n';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { type MagicalGift, SKILL_ICON } from '../gifts';
 import { magicalLoader } from './magicalHead';
 

@@ -3,10 +3,10 @@ import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { magicalLoader } from './magicalHead';
 
 export interface FeedCell {

@@ -1,5 +1,5 @@
 import type { GameSpine } from '#extension/game/GameSpine';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** Seconds. Nothing waits longer for an effect. */
 export const LONGEST = 2;

@@ -2,9 +2,9 @@ import { MagicalLO, MagicalPoolLO, MagicalUpstarLO } from '#config/table/magical
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
-import { readJson } from '#framework/runtime/readJson';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
+import { readJson } from '#runtime/readJson';
 import type { AttrRange } from '../items/HandBookMagicAttrComp';
 import { MagicalUtil } from '../MagicalUtil';
 

@@ -2,7 +2,6 @@ import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -14,6 +13,7 @@ import { setTabDots } from '#module/hero/items/tabDots';
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { FIRST_FINE } from '#rules/growth/magicals';
+import { i18n } from '#runtime/i18n';
 import { MagicalModule, MagicalModuleEventType } from '../MagicalModule';
 import { colorOf } from '../order';
 import {

@@ -1,6 +1,6 @@
 import { GameSpine } from '#extension/game/GameSpine';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { playOnce } from '../items/playOnce';
 
 const EFFECT = 'ui_shengxing';

@@ -1,10 +1,10 @@
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { canRaiseStar } from '../food';
 import type { StarFood } from '../items/MagicalUpStarItemSelectPanelItem';
 import { MagicalModule, MagicalModuleEventType } from '../MagicalModule';

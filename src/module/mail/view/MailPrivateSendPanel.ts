@@ -5,13 +5,13 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { isHarmless, sensitiveCheck } from '#module/player/sensitiveCheck';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownName } from '#rules/player/roleNames';
+import { i18n } from '#runtime/i18n';
 import { MailModule } from '../MailModule';
 
 /** Somebody by his card, or by his id alone. */

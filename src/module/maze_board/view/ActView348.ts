@@ -6,8 +6,6 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -30,6 +28,8 @@ import {
   maze,
   stepCost,
 } from '#rules/activities/maze';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 import { MazeMap } from '../items/MazeMap';
 import { ActView348DoEvent, tenths } from '../mazeDeeds';
 import { seesEnd, sightOf } from '../mazeSight';

@@ -2,7 +2,6 @@ import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import type { GoodsCellData } from '#component/ui/row/GoodsCell';
 import { RowState } from '#component/ui/row/RowState';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -16,6 +15,7 @@ import {
   ENewMagpieBuffType_Activity_Enum as Buff,
 } from '#proxy/proto/ActivityProto';
 import { buffLeft, discountFactor, factorOf, maze, reduced, type Stock } from '#rules/activities/maze';
+import { i18n } from '#runtime/i18n';
 import { ActView348DoEvent, tenths } from '../mazeDeeds';
 
 /** The shop on a cell of the maze. It sells as long as the player stands there. */

@@ -1,8 +1,8 @@
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
+import { i18n } from '#runtime/i18n';
 
 export interface MazeQuestion {
   readonly question: string;

@@ -5,7 +5,6 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -16,6 +15,7 @@ import {
   ENewMagpieBuffType_Activity_Enum as Buff,
 } from '#proxy/proto/ActivityProto';
 import { maze, stepItem } from '#rules/activities/maze';
+import { i18n } from '#runtime/i18n';
 
 export interface MazeTip {
   /** 1: luck, with its buff. 2: what an answer has brought. */

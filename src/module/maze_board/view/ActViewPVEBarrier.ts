@@ -4,7 +4,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine, MODEL_QUALITY } from '#extension/game/GameSpine';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
@@ -22,6 +21,7 @@ import { rankSources } from '#module/rank/rankSources';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
 import { floorChallenge, floorsNow } from '#rules/activities/floors';
+import { i18n } from '#runtime/i18n';
 import { bossOf } from '../bossOf';
 
 const TYPE = BattleType.EBattleTypeExtremeBattle;

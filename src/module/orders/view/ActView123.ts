@@ -5,8 +5,6 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -16,6 +14,8 @@ import { titleOf } from '#module/activity/base/activityPictures';
 import { ActEntranceView } from '#module/activity/views';
 import { TaskView } from '#module/task/views';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { ActView123BuyLevelView, ActView123RewardView } from '../views';
 import { LevelBoard } from './LevelBoard';
 

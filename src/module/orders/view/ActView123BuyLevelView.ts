@@ -2,7 +2,6 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
 import { ListView } from '#framework/view/list/ListView';
@@ -12,6 +11,7 @@ import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { currentOrder, levelOrder, levelSteps } from '#rules/activities/warOrders';
+import { i18n } from '#runtime/i18n';
 import { gainsBetween } from '../orderGains';
 import { topLevel } from './LevelBoard';
 

@@ -1,11 +1,11 @@
 import { ActivityElementLO } from '#config/table/activities';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { titleOf } from '#module/activity/base/activityPictures';
 import { currentOrder, levelOrder, levelSteps } from '#rules/activities/warOrders';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { gainsOf } from '../orderGains';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 

@@ -1,11 +1,11 @@
 import { Label } from '#engine/text/Label';
 import { GameSpine } from '#extension/game/GameSpine';
-import { EaseType } from '#framework/runtime/EaseType';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { MathLabel } from '#framework/view/text/MathLabel';
 import { titleOf } from '#module/activity/base/activityPictures';
+import { EaseType } from '#runtime/EaseType';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** The new level, something that nobody reads, and the activity's code. */
 export type UpLevelData = readonly [level: number, _: unknown, activity: number];

@@ -1,11 +1,11 @@
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { currentOrder, floorOrder, floorSteps } from '#rules/activities/warOrders';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { allPaid } from '../orderGains';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 

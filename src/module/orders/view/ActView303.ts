@@ -5,8 +5,6 @@ import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -35,6 +33,8 @@ import {
   honorSteps,
   honorTasks,
 } from '#rules/activities/honorOrder';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { isReady, type OrderRow, orderRows, targetOf } from '../orderRows';
 import { ActView303Reward } from '../views';
 

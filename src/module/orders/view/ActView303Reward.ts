@@ -1,6 +1,6 @@
-import { i18n } from '#framework/runtime/i18n';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { honorOrder, honorSteps } from '#rules/activities/honorOrder';
+import { i18n } from '#runtime/i18n';
 import { gainsOf } from '../orderGains';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 

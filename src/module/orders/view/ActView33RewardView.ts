@@ -1,7 +1,5 @@
 import { AvatarLO } from '#config/table/heroes';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -11,6 +9,8 @@ import { titleOf } from '#module/activity/base/activityPictures';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { currentOrder, levelOrder, levelSteps } from '#rules/activities/warOrders';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { allPaid, gainsOf } from '../orderGains';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 

@@ -1,12 +1,12 @@
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { currentOrder, stageOrder, stageSteps } from '#rules/activities/warOrders';
+import { i18n } from '#runtime/i18n';
 import { gainsBetween } from '../orderGains';
 
 const GUEST = 41000301;

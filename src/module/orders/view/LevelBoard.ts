@@ -3,13 +3,13 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import type { Label } from '#engine/text/Label';
 import type { ProgressBar } from '#engine/ui/ProgressBar';
 import type { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
 import type { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
 import { currentOrder, type LevelOrder, levelOrder, levelSteps } from '#rules/activities/warOrders';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 import { isReady, type OrderRow, orderRows, targetOf } from '../orderRows';
 
 const DAY = 86400;

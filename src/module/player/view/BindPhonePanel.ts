@@ -1,12 +1,12 @@
 import { EditBox } from '#engine/text/edit/EditBox';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { bindingGift } from '../bindingGift';
 import { PlayerModule, PlayerModuleEventType } from '../PlayerModule';
 import { phoneService } from '../phoneService';

@@ -2,9 +2,9 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameLabel } from '#extension/game/GameLabel';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
+import { i18n } from '#runtime/i18n';
 import { bindingGift } from '../bindingGift';
 
 /** Thanks for a bound phone, and tells who hands the gift out. */

@@ -3,12 +3,12 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { ListView } from '#framework/view/list/ListView';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { QualifyingUtils } from '../QualifyingUtils';
 import { QualifyingStageItem } from './QualifyingStageItem';
 

@@ -4,11 +4,11 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import { UIUtils } from '#framework/view/UIUtils';
+import { i18n } from '#runtime/i18n';
 import { QualifyingUtils } from '../QualifyingUtils';
 import { QualifyingStageItem } from './QualifyingStageItem';
 

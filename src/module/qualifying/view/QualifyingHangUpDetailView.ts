@@ -1,12 +1,12 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { earningSeconds, earningSteps } from '#rules/ladder/earnings';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { idleRates, perHour } from '../idleRates';
 import { QualifyingModule } from '../QualifyingModule';
 import { QualifyingUtils } from '../QualifyingUtils';

@@ -2,8 +2,6 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType } from '#framework/view/UIEnums';
@@ -18,6 +16,8 @@ import {
   EEntityType_Common_Enum as EntityType,
   MODULE_Common_Enum as Feature,
 } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { type Duelist, DuelistBand } from '../items/DuelistBand';
 import { oldLevels } from '../oldLevels';
 import { AUTO_CLOSE_TIME, MATCH_ANIM_TIME } from '../QualifyingEnum';

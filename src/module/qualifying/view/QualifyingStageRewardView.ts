@@ -1,8 +1,8 @@
 import { QualifyingHLevelLO } from '#config/table/ladder';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
+import { i18n } from '#runtime/i18n';
 import { type LeaguePrize, QualifyingAchieveState } from '../items/QualifyingAchieveRewardViewItem';
 import { QualifyingModule, QualifyingModuleEventType } from '../QualifyingModule';
 import { QualifyingUtils } from '../QualifyingUtils';

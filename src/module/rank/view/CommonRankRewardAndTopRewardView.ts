@@ -1,6 +1,6 @@
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
+import { i18n } from '#runtime/i18n';
 import type { RankTab } from '../RankTab';
 import { CommonRankRewardSubView } from './CommonRankRewardSubView';
 

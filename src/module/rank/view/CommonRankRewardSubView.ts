@@ -1,9 +1,9 @@
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { i18n } from '#runtime/i18n';
 import { rewardRows, rewardsOf } from '../ownRewards';
 import { RankModule } from '../RankModule';
 import type { RankRewardRow, RankTab } from '../RankTab';

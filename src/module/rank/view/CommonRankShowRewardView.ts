@@ -1,7 +1,7 @@
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { i18n } from '#runtime/i18n';
 import type { RankTab } from '../RankTab';
 
 /** What reaching each target brings. */

@@ -2,13 +2,13 @@ import { type RankRowData, RnakSubViewItem } from '#component/player/RnakSubView
 import { Widget } from '#engine/layout/Widget';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { BaseInfo_GameDef_S2C, CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { RankModule } from '../RankModule';
 import type { RankReply, RankTab } from '../RankTab';
 

@@ -2,10 +2,10 @@ import { VipUpgradeLO } from '#config/table/shops';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListEvent } from '#framework/view/list/Cell';
+import { i18n } from '#runtime/i18n';
 
 export interface PrivilegeData {
   readonly level: number;

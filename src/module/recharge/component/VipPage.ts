@@ -6,7 +6,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -14,6 +13,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { i18n } from '#runtime/i18n';
 import { privilegeLines } from '../privilegeLines';
 import { RechargeMgr } from '../RechargeMgr';
 

@@ -2,9 +2,9 @@ import { VipUpgradeLO } from '#config/table/shops';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { i18n } from '#framework/runtime/i18n';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { i18n } from '#runtime/i18n';
 
 /** The player's VIP level, and how far the next one is. */
 export class VipProgress extends BaseComponent {

@@ -4,11 +4,11 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PopMgr } from '#framework/view/PopMgr';
 import { bonusOf, type GoodsInfo, Market, thingOf } from '#rules/recharge/goods';
+import { i18n } from '#runtime/i18n';
 import { RechargeMgr } from '../RechargeMgr';
 import { RechargeModule } from '../RechargeModule';
 

@@ -2,10 +2,10 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import type { RuneLO } from '#config/table/gear';
 import { COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
 import { Label } from '#engine/text/Label';
-import { readJson } from '#framework/runtime/readJson';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { readJson } from '#runtime/readJson';
 import { attrRows } from '../runeValues';
 
 /** What every row of runes shows: picture and level, name, and what it gives. */

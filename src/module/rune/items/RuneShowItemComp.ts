@@ -4,8 +4,8 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { runeRequests } from '../runeRequests';
 import { RuneRow } from './RuneRow';
 

@@ -1,11 +1,11 @@
 import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 import { DecomposeModule, DecomposeModuleEventType, type Portion } from '../DecomposeModule';
 import { colorTabs } from '../items/colorTabs';
 import { RuneModule, RuneModuleEventType } from '../RuneModule';

@@ -3,11 +3,11 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import type { Label } from '#engine/text/Label';
 import type { GameRichText } from '#extension/game/GameRichText';
 import type { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import type { BaseInfo_GameDef_S2C, BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 
 interface DuelSide {
   readonly head: PlayerHeadDataComponent;

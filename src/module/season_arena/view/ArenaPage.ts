@@ -1,7 +1,6 @@
 import type { FormationHero } from '#component/hero/HeroFormationViewHeroFormationItemComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -10,6 +9,7 @@ import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { i18n } from '#runtime/i18n';
 import type { ArenaFoe, FoeRow } from '../components/SeasonArenaChallengeItem';
 
 /** Seconds for which a player's card is good enough. */

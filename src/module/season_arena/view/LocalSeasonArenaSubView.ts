@@ -3,7 +3,6 @@ import { ConstLO } from '#config/table/ConstLO';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -12,6 +11,7 @@ import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule
 import { rewardRows, rewardsOf } from '#module/rank/ownRewards';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { i18n } from '#runtime/i18n';
 import { SeasonArenaModule, SeasonArenaType } from '../SeasonArenaModule';
 import { SeasonArenaBattleRecordView } from '../views';
 import { ArenaPage } from './ArenaPage';

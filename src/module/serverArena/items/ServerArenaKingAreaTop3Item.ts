@@ -2,7 +2,6 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
@@ -12,6 +11,7 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { OtherPlayerInfoPanel, PlayerInfoPanel } from '#module/player/views';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 
 /** One of the three best, on his step; `{}` for a step that waits for somebody. */
 export class ServerArenaKingAreaTop3Item extends BaseItemRender<Partial<CommonRankItem_GameDef_S2C>> {

@@ -1,9 +1,9 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { i18n } from '#runtime/i18n';
 
 /** One of the best, below the first three. */
 export class ServerArenaKingAreaViewItem extends BaseItemRender<CommonRankItem_GameDef_S2C> {

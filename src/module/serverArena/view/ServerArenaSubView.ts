@@ -2,7 +2,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -17,6 +16,7 @@ import {
   EEntityType_Common_Enum as EntityType,
   MODULE_Common_Enum as Feature,
 } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import { ServerArenaModule, ServerArenaModuleEventType as Told } from '../ServerArenaModule';
 import { ServerArenaKingAreaView, ServerArenaRecordPanel } from '../views';
 import { zoneLook } from '../zones';

@@ -2,13 +2,13 @@ import { GoodsCell } from '#component/ui/row/GoodsCell';
 import { RowState } from '#component/ui/row/RowState';
 import type { ShopLO } from '#config/table/shops';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 import { ShopModule } from '../ShopModule';
 import { discountText, priceList } from './goodsPrice';
 

@@ -1,5 +1,5 @@
 import type { ShopLO } from '#config/table/shops';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 
 interface Offer {
   readonly data: ShopLO;

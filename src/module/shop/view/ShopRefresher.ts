@@ -4,15 +4,15 @@ import { ADV_FUNTION_NAME, PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { Hearing } from '#framework/runtime/Hearing';
-import { i18n } from '#framework/runtime/i18n';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
 import { refreshCosts, refreshFeature } from '#rules/growth/shops';
+import { Hearing } from '#runtime/Hearing';
+import { i18n } from '#runtime/i18n';
+import { LogMgr } from '#runtime/LogMgr';
 import { ShopModule } from '../ShopModule';
 
 const AD = { ad_position: ADV_FUNTION_NAME.ShopRefreshCount };

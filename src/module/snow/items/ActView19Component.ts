@@ -5,10 +5,10 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { i18n } from '#runtime/i18n';
 import { minutesOf } from '../minutesOf';
 
 export interface HarvestRow extends ActivityRow {

@@ -4,12 +4,12 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { MOUTHFUL } from '#rules/activities/eating';
+import { i18n } from '#runtime/i18n';
 
 const type = Entity.EEntityTypeItem;
 

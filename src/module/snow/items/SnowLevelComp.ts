@@ -1,7 +1,7 @@
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { i18n } from '#runtime/i18n';
 import { snowmanPicture } from '../snowmanPicture';
 
 export interface SnowLevelRow {

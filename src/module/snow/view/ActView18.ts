@@ -8,7 +8,6 @@ import { ProgressBar } from '#engine/ui/ProgressBar';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ListView } from '#framework/view/list/ListView';
@@ -24,6 +23,7 @@ import { BagModuleEventType } from '#module/bag/BagModuleEventType';
 import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
 import { EatingDeed, eating, MOUTHFUL } from '#rules/activities/eating';
 import { gifts, record, whole } from '#rules/activities/reading';
+import { i18n } from '#runtime/i18n';
 import { type Food, foodOf, mouthfulOf } from '../items/FoodRow';
 
 const DISHES = 5;

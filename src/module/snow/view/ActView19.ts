@@ -1,7 +1,6 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -12,6 +11,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { CommonRulerHelperView, CommonTipsDialog } from '#module/common/views';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { bestTier, harvest } from '#rules/activities/harvest';
+import { i18n } from '#runtime/i18n';
 import type { HarvestRow } from '../items/ActView19Component';
 import { minutesOf } from '../minutesOf';
 

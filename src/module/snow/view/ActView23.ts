@@ -1,7 +1,7 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { Node } from '#engine/scene/Node';
-import { clock } from '#framework/runtime/Clock';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { clock } from '#runtime/Clock';
 import { placesAround, type RankRecord } from '../contestPlaces';
 import { ActView23BgComp } from '../items/ActView23BgComp';
 import { ActView23ItemComp } from '../items/ActView23ItemComp';

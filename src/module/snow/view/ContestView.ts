@@ -2,8 +2,6 @@ import type { ColorCostBtnComponent } from '#component/button/ColorCostBtnCompon
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -17,6 +15,8 @@ import { Actview88UseView } from '#module/exchange/views';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 import type { RankRecord } from '../contestPlaces';
 import { ActView23RankRewardSubView } from '../views';
 

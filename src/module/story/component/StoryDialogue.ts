@@ -6,9 +6,9 @@ import { Label } from '#engine/text/Label';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { StoryHUD } from '../StoryHUD';
 import { StoryFigure } from './StoryFigure';
 

@@ -1,8 +1,8 @@
 import { StorySubLO } from '#config/table/guide';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { StoryDialogue } from '../component/StoryDialogue';
 import { StoryBTDataLoader } from '../StoryBTDataLoader';
 import { StoryMgr } from '../StoryMgr';

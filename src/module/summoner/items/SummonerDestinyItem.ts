@@ -6,11 +6,11 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { readJson } from '#framework/runtime/readJson';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
+import { readJson } from '#runtime/readJson';
 import { SummonerSkillDetailPanel } from '../views';
 
 /** A page of the handbook, as the path shows it. */

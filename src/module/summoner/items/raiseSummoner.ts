@@ -1,11 +1,11 @@
 import type { Node } from '#engine/scene/Node';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { GrowthKind } from '#module/hero/growthStep';
 import { showGains } from '#module/hero/items/growthButton';
+import { i18n } from '#runtime/i18n';
 import { SummonerUtils } from '../SummonerUtils';
 import { summonerRequests } from '../summonerRequests';
 import { gainsSince, stepOfSummoner, summonerAttributes, summonerState } from '../summonerStep';

@@ -1,7 +1,7 @@
 import type { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
-import { i18n } from '#framework/runtime/i18n';
 import type { Costs } from '#rules/growth/costs';
+import { i18n } from '#runtime/i18n';
 import { SummonerSkinState as State } from '../SummonerSkinState';
 
 const looks: Record<State, readonly [words: string, color: BTN_COLOR]> = {

@@ -1,9 +1,9 @@
 import { SummonerDestinyLO } from '#config/table/player';
 import { SkillBaseLO } from '#config/table/skills';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
+import { i18n } from '#runtime/i18n';
 import type { KnownSkill } from '../items/SummonerSkillRow';
 import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
 import { SummonerUtils } from '../SummonerUtils';

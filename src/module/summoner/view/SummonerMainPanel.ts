@@ -2,7 +2,6 @@ import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
 import { Widget } from '#engine/layout/Widget';
 import { Label } from '#engine/text/Label';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -11,6 +10,7 @@ import { findViewRef } from '#framework/view/viewRef';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { setTabDots } from '#module/hero/items/tabDots';
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import { showsBattleSkills } from '../battleSkills';
 import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
 

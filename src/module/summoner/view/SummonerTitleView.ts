@@ -8,8 +8,6 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -18,6 +16,8 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { titleGifts } from '#rules/growth/summonerGifts';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import type { SummonerTitleEntry } from '../items/SummonerTitleItem';
 import { showAllGifts } from '../items/showAllGifts';
 import { drawWearButton } from '../items/wearButton';

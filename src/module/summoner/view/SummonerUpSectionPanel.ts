@@ -1,8 +1,8 @@
-import { i18n } from '#framework/runtime/i18n';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { SectionPanel } from '#module/hero/view/SectionPanel';
 import type { Costs } from '#rules/growth/costs';
+import { i18n } from '#runtime/i18n';
 import { SummonerUtils } from '../SummonerUtils';
 import { summonerRequests } from '../summonerRequests';
 import { summonerState } from '../summonerStep';

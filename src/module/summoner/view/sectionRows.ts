@@ -2,8 +2,8 @@ import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
 import type { Pair } from '#config/column/columns';
 import { SummonerUpSectionLO } from '#config/table/player';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { SummonerUtils } from '../SummonerUtils';
 
 const attributesOf = (section: number): readonly Pair[] =>

@@ -1,5 +1,5 @@
-import { List } from '#framework/runtime/List';
 import type { SecondAchievementTask_Task_S2C } from '#proxy/proto/TaskProto';
+import { List } from '#runtime/List';
 
 /** The level that all achievements together have reached. */
 export class SecondAchievementInfoVO {

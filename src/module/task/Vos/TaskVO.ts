@@ -1,7 +1,7 @@
 import { SecondAchievementTaskLO, TaskLO } from '#config/table/tasks';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { type Task_Task_S2C, TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
 import { isTaskDone } from '#rules/growth/tasks';
+import { LogMgr } from '#runtime/LogMgr';
 
 /** One task and how far it is. */
 export class TaskVO {

@@ -1,12 +1,12 @@
 import { RowState } from '#component/ui/row/RowState';
 import { TaskRow } from '#component/ui/row/TaskRow';
-import { i18n } from '#framework/runtime/i18n';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIMgr } from '#framework/view/UIMgr';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { isRankTask } from '#rules/growth/tasks';
+import { i18n } from '#runtime/i18n';
 import { TaskModule } from '../TaskModule';
 import type { TaskVO } from '../Vos/TaskVO';
 import { TaskView } from '../views';

@@ -1,9 +1,9 @@
 import { Node } from '#engine/scene/Node';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonEffectView } from '#module/common/views';
+import { PoolMgr } from '#runtime/PoolMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { TaskModule } from '../TaskModule';
 import { TaskModuleEventType } from '../TaskModuleEventType';
 import { TaskPopMsgSubView } from './TaskPopMsgSubView';

@@ -1,9 +1,9 @@
 import { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { NoticeType } from '#module/notice/NoticeType';
+import { i18n } from '#runtime/i18n';
 import { TaskViewType } from '../TaskModuleEventType';
 import { AchievementTaskView, DailyTaskView, WeeklyTaskView } from '../views';
 

@@ -3,8 +3,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
-import { Mathf } from '#framework/runtime/Mathf';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -13,6 +11,8 @@ import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { freeTouches, goldOfTouch, paidTouches, touchPrice } from '#rules/growth/goldTouches';
+import { i18n } from '#runtime/i18n';
+import { Mathf } from '#runtime/Mathf';
 import { touchGoldEventType, touchGoldModule } from '../touchGoldModule';
 
 const MOST_AT_ONCE = 10;

@@ -8,7 +8,6 @@ import { ProgressBar } from '#engine/ui/ProgressBar';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -30,6 +29,7 @@ import { BossPhase, ServerBossModule, ServerBossModuleEventType } from '#module/
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { targetsReached } from '#rules/boss/targets';
+import { i18n } from '#runtime/i18n';
 import { type BossStore, looksOf } from '../BossStore';
 import { TrialBossModule, TrialBossModuleEventType } from '../TrialBossModule';
 

@@ -4,13 +4,13 @@ import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
-import { MathUtils } from '#framework/runtime/MathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { NodeUtils } from '#framework/view/NodeUtils';
 import { UIUtils } from '#framework/view/UIUtils';
+import { i18n } from '#runtime/i18n';
+import { MathUtils } from '#runtime/MathUtils';
 
 export interface SevenDayRecord {
   /** The first is 1. */

@@ -3,7 +3,7 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 import type { JigsawTaskRecord } from '../view/ActView346TaskPanel';
 
 const PIECES = 'activity/ui/346/auto2/sdj_img_pintu';

@@ -4,10 +4,10 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
-import { MathUtils } from '#framework/runtime/MathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { i18n } from '#runtime/i18n';
+import { MathUtils } from '#runtime/MathUtils';
 
 export interface PacketRecord {
   readonly id: number;

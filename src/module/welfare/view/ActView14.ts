@@ -1,9 +1,9 @@
 import { EditBox } from '#engine/text/edit/EditBox';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 import { exchangeCode } from '../giftCodes';
 
 /** Milliseconds between two codes. */

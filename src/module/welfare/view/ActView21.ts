@@ -2,7 +2,6 @@ import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import { MsgUtils } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
@@ -15,6 +14,7 @@ import { CommonRewardView } from '#module/common/views';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { BindPhonePanel } from '#module/player/views';
 import { phoneGift } from '#rules/activities/phoneGift';
+import { i18n } from '#runtime/i18n';
 import { ActView21Kefu } from '../views';
 
 /** Thanks whoever has bound a phone, or leads there. */

@@ -5,7 +5,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -13,6 +12,7 @@ import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { firstRecharge, TIER_DAYS, type TierDay, tierDayState } from '#rules/activities/firstRecharge';
+import { i18n } from '#runtime/i18n';
 import { partsNamed } from '../partsNamed';
 import { statuses } from '../states';
 

@@ -1,9 +1,9 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { i18n } from '#runtime/i18n';
 import { currentTrailer } from '../currentTrailer';
 
 /** What comes next, and how long that takes. */

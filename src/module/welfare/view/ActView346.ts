@@ -4,7 +4,6 @@ import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -19,6 +18,7 @@ import {
   jigsawBoxes,
   jigsawTasks,
 } from '#rules/activities/jigsaw';
+import { i18n } from '#runtime/i18n';
 import { JigsawChest } from '../items/JigsawChest';
 import { JigsawPiece } from '../items/JigsawPiece';
 import { previewGifts } from '../previewGifts';

@@ -4,7 +4,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
-import { i18n } from '#framework/runtime/i18n';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -12,6 +11,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { JigsawClaim } from '#rules/activities/jigsaw';
+import { i18n } from '#runtime/i18n';
 
 export interface JigsawTaskRecord extends ActivityOpenData {
   readonly actCode: number;

@@ -3,7 +3,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { i18n } from '#framework/runtime/i18n';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -12,6 +11,7 @@ import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModul
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { loginDays } from '#rules/activities/loginDays';
+import { i18n } from '#runtime/i18n';
 import { RedPacket } from '../items/RedPacket';
 import { previewGifts } from '../previewGifts';
 import { ActView350RewardView } from '../views';

@@ -3,13 +3,13 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ScreenAct } from '#module/activity/base/ScreenAct';
 import { bounty } from '#rules/activities/bounty';
+import { i18n } from '#runtime/i18n';
 
 const EFFECTS = 'activity/ui/16/spine';
 

@@ -1,11 +1,11 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
-import { i18n } from '#framework/runtime/i18n';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { openServerRecharge, shownGifts, sumGiftState } from '#rules/activities/openServerRecharge';
+import { i18n } from '#runtime/i18n';
 
 const { AVAILABLE, GO_RECHARGE, RECEIVED } = REWARD_STATUS;
 const statuses = { ready: AVAILABLE, open: GO_RECHARGE, claimed: RECEIVED };

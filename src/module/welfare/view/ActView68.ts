@@ -1,8 +1,8 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
-import { i18n } from '#framework/runtime/i18n';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListPanel } from '#module/activity/view/ActCommonListPanel';
 import { loginDays } from '#rules/activities/loginDays';
+import { i18n } from '#runtime/i18n';
 import { claimRow } from '../claimRow';
 
 const { AVAILABLE, UNAVAILABLE, RECEIVED } = REWARD_STATUS;

@@ -1,6 +1,6 @@
-import { i18n } from '#framework/runtime/i18n';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
+import { i18n } from '#runtime/i18n';
 import { claimRow } from '../claimRow';
 import { rechargeDaysOf } from '../rechargeDaysOf';
 import { statuses } from '../states';

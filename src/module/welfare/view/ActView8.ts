@@ -2,7 +2,6 @@ import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { ListEvent } from '#framework/view/list/Cell';
@@ -18,6 +17,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import type { DayRecord } from '#module/activity/items/ActView8Component';
 import { CommonRulerHelperView } from '#module/common/views';
 import { signIn } from '#rules/activities/signIn';
+import { i18n } from '#runtime/i18n';
 import { dueNumbers } from '../dueNumbers';
 
 const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;

@@ -1,4 +1,4 @@
-import { message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { message, optional, repeated } from '#runtime/codec/wire/message';
 import { SimpleHero_GameDef_S2C } from './heroes';
 import { BaseInfo_GameDef_S2C, Team_GameDef_S2C } from './people';
 import { SReward_GameDef_S2C } from './rewards';

@@ -1,4 +1,4 @@
-import { map, message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { map, message, optional, repeated } from '#runtime/codec/wire/message';
 
 /** A hero in someone's line-up. */
 export class SimpleHero_GameDef_S2C extends message({

@@ -1,4 +1,4 @@
-import { message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { message, optional, repeated } from '#runtime/codec/wire/message';
 
 /** A guild's public card. */
 export class GuildBaseInfo_GameDef_S2C extends message({

@@ -1,4 +1,4 @@
-import { map, message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { map, message, optional, repeated } from '#runtime/codec/wire/message';
 import { HeroSkill_GameDef_S2C, SkillInfo_GameDef_S2C } from './heroes';
 
 export class VestageHero_GameDef_S2C extends message({

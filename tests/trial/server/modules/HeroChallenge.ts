@@ -1,5 +1,4 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { readJson } from '#framework/runtime/readJson';
 import {
   EBattleType_Battle_Enum as BattleType,
   EBattleResult_Battle_Enum as Outcome,
@@ -7,6 +6,7 @@ import {
 } from '#proxy/proto/BattleProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { readJson } from '#runtime/readJson';
 import { demand } from '#server/ErrorCode';
 import { newBattle, showBattle } from '#server/game/battles/battles';
 import { dayOf } from '#server/game/days';

@@ -2,10 +2,10 @@ import '#core/sdk/SDKMgr';
 import { afterEach, expect, it, vi } from 'vitest';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { hostPage } from '#core/agent/HostAgent';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { UIMgr } from '#framework/view/UIMgr';
 import { publishForDebug } from '#module/common/publishForDebug';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 
 afterEach(() => {
   hostPage.agent = undefined;

@@ -3,10 +3,10 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import type { ServerRecord } from '#core/agent/servers';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 const server = { s_id: 3, area: 3, list_name: 'A', s_ip: 'a', sPort: 1 } as ServerRecord;
 let lines: { readyState: number; url: string; onopen?: () => void; send(): void; close(): void }[];

@@ -5,8 +5,8 @@ import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { MagicalLO } from '#config/table/magicals';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
-import { List } from '#framework/runtime/List';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { List } from '#runtime/List';
 
 afterEach(() => vi.restoreAllMocks());
 

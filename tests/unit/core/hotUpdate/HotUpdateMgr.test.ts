@@ -3,10 +3,10 @@ import { HotUpdateEventType } from '#core/hotUpdate/HotUpdateEventType';
 import { UpdateEventCode } from '#core/hotUpdate/NativeServices';
 import { GameMgr } from '#core/manager/GameMgr';
 import { HotUpdateMgr } from '#core/manager/HotUpdateMgr';
-import { clock } from '#framework/runtime/Clock';
-import { md5 } from '#framework/runtime/Digest';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
+import { clock } from '#runtime/Clock';
+import { md5 } from '#runtime/Digest';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 import { FakeShell } from './FakeShell';
 
 const STORED = 'data/hotUpdateDir/project.manifest';

@@ -7,12 +7,12 @@ import { device } from '#engine/host/Device';
 import { buildNode } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
-import { clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { UIMgr } from '#framework/view/UIMgr';
 import { startHotUpdate } from '#module/hotUpdate/startHotUpdate';
 import { HotUpdateView } from '#module/hotUpdate/view/HotUpdateView';
+import { clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 import { FakeShell } from './FakeShell';
 
 let shell: FakeShell;

@@ -7,8 +7,8 @@ import type { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import type { HostMessage } from '#core/sdk/SdkInterface';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { settlePromises } from '#framework/runtime/settlePromises';
 import { UIMgr } from '#framework/view/UIMgr';
+import { settlePromises } from '#runtime/settlePromises';
 import { type FakeHost, openHost, startSdk } from './fakeHost';
 
 /** The runtime's object on the page; tells what it was asked. */

@@ -2,9 +2,9 @@ import { vi } from 'vitest';
 import type { HostAgent } from '#core/agent/HostAgent';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { HttpMgr } from '#extension/http/HttpMgr';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { PopMgr } from '#framework/view/PopMgr';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 
 /** What a test sees of the world around the host adapters. */
 export interface FakeHost {

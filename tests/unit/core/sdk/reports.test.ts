@@ -8,11 +8,11 @@ import type { StandIns } from '#engine/assets/StandIns';
 import { Workshop } from '#engine/assets/Workshop';
 import { Node } from '#engine/scene/Node';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
-import { Listener } from '#framework/runtime/Listener';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { settlePromises } from '#framework/runtime/settlePromises';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
-import { UpdateMgr } from '#framework/runtime/UpdateMgr';
+import { Listener } from '#runtime/Listener';
+import { LogMgr } from '#runtime/LogMgr';
+import { settlePromises } from '#runtime/settlePromises';
+import { TimeMgr } from '#runtime/TimeMgr';
+import { UpdateMgr } from '#runtime/UpdateMgr';
 import { type FakeHost, openHost, restart } from './fakeHost';
 
 let host: FakeHost;

@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { UserCacheVo } from '#core/userCache/UserCacheVo';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 
 /** The device's own storage. */
 const stored = new Map<string, string>();

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AudioClip } from '#engine/assets/AudioClip';
 import { AudioEngine } from '#engine/audio/AudioEngine';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 
 clock.takeOver();
 

@@ -3,7 +3,7 @@ import { App, AppEvent } from '#engine/host/App';
 import { Device, OS, Platform } from '#engine/host/Device';
 import type { HostPage } from '#engine/host/page';
 import { SafeStorage, type TextStorage } from '#engine/host/SafeStorage';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 
 afterEach(() => vi.restoreAllMocks());
 

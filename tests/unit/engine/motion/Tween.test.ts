@@ -2,7 +2,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { stopTweens, type Tween, tween } from '#engine/motion/Tween';
 import { frame, runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
-import { Color } from '#framework/runtime/Color';
+import { Color } from '#runtime/Color';
 
 /** Runs frames of the given lengths and tells what `read` gives after each. */
 function course<T>(lengths: number[], read: () => T): T[] {

@@ -5,11 +5,11 @@ import { copyNode } from '#engine/prefab/copyNode';
 import { Component } from '#engine/scene/Component';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
-import { Color } from '#framework/runtime/Color';
 import { CellFactory } from '#framework/view/list/CellFactory';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { Color } from '#runtime/Color';
 import { kitPages as pages } from '#tests/gallery/pages';
 import { FakeLoads } from '#tests/unit/extension/game/FakeLoads';
 

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { settle } from '#engine/scene/frame';
 import { BubblingEvent, Node } from '#engine/scene/Node';
-import { Color } from '#framework/runtime/Color';
+import { Color } from '#runtime/Color';
 
 const names = (node: Node) => node.children.map((child) => child.name).join('');
 

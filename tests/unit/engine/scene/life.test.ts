@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Component } from '#engine/scene/Component';
 import { frame, runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 
 const scene = new Node('scene');
 scene.becomeRoot();

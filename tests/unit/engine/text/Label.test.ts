@@ -6,7 +6,7 @@ import { Depth } from '#engine/text/draw/QuadLayer';
 import { Label, Overflow } from '#engine/text/Label';
 import { LabelOutline } from '#engine/text/LabelOutline';
 import { setTextResolution } from '#engine/text/textResolution';
-import { Color } from '#framework/runtime/Color';
+import { Color } from '#runtime/Color';
 import { clearScene, show } from './scene';
 
 let node: Node;

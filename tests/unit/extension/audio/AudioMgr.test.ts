@@ -6,8 +6,8 @@ import { runFrame } from '#engine/scene/frame';
 import { AudioEventType } from '#extension/audio/AudioEventType';
 import { AudioMgr, type AudioSettings } from '#extension/audio/AudioMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { clock } from '#framework/runtime/Clock';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { clock } from '#runtime/Clock';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { useFiles } from '#tests/unit/engine/assets/fakeAssets';
 
 clock.takeOver();

@@ -3,7 +3,7 @@ import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { device, Platform } from '#engine/host/Device';
 import type { LoadCallback } from '#extension/resources/answer';
 import { type AssetRequest, ExtAssetMgr } from '#extension/resources/ExtAssetMgr';
-import { settlePromises } from '#framework/runtime/settlePromises';
+import { settlePromises } from '#runtime/settlePromises';
 import { fakeStandIns, useFiles } from '#tests/unit/engine/assets/fakeAssets';
 
 const map = { 'model/ape.json': 'model/ape_0a1b2.json', 'shuzhi/coin.png': 'shuzhi/coin_3f675.png' };

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { ResourceLoader } from '#extension/resources/ResourceLoader';
-import { settlePromises } from '#framework/runtime/settlePromises';
+import { settlePromises } from '#runtime/settlePromises';
 
 it('neither stopped loads nor pictures from outside keep screens from loading', async () => {
   const loader = new ResourceLoader();

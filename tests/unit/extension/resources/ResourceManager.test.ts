@@ -9,7 +9,7 @@ import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { TextureAsset } from '#engine/assets/TextureAsset';
 import { ResourceEventType } from '#extension/resources/ResourceEventType';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 import { fakeDecoders, fakeStandIns, fakeTexture, useFiles } from '#tests/unit/engine/assets/fakeAssets';
 
 clock.takeOver();

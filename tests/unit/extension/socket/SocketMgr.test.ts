@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { clock } from '#framework/runtime/Clock';
-import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
-import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { Protocol } from '#proxy/define/Protocol';
 import * as HeroProto from '#proxy/proto/HeroProto';
+import { clock } from '#runtime/Clock';
+import { QuickLZ } from '#runtime/codec/QuickLZ';
+import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
+import { LogMgr } from '#runtime/LogMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { writeReply } from '#server/socket/frames';
 
 const { GetHeroInfoR_Hero_S2C: Reply, GetHeroPutOnInfoR_Hero_S2C: OtherReply } = HeroProto;

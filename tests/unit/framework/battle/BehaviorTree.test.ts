@@ -5,7 +5,7 @@ import { BehaviorTree } from '#framework/battle/tree/BehaviorTree';
 import { BehaviorTreeParserFactory, type SkillCast } from '#framework/battle/tree/BehaviorTreeParserFactory';
 import { Blackboard } from '#framework/battle/tree/Blackboard';
 import { Aside, Call, Sequence, Together, Wait } from '#framework/battle/tree/groups';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 
 class Board extends Blackboard {
   pace = { timeScale: 1 };

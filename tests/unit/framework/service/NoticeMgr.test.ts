@@ -2,13 +2,13 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Sprite } from '#engine/render/Sprite';
 import { settle } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import {
   type NoticeDot,
   NoticeMgr,
   NoticeOrder,
   type NoticePlace,
 } from '#framework/service/notice/NoticeMgr';
+import { LogMgr } from '#runtime/LogMgr';
 
 /** A dot that remembers whether it is in use. */
 class Dot implements NoticeDot {

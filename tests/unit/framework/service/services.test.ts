@@ -1,9 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ConstLO } from '#config/table/ConstLO';
 import { PublicBuyCostLO } from '#config/table/shops';
-import { List } from '#framework/runtime/List';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader, RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
@@ -15,6 +12,9 @@ import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { List } from '#runtime/List';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 import { fillTable } from '../../config/fillTable';
 
 beforeEach(() => forgetSingles());

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { BaseView } from '#framework/view/base/BaseView';
 import { type Moment, MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { viewRef } from '#framework/view/viewRef';
+import { LogMgr } from '#runtime/LogMgr';
 import { Stage } from './Stage';
 
 const { View, FullScreen } = UILayerType;

@@ -7,9 +7,9 @@ import { Node } from '#engine/scene/Node';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import type { LoadCallback } from '#extension/resources/answer';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { forgetSingles } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { forgetSingles } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** A screen of 720 by 1280 whose prefabs load when the test says so. */
 export class Stage {

@@ -4,12 +4,12 @@ import { frame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { BaseView } from '#framework/view/base/BaseView';
 import { LayerMgrBaseComponent, type LayerNews } from '#framework/view/layer/LayerMgrBaseComponent';
 import { ExclusiveGroup, UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { viewRef } from '#framework/view/viewRef';
+import { LogMgr } from '#runtime/LogMgr';
 import { Stage } from './Stage';
 
 const { View, Menu, Tooltip, FullScreen } = UILayerType;

@@ -1,12 +1,12 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { Label } from '#engine/text/Label';
-import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType as Told } from '#module/activity/ActivityModuleEventType';
 import { ActEntranceView } from '#module/activity/views';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { clock } from '#runtime/Clock';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

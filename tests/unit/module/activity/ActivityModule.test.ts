@@ -3,7 +3,6 @@ import { UnlockLO } from '#config/table/guide';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { failAll } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -14,6 +13,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
 import * as proto from '#proxy/proto/ActivityProto';
 import { loginDays } from '#rules/activities/loginDays';
+import { clock } from '#runtime/Clock';
 import { fillTable } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

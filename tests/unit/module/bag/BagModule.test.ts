@@ -1,15 +1,15 @@
 import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
-import { clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 import { fillTable } from '../common/view/stage';
 
 const [POTION, GIFT, CHIP, STRANGE] = [101, 102, 103, 999];

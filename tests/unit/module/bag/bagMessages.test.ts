@@ -2,11 +2,11 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CompoundR_Bag_S2C, UsePropBySortR_Bag_S2C } from '#proxy/proto/BagProto';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 import { fillTable } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

@@ -2,14 +2,14 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { BagModule } from '#module/bag/BagModule';
 import { ItemRequests } from '#module/bag/ItemRequests';
 import { BagChipSelecter } from '#module/bag/selecter/BagChipSelecter';
 import { BagGiftSelecter } from '#module/bag/selecter/BagGiftSelecter';
 import { BagItemSelecter } from '#module/bag/selecter/BagItemSelecter';
 import { EPropType_Prop_Enum as Kind, EItemUseType_Prop_Enum as Use } from '#proxy/proto/PropProto';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 import { fillTable } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

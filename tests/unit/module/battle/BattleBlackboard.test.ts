@@ -2,11 +2,11 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { BattleEntityType, BattleCampPosType as ScreenSide } from '#framework/battle/data/BattleClientDef';
 import { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import { BattleResVo } from '#framework/battle/data/BattleResVo';
-import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { BattleUtils } from '#module/battle/utils/BattleUtils';
 import { SBattleBuff_BattleDef_S2C, SBattleRes_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
+import { LogMgr } from '#runtime/LogMgr';
 import { makeField } from './field';
 
 const HERO = 2101;

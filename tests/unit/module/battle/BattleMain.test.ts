@@ -8,7 +8,6 @@ import {
   BattleUserCmdType,
 } from '#framework/battle/data/BattleClientDef';
 import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
-import { clock } from '#framework/runtime/Clock';
 import { BattleAIUtils } from '#module/battle/ai/BattleAIUtils';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
@@ -25,6 +24,7 @@ import {
   ETargetType_Battle_Enum as Target,
   EConditionType_Battle_Enum as Trigger,
 } from '#proxy/proto/BattleProto';
+import { clock } from '#runtime/Clock';
 import { cut } from '#server/game/battles/delivery';
 import {
   addSample,

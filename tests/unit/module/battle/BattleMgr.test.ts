@@ -4,8 +4,6 @@ import type { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { Node } from '#engine/scene/Node';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { BattleAIMode } from '#framework/battle/data/BattleClientDef';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { BattleShellController } from '#module/battle/driver/BattleShellController';
@@ -14,6 +12,8 @@ import {
   EBattleType_Battle_Enum as BattleType,
   EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
+import { LogMgr } from '#runtime/LogMgr';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { battleNode, battleOf, fillSample, load, passUntil, recordFor, takeTime, team } from './field';
 
 const TYPE = BattleType.EBattleTypeChampion;

@@ -1,9 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { BattleCustomParamsVo } from '#module/battle/vos/BattleCustomParamsVo';
 import { BattleVo } from '#module/battle/vos/BattleVo';
 import { SBattleRes_BattleDef_S2C, SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+import { LogMgr } from '#runtime/LogMgr';
 import { battleOf } from './field';
 
 const store = BattleModule.Ins;

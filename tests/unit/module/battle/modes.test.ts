@@ -6,8 +6,6 @@ import { HangUpCreepLO } from '#config/table/hangUp';
 import type { Node } from '#engine/scene/Node';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
-import { clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -39,6 +37,8 @@ import type { SClientReward_GameDef_S2C as Reward } from '#proxy/proto/GameDefPr
 import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { companions } from '#rules/growth/companions';
+import { clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
 import { challenge } from '#server/game/battles/challenge';
 import { enemyTeam } from '#server/game/battles/teams';
 import { give } from '#server/game/entities';

@@ -6,7 +6,6 @@ import { BattleResVo } from '#framework/battle/data/BattleResVo';
 import { BehaviorTreeParserFactory } from '#framework/battle/tree/BehaviorTreeParserFactory';
 import { Wait } from '#framework/battle/tree/groups';
 import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { ActionNode } from '#module/battle/tree/ActionNode';
 import { BattleBuilderContext } from '#module/battle/tree/BattleBuilderContext';
 import { displayOf } from '#module/battle/utils/displayOf';
@@ -15,6 +14,7 @@ import {
   HeroProfessionType_Hero_Enum as Profession,
   HeroRaceType_Hero_Enum as Race,
 } from '#proxy/proto/HeroProto';
+import { LogMgr } from '#runtime/LogMgr';
 import { activeSkillOf, normalSkillOf } from '#tables/game/skills';
 import { battleOf, type Field, fillSample, makeField, team } from './field';
 

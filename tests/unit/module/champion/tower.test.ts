@@ -1,8 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -19,6 +17,8 @@ import {
   TargetedInfo_Champion_S2C,
 } from '#proxy/proto/ChampionProto';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';

@@ -6,7 +6,6 @@ import { TouchType } from '#engine/input/EventTouch';
 import type { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
 import type { HttpCallback } from '#extension/http/HttpMgr';
-import { clock } from '#framework/runtime/Clock';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -17,6 +16,7 @@ import { TalkList } from '#module/chat/items/TalkList';
 import { ChatView } from '#module/chat/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EChatChannelType_Chat_Enum as Channel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
+import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

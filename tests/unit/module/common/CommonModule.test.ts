@@ -7,9 +7,6 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { app } from '#engine/host/App';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { type Moment, MomentMgr } from '#framework/view/MomentMgr';
@@ -25,6 +22,9 @@ import {
   MODULE_Common_Enum as Feature,
   UnlockType_Common_Enum as UnlockType,
 } from '#proxy/proto/CommonProto';
+import { clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 import { fillTable } from './view/stage';
 
 let shell: CommonModule;

@@ -1,9 +1,6 @@
 import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ItemLO, PropertyColorLO } from '#config/table/items';
-import { clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { WalletModule } from '#framework/service/WalletModule';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -22,6 +19,9 @@ import {
 } from '#proxy/proto/GameDefProto';
 import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { GetPlayerInfoR_PlayerInfo_S2C, PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
+import { ModuleMgr } from '#runtime/ModuleMgr';
 import { FakeLine } from '../FakeLine';
 import { fillTable, openStage } from './view/stage';
 

@@ -4,7 +4,6 @@ import { CrystalTowerLO, CrystalTowerTargetLO } from '#config/table/hangUp';
 import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { GameSpine } from '#extension/game/GameSpine';
-import { clock } from '#framework/runtime/Clock';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { WalletModule } from '#framework/service/WalletModule';
 import { ListView } from '#framework/view/list/ListView';
@@ -16,6 +15,7 @@ import { CommonRewardView } from '#module/common/views';
 import { crystalGuests } from '#module/crystal_tower/crystalGuests';
 import type { CrystalTowerMainView as Screen } from '#module/crystal_tower/view/CrystalTowerMainView';
 import { CrystalTowerMainView } from '#module/crystal_tower/views';
+import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf } from '../common/view/stage';
 
 const [GREEN, BLUE, HONEY, SCORE] = [34200001, 34200002, 30000001, 20];

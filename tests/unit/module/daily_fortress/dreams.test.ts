@@ -1,7 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { DailyFortressChapterLO } from '#config/table/dungeons';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -12,6 +10,8 @@ import { ladderOf } from '#module/daily_fortress/dreams';
 import { checkCardHasPass } from '#module/daily_fortress/offerCard';
 import { SweepR_DailyFortress_S2C } from '#proxy/proto/DailyFortressProto';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { gold, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';

@@ -4,7 +4,6 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import type { EventTouch } from '#engine/input/EventTouch';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { clock } from '#framework/runtime/Clock';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -13,6 +12,7 @@ import type { EntranceOpenInfo } from '#module/entrance/EntranceConfigInterface'
 import { addEntrance, PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
 import { CommonEntranceView } from '#module/entrance/views';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show } from '../common/view/stage';
 
 fillTable(

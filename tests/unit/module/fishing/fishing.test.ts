@@ -1,7 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { FishLO } from '#config/table/fishing';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { clock } from '#framework/runtime/Clock';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { OpenView } from '#framework/view/OpenViews';
@@ -20,6 +19,7 @@ import { EFishEquipType_Fishing_Enum as Gear } from '#proxy/proto/FishingProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
+import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { type Angler, kindsOf, own } from '#server/game/fishing/angler';

@@ -1,9 +1,9 @@
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import { FishingModule } from '#module/fishing/FishingModule';
 import { gearSums } from '#module/fishing/gearSums';
 import { EEquipAttrType_Fishing_Enum as Attr } from '#proxy/proto/FishingProto';
 import { refined } from '#rules/fishing/refining';
+import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { fishAt } from '#server/game/fishing/samples';
 import fishing from '#server/modules/Fishing';

@@ -1,5 +1,4 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -11,6 +10,7 @@ import { tankRequests } from '#module/fishing/tankRequests';
 import { TaskModule } from '#module/task/TaskModule';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { dayOf } from '#server/game/days';
 import { give } from '#server/game/entities';

@@ -1,12 +1,12 @@
 import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { forgetSingles } from '#framework/runtime/single';
 import { TeamFormationModule, TeamFormationModuleEventType } from '#module/formation/TeamFormationModule';
 import {
   ChangeModuleHeroListR_ModuleTeam_S2C,
   GetModuleTeamInfoR_ModuleTeam_S2C,
 } from '#proxy/proto/ModuleTeamProto';
+import { forgetSingles } from '#runtime/single';
 import { FakeLine } from '../FakeLine';
 
 const [FIRST_CAN, SECOND_CAN] = [10870, 10871];

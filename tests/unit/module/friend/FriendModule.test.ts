@@ -4,8 +4,6 @@ import { FriendCansLO } from '#config/table/friends';
 import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { page } from '#engine/host/page';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { FriendEventType, FriendModule } from '#module/friend/FriendModule';
@@ -27,6 +25,8 @@ import {
 } from '#proxy/proto/FriendProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { fillTable } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

@@ -1,7 +1,5 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { parseRichText } from '#engine/text/rich/parseRichText';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
@@ -37,6 +35,8 @@ import {
 } from '#proxy/proto/FriendProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap } from '../common/view/stage';

@@ -1,7 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { GameSprite } from '#extension/game/GameSprite';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
@@ -16,6 +15,7 @@ import {
   EActivityType_Activity_Enum as Activity,
   DoCommonOperationR_Activity_S2C,
 } from '#proxy/proto/ActivityProto';
+import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';

@@ -4,8 +4,6 @@ import { runFrame } from '#engine/scene/frame';
 import type { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { failAll } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
-import { RandomUtils } from '#framework/runtime/RandomUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -15,6 +13,8 @@ import {
   EActivityType_Activity_Enum as Activity,
   DoCommonOperationR_Activity_S2C,
 } from '#proxy/proto/ActivityProto';
+import { clock } from '#runtime/Clock';
+import { RandomUtils } from '#runtime/RandomUtils';
 import { activities } from '#server/game/activities/activity';
 import '#server/game/activities/games/BirdieJump';
 import '#server/game/activities/games/MoonGifts';

@@ -4,8 +4,6 @@ import { HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { ItemDataLoader } from '#module/bag/ItemDataLoader';
@@ -15,6 +13,8 @@ import { OrderCommendType } from '#module/common/OrderCommands';
 import { EGashaEventType, GashaponModule } from '#module/gasha/GashaponModule';
 import { HeroModule } from '#module/hero/HeroModule';
 import { GashaponInfo_Gashapon_S2C, MakeGashaponR_Gashapon_S2C } from '#proxy/proto/GashaponProto';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 import { fillTable } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

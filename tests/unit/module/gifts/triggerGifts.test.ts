@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import { MomentMgr } from '#framework/view/MomentMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { TriggerGifts } from '#module/activity/duties/TriggerGifts';
@@ -7,6 +6,7 @@ import type { OpensByItself } from '#module/activity/OpensByItself';
 import { CommonModule } from '#module/common/CommonModule';
 import { OrderCommendType } from '#module/common/OrderCommands';
 import { HangUpView } from '#module/hangup/views';
+import { clock } from '#runtime/Clock';
 import '#module/gifts/index';
 
 let gifts: TriggerGifts;

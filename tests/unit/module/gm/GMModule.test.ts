@@ -7,8 +7,6 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { engine } from '#engine/Engine';
 import { storage } from '#engine/host/storage';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { PopMgr } from '#framework/view/PopMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { GMCustomCommand } from '#module/gm/GMCustomCommand';
@@ -19,6 +17,8 @@ import { AddFriend_Friend_C2S } from '#proxy/proto/FriendProto';
 import * as TestProto from '#proxy/proto/TestProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import { TestProxy } from '#proxy/proxy/TestProxy';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;

@@ -1,9 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { ExpressionParser } from '#module/guide/ExpressionParser';
 import { guideConditionsRegiste } from '#module/guide/GuideConditions';
 import type { GuideTouchAreaRect } from '#module/guide/vos/GuideTouchArea';
 import { HangUpModule } from '#module/hangup/HangUpModule';
+import { LogMgr } from '#runtime/LogMgr';
 import { openStage } from '../common/view/stage';
 
 let parser: ExpressionParser;

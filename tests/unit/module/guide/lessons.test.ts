@@ -1,9 +1,9 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { GuideStepLO } from '#config/table/guide';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ExpressionParser } from '#module/guide/ExpressionParser';
 import { guideConditionsRegiste } from '#module/guide/GuideConditions';
+import { LogMgr } from '#runtime/LogMgr';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { openStage } from '../common/view/stage';

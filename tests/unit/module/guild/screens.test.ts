@@ -8,7 +8,6 @@ import { PageView } from '#engine/ui/PageView';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { type HttpCallback, HttpMgr } from '#extension/http/HttpMgr';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -43,6 +42,7 @@ import {
 } from '#proxy/proto/GuildProto';
 import { GuildTranscriptInfo_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
 import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap, textOf } from '../common/view/stage';

@@ -3,13 +3,13 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { Node } from '#engine/scene/Node';
 import { GameSprite } from '#extension/game/GameSprite';
-import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
 import { GuildWarBattleMgr } from '#module/guild_war/battlefield/GuildWarBattleMgr';
 import { GuildWarModule } from '#module/guild_war/GuildWarModule';
 import { GuildWarEventType } from '#module/guild_war/types/GuildWarEventType';
 import { GuildWarOverCache, GuildWarBattleStatus as Status } from '#module/guild_war/types/GuildWarType';
 import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { clock } from '#runtime/Clock';
 import { openStage } from '../common/view/stage';
 
 const store = GuildWarModule.Ins;

@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { Node } from '#engine/scene/Node';
-import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ExpressionField } from '#module/guild_war/GuildWarBattleExpression/ExpressionField';
 import { GuildWarModule } from '#module/guild_war/GuildWarModule';
 import { GuildWarEventType } from '#module/guild_war/types/GuildWarEventType';
 import { GuildWarBattleStatus as Status } from '#module/guild_war/types/GuildWarType';
 import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { clock } from '#runtime/Clock';
 import { openStage } from '../common/view/stage';
 
 const store = GuildWarModule.Ins;

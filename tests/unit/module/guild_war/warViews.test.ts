@@ -3,8 +3,6 @@ import { ServerClock } from '#core/utils/time/ServerClock';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -22,6 +20,8 @@ import {
 } from '#module/guild_war/views';
 import { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap, textOf } from '../common/view/stage';

@@ -12,10 +12,6 @@ import {
   BattleAIMode,
   BattleEnterSceneType,
 } from '#framework/battle/data/BattleClientDef';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { MomentMgr } from '#framework/view/MomentMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { adventure } from '#module/battle/adventure';
@@ -33,6 +29,10 @@ import {
 import { EBattleType_Battle_Enum as BattleType, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { Hero_GameDef_S2C, SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as Proto from '#proxy/proto/HangUpSystemProto';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 import { fillTable, openStage } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

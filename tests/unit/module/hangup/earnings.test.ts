@@ -4,12 +4,12 @@ import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
-import { forgetSingles } from '#framework/runtime/single';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { AdvertEarnings } from '#module/hangup/AdvertEarnings';
 import { offersLeft, offlineTimeSale } from '#module/hangup/offlineTimeSale';
 import { EarningTicks } from '#module/hangup/view/earnings/EarningTicks';
+import { clock } from '#runtime/Clock';
+import { forgetSingles } from '#runtime/single';
 import { openStage } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

@@ -1,10 +1,10 @@
 import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { HeroHandbookLO, HeroLO, HeroStarHandbookLO } from '#config/table/heroes';
-import { forgetSingles } from '#framework/runtime/single';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as HeroProto from '#proxy/proto/HeroProto';
+import { forgetSingles } from '#runtime/single';
 import { fillTable, openStage } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

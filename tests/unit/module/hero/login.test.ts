@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { List } from '#framework/runtime/List';
 import { handOver } from '#module/common/loginParts';
+import { List } from '#runtime/List';
 import '#module/hero/index';
 import { HeroModule } from '#module/hero/HeroModule';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';

@@ -2,11 +2,11 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
-import { forgetSingles } from '#framework/runtime/single';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { type Ending, heroRequests as heroes } from '#module/hero/heroRequests';
 import { skinRequests as skins } from '#module/hero_derma/skinRequests';
 import { summonerRequests as summoner } from '#module/summoner/summonerRequests';
+import { forgetSingles } from '#runtime/single';
 import { openStage } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

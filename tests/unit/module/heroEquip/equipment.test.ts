@@ -1,7 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
 import { WalletModule } from '#framework/service/WalletModule';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -11,6 +10,7 @@ import { EHeroEquipEventType, HeroEquipModule } from '#module/heroEquip/HeroEqui
 import { HeroEquipDetailView, HeroEquipMainView, HeroEquipSubView } from '#module/heroEquip/views';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { Equip_GameDef_S2C, Hero_GameDef_S2C, Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap, textOf } from '../common/view/stage';

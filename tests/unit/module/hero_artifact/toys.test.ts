@@ -1,6 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { List } from '#framework/runtime/List';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
@@ -20,6 +19,7 @@ import {
   HeroArtifactCommonInfo_HeroArtifact_S2C,
   HeroArtifactUpStarR_HeroArtifact_S2C,
 } from '#proxy/proto/HeroArtifactProto';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap } from '../common/view/stage';

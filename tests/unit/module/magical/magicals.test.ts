@@ -1,9 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { List } from '#framework/runtime/List';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { FeedChoice, Limit } from '#module/magical/FeedChoice';
@@ -23,6 +20,9 @@ import {
   UpGradeMagicalR_Magical_S2C,
   UpStarMagicalR_Magical_S2C,
 } from '#proxy/proto/MagicalProto';
+import { clock } from '#runtime/Clock';
+import { Dictionary } from '#runtime/Dictionary';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap } from '../common/view/stage';

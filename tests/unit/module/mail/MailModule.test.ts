@@ -7,8 +7,6 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { HttpMgr } from '#extension/http/HttpMgr';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -24,6 +22,8 @@ import {
   NewMailP_Mail_S2C,
   ReadMailR_Mail_S2C,
 } from '#proxy/proto/MailProto';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { fillTable, find, openStage, show, tap, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

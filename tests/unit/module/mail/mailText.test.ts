@@ -2,9 +2,9 @@ import { expect, it, vi } from 'vitest';
 import { FriendCansLO } from '#config/table/friends';
 import { ItemLO } from '#config/table/items';
 import { MailLO } from '#config/table/messages';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { getContentText, plainText } from '#module/mail/mailText';
 import { EMailType_Mail_Enum as Kind, MailInfo_Mail_S2C } from '#proxy/proto/MailProto';
+import { LogMgr } from '#runtime/LogMgr';
 import { fillTable } from '../common/view/stage';
 
 const ITEM = 30000001;

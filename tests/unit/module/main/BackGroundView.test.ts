@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { engine } from '#engine/Engine';
-import { clock } from '#framework/runtime/Clock';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { coverSides } from '#module/main/coverSides';
 import { BackGroundView } from '#module/main/views';
+import { clock } from '#runtime/Clock';
 import { find, openStage } from '../common/view/stage';
 
 beforeEach(openStage);

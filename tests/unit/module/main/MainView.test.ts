@@ -1,13 +1,13 @@
 import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
-import { clock } from '#framework/runtime/Clock';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { MainView } from '#module/main/views';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { clock } from '#runtime/Clock';
 import { find, openStage, show } from '../common/view/stage';
 
 beforeEach(openStage);

@@ -1,6 +1,5 @@
 import { afterEach, beforeAll, expect, it, vi } from 'vitest';
 import { failAll } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActView348, ActView348TalkView, Actview348TipsView } from '#module/maze_board/views';
@@ -8,6 +7,7 @@ import {
   EActivityType_Activity_Enum as Activity,
   DoCommonOperationR_Activity_S2C,
 } from '#proxy/proto/ActivityProto';
+import { clock } from '#runtime/Clock';
 import { Cell } from '#server/game/activities/maze_board/events';
 import { readGame } from '#tables/check';
 import { Item } from '#tables/game/codes';

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { NetRecontentView } from '#module/net/views';
@@ -10,6 +9,7 @@ import { UseProp_Bag_C2S } from '#proxy/proto/BagProto';
 import { GetRuneInfo_Rune_C2S } from '#proxy/proto/RuneProto';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { RuneProxy } from '#proxy/proxy/RuneProxy';
+import { clock } from '#runtime/Clock';
 import { openStage } from '#tests/unit/module/common/view/stage';
 import { FakeLine } from '../FakeLine';
 

@@ -3,13 +3,13 @@ import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { GameMgr } from '#core/manager/GameMgr';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
-import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { NetRecontentView } from '#module/net/views';
 import { GetLoginGameCommonInfoR_LoginGame_S2C as CommonInfo } from '#proxy/proto/LoginGameProto';
+import { clock } from '#runtime/Clock';
+import { ModuleMgr } from '#runtime/ModuleMgr';
 import { find, openStage, show, tap, textOf } from '#tests/unit/module/common/view/stage';
 import { FakeLine } from '../FakeLine';
 

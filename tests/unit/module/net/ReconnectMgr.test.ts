@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { SentRequest } from '#extension/socket/PendingRequests';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { ReconnectMgr } from '#module/net/ReconnectMgr';
 import { Protocol } from '#proxy/define/Protocol';
 import { ProxyLauncher } from '#proxy/ProxyLauncher';
@@ -10,6 +9,7 @@ import * as GashaponProto from '#proxy/proto/GashaponProto';
 import * as GuildSkillProto from '#proxy/proto/GuildSkillProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
 import * as RuneProto from '#proxy/proto/RuneProto';
+import { ModuleMgr } from '#runtime/ModuleMgr';
 import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;

@@ -2,9 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { NoticeImg, NoticeImgTypes } from '#module/notice/NoticeImg';
+import { PoolMgr } from '#runtime/PoolMgr';
+import { forgetSingles } from '#runtime/single';
 import { FakeLoads } from '../../extension/game/FakeLoads';
 
 let loads: FakeLoads;

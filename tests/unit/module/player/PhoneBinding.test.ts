@@ -2,15 +2,15 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { GameHttp } from '#core/http/GameHttp';
 import { type RequestFailure, tellWaiters } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
 import {
   GetBindPhoneCheckInfoR_PlayerInfo_S2C,
   PlayerInfo_PlayerInfo_S2C,
 } from '#proxy/proto/PlayerInfoProto';
+import { clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { FakeLine } from '../FakeLine';
 
 let player: PlayerModule;

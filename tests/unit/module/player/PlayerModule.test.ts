@@ -4,11 +4,6 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { GameMgr } from '#core/manager/GameMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { RandomUtils } from '#framework/runtime/RandomUtils';
-import { forgetSingles } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { MomentMgr } from '#framework/view/MomentMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -19,6 +14,11 @@ import { PlayerModule, PlayerModuleEventType as Told } from '#module/player/Play
 import { UnlockType_Common_Enum as UnlockType } from '#proxy/proto/CommonProto';
 import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import * as Proto from '#proxy/proto/PlayerInfoProto';
+import { clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
+import { RandomUtils } from '#runtime/RandomUtils';
+import { forgetSingles } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { fillTable } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

@@ -1,8 +1,8 @@
 import '#module/features';
 import { beforeAll, expect, it, vi } from 'vitest';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { AvatarTab, avatarsOf } from '#module/player/avatars';
+import { LogMgr } from '#runtime/LogMgr';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 

@@ -4,8 +4,6 @@ import { QualifyingLevelLO } from '#config/table/ladder';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { MomentMgr } from '#framework/view/MomentMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -36,6 +34,8 @@ import {
   StartMatchR_Qualifying_S2C,
   ThumbsUpPlayerR_Qualifying_S2C,
 } from '#proxy/proto/QualifyingProto';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap, textOf } from '../common/view/stage';

@@ -1,11 +1,11 @@
 import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { RankEventType } from '#module/rank/RankEventType';
 import { RankModule } from '#module/rank/RankModule';
 import { GetCommonRankR_Ranking_S2C, RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { clock } from '#framework/runtime/Clock';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { QQIOSRechargePanel, QrcodePanel } from '#module/recharge/views';
+import { clock } from '#runtime/Clock';
 import { find, openStage, show, tap, textOf } from '../common/view/stage';
 
 let toasts: string[];

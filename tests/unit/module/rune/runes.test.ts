@@ -1,7 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
 import { HangUpModule } from '#module/hangup/HangUpModule';
@@ -13,6 +11,8 @@ import { DecomposePreviewR_Decompose_S2C } from '#proxy/proto/DecomposeProto';
 import { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { ChallengeInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { GetRuneInfoR_Rune_S2C, PutOnRuneR_Rune_S2C } from '#proxy/proto/RuneProto';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap } from '../common/view/stage';

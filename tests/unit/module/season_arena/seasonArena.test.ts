@@ -3,8 +3,6 @@ import { EntranceTimeLO } from '#config/table/guide';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -34,6 +32,8 @@ import {
   SeasonArenaInfo_SeasonArena_S2C,
 } from '#proxy/proto/SeasonArenaProto';
 import { companions } from '#rules/growth/companions';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { Item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';

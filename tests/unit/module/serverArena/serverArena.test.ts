@@ -2,8 +2,6 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { ServerDate, WEEK } from '#core/utils/time/ServerDate';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -24,6 +22,8 @@ import {
   GetServerArenaInfoR_ServerArena_S2C,
   ServerArenaInfo_ServerArena_S2C,
 } from '#proxy/proto/ServerArenaProto';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap, textOf } from '../common/view/stage';

@@ -5,10 +5,10 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { storage } from '#engine/host/storage';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { PopMgr } from '#framework/view/PopMgr';
 import { SettingModule, SettingModuleEventType as Told } from '#module/setting/SettingModule';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 
 /** The device's own storage. */
 const stored = new Map<string, string>();

@@ -3,8 +3,6 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import { ShopLO } from '#config/table/shops';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { RewardList } from '#framework/service/entity/RewardList';
 import { BagModule } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
@@ -19,6 +17,8 @@ import {
   ShopType_Shop_Enum as Shop,
   type SShopInfo_Shop_S2C,
 } from '#proxy/proto/ShopProto';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 import { fillTable } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

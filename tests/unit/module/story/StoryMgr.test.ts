@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { MomentMgr } from '#framework/view/MomentMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { StoryMgr, StoryMgrEventType } from '#module/story/StoryMgr';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 
 let stories: StoryMgr;
 let ended: unknown[];

@@ -1,7 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { StorySubLO } from '#config/table/guide';
-import { clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -9,6 +7,8 @@ import { StoryBTDataLoader } from '#module/story/StoryBTDataLoader';
 import { StoryMgr } from '#module/story/StoryMgr';
 import { StoryView } from '#module/story/views';
 import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
 import { fillTable } from '../../config/fillTable';
 import { find, openStage, show, tap, textOf } from '../common/view/stage';
 

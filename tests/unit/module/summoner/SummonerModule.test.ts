@@ -2,10 +2,10 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { SummonerDestinyLO } from '#config/table/player';
 import { SkillBaseLO } from '#config/table/skills';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { forgetSingles } from '#framework/runtime/single';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { Dictionary } from '#runtime/Dictionary';
+import { forgetSingles } from '#runtime/single';
 import { fillTable, openStage } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 

@@ -1,7 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { SecondAchievementLevelLO } from '#config/table/tasks';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
@@ -11,6 +9,8 @@ import { TaskModule } from '#module/task/TaskModule';
 import { TaskModuleEventType } from '#module/task/TaskModuleEventType';
 import { AchievementTaskView } from '#module/task/views';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, textOf } from '../common/view/stage';

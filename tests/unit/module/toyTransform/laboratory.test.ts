@@ -3,7 +3,6 @@ import { HeroTransformLO } from '#config/table/heroes';
 import { MagicalLO } from '#config/table/magicals';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -20,6 +19,7 @@ import {
 } from '#proxy/proto/TransformHeroProto';
 import { topStar } from '#rules/growth/magicals';
 import { offeringOf, reformLevelRow, reformSectionRow } from '#rules/growth/reforms';
+import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap, textOf } from '../common/view/stage';

@@ -3,7 +3,6 @@ import { GameHttp } from '#core/http/GameHttp';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { GameSprite } from '#extension/game/GameSprite';
 import { failAll } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -22,6 +21,7 @@ import {
   EActivityType_Activity_Enum as Activity,
   GetCommonRewardR_Activity_S2C,
 } from '#proxy/proto/ActivityProto';
+import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';

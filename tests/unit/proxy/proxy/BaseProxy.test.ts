@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
 import { WalletModule } from '#framework/service/WalletModule';
 import { ProxyLauncher } from '#proxy/ProxyLauncher';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { TaskProxy } from '#proxy/proxy/TaskProxy';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 
 /** What went out: [module, command, message, args]. */
 let sent: unknown[][] = [];

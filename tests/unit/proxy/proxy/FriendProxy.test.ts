@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { forgetSingles } from '#framework/runtime/single';
 import { PopMgr } from '#framework/view/PopMgr';
 import * as FriendProto from '#proxy/proto/FriendProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
+import { forgetSingles } from '#runtime/single';
 
 const { GetOperation, GiveOperation, QuickGetAndGiveOperation } =
   FriendProto.FriendGoodsOperationType_Friend_Enum;

@@ -2,7 +2,6 @@ import { beforeAll, expect, it } from 'vitest';
 import type { TableClass } from '#config/row/Table';
 import { HeroAwakeLO, HeroLO, HeroSectionLO } from '#config/table/heroes';
 import { BuffLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
-import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
 import { SBattleEntity_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
   ESkillActionType_Battle_Enum as Action,
@@ -24,6 +23,7 @@ import {
   heroFighter,
   recordOf,
 } from '#rules/fight/index';
+import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
 import { main } from '#tables/index';
 import { fillTable } from '../../config/fillTable';
 import { dice } from '../../server/dice';

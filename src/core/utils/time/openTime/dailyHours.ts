@@ -1,5 +1,5 @@
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { ServerDate, type TimeOfDay } from '../ServerDate';
 import { num2week } from '../weekNames';
 

@@ -1,4 +1,4 @@
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { DAY, ServerDate, type TimeOfDay } from '../ServerDate';
 import type { OpenWindow } from './weeklyRun';
 

@@ -1,4 +1,4 @@
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 import { ServerDate, type TimeOfDay, WEEK } from '../ServerDate';
 
 /** The shifted times of a window that opens again and again. */

@@ -1,4 +1,4 @@
-import { single } from '#framework/runtime/single';
+import { single } from '#runtime/single';
 import { BattleExpressionDyingType } from '../../effect/BattleExpressionDyingType';
 import type { BattleExpressionDying } from './BattleExpressionDying';
 import { BurstDying } from './BurstDying';

@@ -1,7 +1,7 @@
 import type { GameSpine } from '#extension/game/GameSpine';
 import type { DirectionType } from '#framework/battle/effect/DirectionType';
-import { EaseType } from '#framework/runtime/EaseType';
-import { EaseUtils } from '#framework/runtime/EaseUtils';
+import { EaseType } from '#runtime/EaseType';
+import { EaseUtils } from '#runtime/EaseUtils';
 
 /** Strength of a flash at its start, and the seconds in which it is gone. */
 const FLASH = 2.5;

@@ -1,7 +1,7 @@
 import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
 import { BattleEffectPool } from '#framework/battle/effect/BattleEffectPool';
 import type { SkillCast } from '#framework/battle/tree/BehaviorTreeParserFactory';
-import { PosUtils } from '#framework/runtime/PosUtils';
+import { PosUtils } from '#runtime/PosUtils';
 import { BaseBulletBtNodeParser } from './BaseBulletBtNodeParser';
 import { type FlightData, usualFlight } from './bulletData';
 

@@ -9,9 +9,9 @@ import { MotionEventTypes, type MotionPoint } from '#framework/battle/effect/Mot
 import { MoveToBtType } from '#framework/battle/effect/MoveToBtType';
 import { UniformlinearMotion } from '#framework/battle/effect/UniformlinearMotion';
 import type { SkillCast } from '#framework/battle/tree/BehaviorTreeParserFactory';
-import { EaseType } from '#framework/runtime/EaseType';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
-import { PosUtils } from '#framework/runtime/PosUtils';
+import { EaseType } from '#runtime/EaseType';
+import { PoolMgr } from '#runtime/PoolMgr';
+import { PosUtils } from '#runtime/PosUtils';
 import { BehaviorTreeUtils } from '../../tree/BehaviorTreeUtils';
 import { BaseBulletBtNodeParser } from './BaseBulletBtNodeParser';
 import type { Bullet } from './Bullet';

@@ -4,7 +4,7 @@ import { BATTLE_EFFECT_POS } from '#framework/battle/data/places';
 import { BattleEffectPool } from '#framework/battle/effect/BattleEffectPool';
 import { EffectLayerBtType } from '#framework/battle/effect/EffectLayerBtType';
 import type { SkillCast } from '#framework/battle/tree/BehaviorTreeParserFactory';
-import { PosUtils } from '#framework/runtime/PosUtils';
+import { PosUtils } from '#runtime/PosUtils';
 import { EffectActionBtNodeParser } from '../../tree/EffectActionBtNodeParser';
 import { directionOf } from './BaseBulletBtNodeParser';
 import { usualLayer } from './bulletData';

@@ -1,5 +1,5 @@
-import type { EaseFunction } from '#framework/runtime/EaseUtils';
-import { type Position, PosUtils } from '#framework/runtime/PosUtils';
+import type { EaseFunction } from '#runtime/EaseUtils';
+import { type Position, PosUtils } from '#runtime/PosUtils';
 import type { BattleBlackboard } from '../../BattleBlackboard';
 
 /** A way there, a rest, and the way back. */

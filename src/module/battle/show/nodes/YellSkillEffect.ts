@@ -7,9 +7,9 @@ import { GameSpine, MODEL_QUALITY } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { DirectionType } from '#framework/battle/effect/DirectionType';
 import { EffectResState, SkillEffect } from '#framework/battle/effect/SkillEffect';
-import { Color } from '#framework/runtime/Color';
-import { i18n } from '#framework/runtime/i18n';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
+import { Color } from '#runtime/Color';
+import { i18n } from '#runtime/i18n';
+import { PoolMgr } from '#runtime/PoolMgr';
 import { raceStyles } from './raceStyles';
 
 const STEP = 80;

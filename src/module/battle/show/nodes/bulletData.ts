@@ -1,6 +1,6 @@
 import type { BulletFaceTargetBtType } from '#framework/battle/effect/BulletFaceTargetBtType';
 import type { EffectLayerBtType } from '#framework/battle/effect/EffectLayerBtType';
-import type { EaseType } from '#framework/runtime/EaseType';
+import type { EaseType } from '#runtime/EaseType';
 
 interface Offset {
   readonly x: number;

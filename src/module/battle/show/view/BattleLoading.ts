@@ -1,12 +1,12 @@
 import { Widget } from '#engine/layout/Widget';
 import { Label } from '#engine/text/Label';
-import { EaseType } from '#framework/runtime/EaseType';
-import { EaseUtils } from '#framework/runtime/EaseUtils';
-import { i18n } from '#framework/runtime/i18n';
-import { Mathf } from '#framework/runtime/Mathf';
-import { RandomUtils } from '#framework/runtime/RandomUtils';
-import { UpdateMgr } from '#framework/runtime/UpdateMgr';
 import { SubView } from '#framework/view/base/SubView';
+import { EaseType } from '#runtime/EaseType';
+import { EaseUtils } from '#runtime/EaseUtils';
+import { i18n } from '#runtime/i18n';
+import { Mathf } from '#runtime/Mathf';
+import { RandomUtils } from '#runtime/RandomUtils';
+import { UpdateMgr } from '#runtime/UpdateMgr';
 
 const speedUp = EaseUtils.GetEaseFun(EaseType.InCirc);
 

@@ -1,7 +1,7 @@
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { type Tween, tween } from '#engine/motion/Tween';
 import type { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 import { DamageWidget } from './DamageWidget';
 
 const COUNT_TIME = 0.4;

@@ -5,8 +5,8 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BattleCampPosType } from '#framework/battle/data/BattleClientDef';
 import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
-import { i18n } from '#framework/runtime/i18n';
 import { EEffectStatus_Battle_Enum } from '#proxy/proto/battle/skills';
+import { i18n } from '#runtime/i18n';
 import { BattleUtils } from '../../utils/BattleUtils';
 import { atRest, type Jumper, JumpPool } from './JumpPool';
 

@@ -2,7 +2,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 
 const BEAT = 0.06;
 const beats = [1.3, 0.8, 1.1, 1] as const;

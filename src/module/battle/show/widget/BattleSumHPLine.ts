@@ -7,8 +7,8 @@ import { BATTLE_DEFAULT_TIME_SCALE } from '#framework/battle/data/BattleClientDe
 import type { BattleData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
 import { setHpLineAnimation } from '#framework/battle/model/setHpLineAnimation';
-import { i18n } from '#framework/runtime/i18n';
 import { EBattleSide_Battle_Enum } from '#proxy/proto/BattleProto';
+import { i18n } from '#runtime/i18n';
 
 const FROM_TOP = 205;
 /** A battle with so many rounds has no end that anybody counts towards. */

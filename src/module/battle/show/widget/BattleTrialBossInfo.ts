@@ -2,13 +2,13 @@ import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
-import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import {
   EAttrType_Battle_Enum as Attr,
   EBuffType_Battle_Enum as Buff,
   EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
+import { i18n } from '#runtime/i18n';
+import { readJson } from '#runtime/readJson';
 import { DamageWidget } from './DamageWidget';
 
 /** Each doubling of his attack makes the light behind him so much stronger and larger. */

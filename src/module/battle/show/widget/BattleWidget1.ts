@@ -4,7 +4,7 @@ import { BATTLE_DEFAULT_TIME_SCALE } from '#framework/battle/data/BattleClientDe
 import type { BattleData } from '#framework/battle/data/BattleDataDefine';
 import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
-import { i18n } from '#framework/runtime/i18n';
+import { i18n } from '#runtime/i18n';
 
 /** Tells the round and the speed. */
 export class BattleWidget1 extends BattleBaseWidget<BattleData> {

@@ -3,8 +3,8 @@ import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { BattleData } from '#framework/battle/data/BattleDataDefine';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
-import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
+import { i18n } from '#runtime/i18n';
 import { BattleModule } from '../../BattleModule';
 
 /** The canyon's wave, what the team has learned on the way, and when the next boss comes. */

@@ -1,12 +1,12 @@
 import { PropertyColorLO } from '#config/table/items';
 import type { Vec4 } from '#engine/math/geometry';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
 import { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { LogMgr } from '#runtime/LogMgr';
 import { ItemDetailView, ItemSimpleDetailView } from '../../views';
 import { StackDataLoader } from './StackDataLoader';
 

@@ -1,12 +1,12 @@
 import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
 import { BaseItemType } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { i18n } from '#framework/runtime/i18n';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { i18n } from '#runtime/i18n';
 import { ItemDetailView } from '../../views';
 import { addName, cellOf } from './cellOf';
 import { RowDataLoader } from './RowDataLoader';

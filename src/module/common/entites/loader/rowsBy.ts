@@ -1,4 +1,4 @@
-import type { List } from '#framework/runtime/List';
+import type { List } from '#runtime/List';
 
 /**
  * Finds the rows of a table without a key by one of their columns, in the order of the file:

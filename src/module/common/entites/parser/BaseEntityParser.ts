@@ -1,7 +1,7 @@
-import { LogMgr } from '#framework/runtime/LogMgr';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityLO, type EntityRecord } from '#framework/service/entity/EntityTypes';
+import { LogMgr } from '#runtime/LogMgr';
 
 /** What counted things come with. Things that are owned one by one have records of their own. */
 interface Counted {

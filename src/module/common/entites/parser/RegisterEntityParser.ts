@@ -1,4 +1,4 @@
-import type { Maker } from '#framework/runtime/ClassUtils';
+import type { Maker } from '#runtime/ClassUtils';
 import type { BaseEntityParser } from './BaseEntityParser';
 
 type ParserClass = Maker<Pick<BaseEntityParser, 'handleClientReward' | 'handleClientCost'>>;

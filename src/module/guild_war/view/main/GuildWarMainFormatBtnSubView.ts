@@ -1,11 +1,11 @@
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { SubView } from '#framework/view/base/SubView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { i18n } from '#runtime/i18n';
 import { GuildWarEventType, GuildWarModule } from '../../GuildWarModule';
 import { RouteButton } from '../../items/RouteButton';
 import { ROUTES, type RouteType } from '../../types/GuildWarType';

@@ -2,13 +2,13 @@ import { ConstLO } from '#config/table/ConstLO';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { SubView } from '#framework/view/base/SubView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
 import { mayWrite } from '#rules/guild/rights';
+import { i18n } from '#runtime/i18n';
 import { GuildWarEventType, GuildWarModule } from '../../GuildWarModule';
 import { GuildWarTowerPos, ROUTES } from '../../types/GuildWarType';
 

@@ -4,7 +4,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { i18n } from '#framework/runtime/i18n';
 import { SubView } from '#framework/view/base/SubView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -12,6 +11,7 @@ import { GuildModule } from '#module/guild/GuildModule';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { i18n } from '#runtime/i18n';
 import { GuildWarEventType, GuildWarModule } from '../../GuildWarModule';
 import { GuildWarBattleStatus, ROUTES } from '../../types/GuildWarType';
 

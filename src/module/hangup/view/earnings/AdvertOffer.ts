@@ -3,10 +3,10 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { SubView } from '#framework/view/base/SubView';
 import { MsgUtils } from '#framework/view/PopMgr';
+import { i18n } from '#runtime/i18n';
 import { AdvertEarnings } from '../../AdvertEarnings';
 import { HangUpModule } from '../../HangUpModule';
 

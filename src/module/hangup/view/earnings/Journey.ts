@@ -2,7 +2,7 @@ import { Node } from '#engine/scene/Node';
 import type { TrackEntry } from '#engine/skeleton/TrackEntry';
 import { GameSpine, MODEL_QUALITY } from '#extension/game/GameSpine';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 import { HangupPathUtils } from '../../HangupPathUtils';
 import { MonsterRun } from './MonsterRun';
 

@@ -4,8 +4,8 @@ import { Label } from '#engine/text/Label';
 import { LabelOutline } from '#engine/text/LabelOutline';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UIUtils } from '#framework/view/UIUtils';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 /** The buttons have come to rest by then. */
 const DELAY = 1;

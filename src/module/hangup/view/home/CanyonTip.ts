@@ -2,10 +2,10 @@ import { CanyonLO } from '#config/table/dungeons';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { CanyonStatusType_Canyon_Enum } from '#proxy/proto/CanyonProto';
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import { homeGuests } from '../../homeGuests';
 import { HomePart } from './HomePart';
 

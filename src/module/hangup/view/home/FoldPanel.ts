@@ -5,9 +5,9 @@ import { Mask } from '#engine/render/Mask';
 import { Node } from '#engine/scene/Node';
 import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import type { MainToolsButton } from '#module/main/MainToolsButton';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { HomePart } from './HomePart';
 
 const FOOT = 70;

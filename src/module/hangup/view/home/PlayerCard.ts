@@ -3,12 +3,12 @@ import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { i18n } from '#runtime/i18n';
 import { homeGuests } from '../../homeGuests';
 import { HomePart } from './HomePart';
 

@@ -6,13 +6,13 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { clock } from '#framework/runtime/Clock';
-import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { BattleVerdict } from '#module/battle/view/BattleVerdict';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { EBattleResult_Battle_Enum as Result } from '#proxy/proto/BattleProto';
+import { clock } from '#runtime/Clock';
+import { i18n } from '#runtime/i18n';
 
 export interface StageWon {
   /** The section that was fought. */

@@ -1,14 +1,14 @@
 import { RequestGate } from '#extension/socket/RequestGate';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { i18n } from '#framework/runtime/i18n';
-import { OpensWith } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
 import { PopMgr } from '#framework/view/PopMgr';
 import { fightMode } from '#module/battle/fightMode';
 import { RankModule } from '#module/rank/RankModule';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BaseModule } from '#runtime/BaseModule';
+import { i18n } from '#runtime/i18n';
+import { OpensWith } from '#runtime/MVCRegister';
+import { single } from '#runtime/single';
 import type { Neighbour_HeroChallenge_S2C as Neighbour } from '../../proxy/proto/HeroChallengeProto';
 import { HeroChallengeProxy } from '../../proxy/proxy/HeroChallengeProxy';
 import { type HeroChallengeEvents, HeroChallengeModuleEventType } from './HeroChallengeModuleEventType';

@@ -1,5 +1,5 @@
-import { message, optional, repeated } from '#framework/runtime/codec/wire/message';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { message, optional, repeated } from '#runtime/codec/wire/message';
 
 export const protocolId = 200;
 

@@ -1,5 +1,5 @@
-import { single } from '#framework/runtime/single';
 import { proxyOf } from '#proxy/proxy/BaseProxy';
+import { single } from '#runtime/single';
 import * as HeroChallengeProto from '../proto/HeroChallengeProto';
 
 /** Fights with neighbours. */

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { TimerList } from '#core/utils/time/TimerList';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 
 let timers: TimerList;
 let calls: string[];

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 import { logInAt, read, stamp } from './wallClock';
 
 const HOUR = 3600;

@@ -3,7 +3,7 @@ import type { DailyHours } from '#core/utils/time/openTime/dailyHours';
 import { ENTRANCE_CONFIG } from '#core/utils/time/openTime/EntranceWindows';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { clock } from '#framework/runtime/Clock';
+import { clock } from '#runtime/Clock';
 import { logInAt, read, stamp } from './wallClock';
 
 // 9 March 2026 is a Monday, in an odd week.

@@ -1,8 +1,8 @@
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { ServerDate } from '#core/utils/time/ServerDate';
-import { clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
+import { clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
 
 const ZONES: Record<string, string> = { '+08': '+08:00', '-05': '-05:00', '+0530': '+05:30' };
 

@@ -4,7 +4,7 @@ import { Node } from '#engine/scene/Node';
 import { BattleEffectPool } from '#framework/battle/effect/BattleEffectPool';
 import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
 import { EffectManager } from '#framework/battle/effect/EffectManager';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { LogMgr } from '#runtime/LogMgr';
 
 let scene: Node;
 let layer: Node;

@@ -4,7 +4,7 @@ import { BezierMotion } from '#framework/battle/effect/BezierMotion';
 import { CameraController } from '#framework/battle/effect/CameraController';
 import { type Motion, MotionEventTypes, type MotionPoint } from '#framework/battle/effect/Motion';
 import { UniformlinearMotion } from '#framework/battle/effect/UniformlinearMotion';
-import { EaseType } from '#framework/runtime/EaseType';
+import { EaseType } from '#runtime/EaseType';
 
 /** Places after each step, and where it has come to. */
 function follow(motion: Motion, steps: number, dt: number) {

@@ -4,12 +4,12 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { GameSprite } from '#extension/game/GameSprite';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import type { ItemBag } from '#framework/view/list/itemBag';
 import {
   ListItemRenderComponent,
   ListItemRenderComponentHandler,
 } from '#framework/view/list/ListItemRenderComponent';
+import { LogMgr } from '#runtime/LogMgr';
 import { FakeLoads } from '#tests/unit/extension/game/FakeLoads';
 
 class HeroCell extends ListItemRenderComponent<{ name: string; level: number } | undefined> {

@@ -6,12 +6,12 @@ import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { List } from '#framework/runtime/List';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListEvent } from '#framework/view/list/Cell';
 import { CellFactory } from '#framework/view/list/CellFactory';
 import { ItemList } from '#framework/view/list/ItemList';
 import { ListView } from '#framework/view/list/ListView';
+import { List } from '#runtime/List';
 
 const scene = new Node('scene');
 scene.becomeRoot();

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
-import { EaseType } from '#framework/runtime/EaseType';
 import { MathLabel } from '#framework/view/text/MathLabel';
+import { EaseType } from '#runtime/EaseType';
 
 const scene = new Node('scene');
 scene.becomeRoot();

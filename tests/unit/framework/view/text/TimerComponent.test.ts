@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { clock } from '#framework/runtime/Clock';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { clock } from '#runtime/Clock';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 let label: Label;
 let timer: TimerComponent;

@@ -3,8 +3,8 @@ import loadingView from '#assets/battle/prefabs/view/battle_loading_view';
 import { buildNode } from '#engine/prefab/build';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { UpdateMgr } from '#framework/runtime/UpdateMgr';
 import { BattleLoading } from '#module/battle/show/view/BattleLoading';
+import { UpdateMgr } from '#runtime/UpdateMgr';
 
 const FRAME = 1 / 60;
 

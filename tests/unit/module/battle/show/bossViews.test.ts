@@ -5,11 +5,11 @@ import { HeroLO } from '#config/table/heroes';
 import { engine } from '#engine/Engine';
 import { buildNode } from '#engine/prefab/build';
 import { Node } from '#engine/scene/Node';
-import { clock } from '#framework/runtime/Clock';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleModuleEventType } from '#module/battle/BattleModuleEventType';
 import { BattleBossDescView } from '#module/battle/show/view/BattleBossDescView';
 import { BattleBossTipView } from '#module/battle/show/view/BattleBossTipView';
+import { clock } from '#runtime/Clock';
 import { fillSample, takeTime } from '../field';
 import { muteMissingArt } from './screen';
 

@@ -5,11 +5,11 @@ import { runFrame } from '#engine/scene/frame';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BuffData } from '#framework/battle/data/BattleDataDefine';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { NodeObjectFactory } from '#framework/view/NodeObjectFactory';
 import { BattleModule } from '#module/battle/BattleModule';
 import type { BattleArgs } from '#module/battle/vos/BattleCustomParamsVo';
 import { EAttrType_Battle_Enum as Attr, EBuffType_Battle_Enum as Buff } from '#proxy/proto/BattleProto';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { openBattle } from './screen';
 
 let field: ReturnType<typeof openBattle>;

@@ -6,11 +6,11 @@ import { Node } from '#engine/scene/Node';
 import { BattleData, type BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { BattleResVo } from '#framework/battle/data/BattleResVo';
 import { BehaviorTree } from '#framework/battle/tree/BehaviorTree';
-import { LogMgr } from '#framework/runtime/LogMgr';
 import { BattleBlackboard } from '#module/battle/BattleBlackboard';
 import { BattleMain } from '#module/battle/BattleMain';
 import { BattleHUD } from '#module/battle/show/BattleHUD';
 import { ESkillActionType_Battle_Enum } from '#proxy/proto/battle/skills';
+import { LogMgr } from '#runtime/LogMgr';
 import { fighter, teamHead } from '#tests/gallery/battle/teams';
 
 export { fighter };

@@ -7,7 +7,6 @@ import { Label } from '#engine/text/Label';
 import { BattleEnterSceneType, BattleEntityType } from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { NodeObjectFactory } from '#framework/view/NodeObjectFactory';
 import { adventure } from '#module/battle/adventure';
 import { BattleModule } from '#module/battle/BattleModule';
@@ -15,6 +14,7 @@ import { BattleDamageJump } from '#module/battle/show/widget/BattleDamageJump';
 import { BattleHitCountBoard } from '#module/battle/show/widget/BattleHitCountBoard';
 import { BattleSumHPLine } from '#module/battle/show/widget/BattleSumHPLine';
 import { EEffectStatus_Battle_Enum as Status } from '#proxy/proto/battle/skills';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { fighter, openBattle } from './screen';
 
 let field: ReturnType<typeof openBattle>;

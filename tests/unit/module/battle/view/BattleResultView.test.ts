@@ -5,7 +5,6 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { clock } from '#framework/runtime/Clock';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { resultNotes } from '#module/battle/resultNotes';
@@ -16,6 +15,7 @@ import {
   EBattleResult_Battle_Enum as Result,
   EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
+import { clock } from '#runtime/Clock';
 import { battleOf, fillSample, takeTime, team } from '../field';
 import { muteMissingArt } from '../show/screen';
 

@@ -2,9 +2,9 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { CommonEffectViewArgTyep } from '#component/effect/CommonEffectEntry';
 import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
 import { FightUpEffect } from '#component/effect/FightUpEffect';
-import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonEffectView } from '#module/common/views';
+import { clock } from '#runtime/Clock';
 import { find, openStage } from './stage';
 
 const played: number[] = [];

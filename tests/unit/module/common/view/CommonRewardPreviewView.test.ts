@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { PropertyColorLO } from '#config/table/items';
-import { clock } from '#framework/runtime/Clock';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRewardPreviewView } from '#module/common/views';
+import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show } from './stage';
 
 fillTable(PropertyColorLO, [{ type: 1, code: 1, name: 'gems', icon: 'gem', color: 5, desc: '' }]);

@@ -3,12 +3,12 @@ import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
-import { clock } from '#framework/runtime/Clock';
 import { ListView } from '#framework/view/list/ListView';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ItemEntityParser } from '#module/bag/ItemEntityParser';
 import { ServerRewardList } from '#module/common/entites/ServerRewardList';
 import { CommonRewardView, NewHeroGetView } from '#module/common/views';
+import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf } from './stage';
 
 fillTable(ItemLO, [{ id: 30000001, name: 'key', icon: 'key', color: 4 }]);

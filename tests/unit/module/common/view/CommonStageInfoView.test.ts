@@ -3,7 +3,6 @@ import { HeroFormationViewHeroFormationItemComponent as Slot } from '#component/
 import { CreepLO } from '#config/table/CreepLO';
 import { AvatarLO, HeroLO, HeroSectionLO } from '#config/table/heroes';
 import { PropertyColorLO } from '#config/table/items';
-import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { CommonStageInfoData } from '#module/common/view/CommonStageInfoView';
 import { CommonStageInfoView } from '#module/common/views';
@@ -11,6 +10,7 @@ import {
   BattleFormationModule,
   BattleFormationModuleEventType,
 } from '#module/formation/BattleFormationModule';
+import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf } from './stage';
 
 fillTable(HeroLO, [{ code: 1, avatarCode: 7, initStar: 3, quality: 5, color: 5 }]);

@@ -4,10 +4,10 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { GrayEffect } from '#engine/effects/GrayEffect';
 import { Toggle } from '#engine/ui/Toggle';
-import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { CommonTip } from '#module/common/CommonTip';
 import { CommonTipsDialog } from '#module/common/views';
+import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf } from './stage';
 
 fillTable(PropertyColorLO, [{ type: 1, code: 1, icon: 'gem' }]);

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { clock } from '#framework/runtime/Clock';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
@@ -11,6 +10,7 @@ import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptG
 import { BagModule } from '#module/bag/BagModule';
 import { ItemRequests } from '#module/bag/ItemRequests';
 import { ItemDetailView } from '#module/common/views';
+import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf } from './stage';
 
 const row = { name: 'thing', icon: 'thing', desc: 'what it is', color: 4, type: 0, effect: '' };

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonTipsDialog, ModuleOpenView } from '#module/common/views';
+import { clock } from '#runtime/Clock';
 import { find, openStage, show, tap, textOf } from './stage';
 
 const SCREEN = 'CommonTipsDialog';

@@ -3,12 +3,12 @@ import { HeroArtifactLO } from '#config/table/gear';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { NNoticeLO } from '#config/table/messages';
-import { clock } from '#framework/runtime/Clock';
-import { Dictionary } from '#framework/runtime/Dictionary';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { ViewRef } from '#framework/view/viewRef';
 import * as views from '#module/common/views';
+import { clock } from '#runtime/Clock';
+import { Dictionary } from '#runtime/Dictionary';
 import { fillTable, openStage, show } from './stage';
 
 beforeEach(openStage);

@@ -1,5 +1,4 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
 import { PopMgr } from '#framework/view/PopMgr';
 import { PopMsgView } from '#framework/view/pop/PopMsgView';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -7,6 +6,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { entriesOf } from '#module/common/view/AnnouncementPanel';
 import { sectionsOf } from '#module/common/view/CommonRulerHelperView';
 import { CommonResetView, CommonRulerHelperView } from '#module/common/views';
+import { clock } from '#runtime/Clock';
 import { find, openStage, show } from './stage';
 
 afterEach(() => {

@@ -8,8 +8,6 @@ import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import type { Node } from '#engine/scene/Node';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { clock } from '#framework/runtime/Clock';
-import { List } from '#framework/runtime/List';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -21,6 +19,8 @@ import type { HangUpView as Home } from '#module/hangup/view/HangUpView';
 import { HangUpView } from '#module/hangup/views';
 import { addMainButton, BTN_ID, type BtnRow, BUTTON_TYPE, MainBtnConfig } from '#module/main/MainBtnConfig';
 import { ChallengeInfo_HangUpSystem_S2C, HangUpInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
+import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { fillTable, find, openStage, show, textOf } from '../../common/view/stage';
 
 const { UpdateBtns, CollectCoin } = HangUpModuleEventType;

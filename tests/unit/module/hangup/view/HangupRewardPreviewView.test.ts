@@ -2,10 +2,10 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { HangUpLO } from '#config/table/hangUp';
 import { PropertyColorLO } from '#config/table/items';
-import { clock } from '#framework/runtime/Clock';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIMgr } from '#framework/view/UIMgr';
 import { HangupRewardPreviewView } from '#module/hangup/views';
+import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show } from '../../common/view/stage';
 
 fillTable(PropertyColorLO, [{ type: 1, code: 1, name: '', icon: '' }]);

@@ -5,7 +5,6 @@ import { ItemLO } from '#config/table/items';
 import { GameMgr } from '#core/manager/GameMgr';
 import { Label } from '#engine/text/Label';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { clock } from '#framework/runtime/Clock';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -14,6 +13,7 @@ import { HangUpModule } from '#module/hangup/HangUpModule';
 import type { HangupTorchView as Screen } from '#module/hangup/view/torch/HangupTorchView';
 import { HangupTorchView } from '#module/hangup/views';
 import { ChallengeInfo_HangUpSystem_S2C, TurretInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
+import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf } from '../../common/view/stage';
 import { FakeLine } from '../../FakeLine';
 

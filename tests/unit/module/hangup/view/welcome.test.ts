@@ -2,10 +2,10 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import { GameSpine } from '#extension/game/GameSpine';
-import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
 import { HangupBattleOfflineRewardView } from '#module/hangup/views';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap } from '../../common/view/stage';
 
 const HONEY = 30000001;

@@ -6,14 +6,14 @@ import type { ServerRecord } from '#core/agent/servers';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { SocketStatusType } from '#extension/socket/SocketEventType';
-import { clock } from '#framework/runtime/Clock';
-import { setGetCodeFun } from '#framework/runtime/i18n';
 import { UIMgr } from '#framework/view/UIMgr';
 import { agreeTo } from '#module/login/agreements';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
 import { NoticeContentType as Kind } from '#module/login/NoticeContentType';
 import * as views from '#module/login/views';
+import { clock } from '#runtime/Clock';
+import { setGetCodeFun } from '#runtime/i18n';
 import { find, openStage, show, tap, textOf } from '#tests/unit/module/common/view/stage';
 
 const login = LoginMgr.Ins;

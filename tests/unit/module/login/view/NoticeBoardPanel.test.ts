@@ -3,7 +3,6 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { clock } from '#framework/runtime/Clock';
 import { ListView } from '#framework/view/list/ListView';
 import { UIMgr } from '#framework/view/UIMgr';
 import { hasAgreed } from '#module/login/agreements';
@@ -11,6 +10,7 @@ import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
 import { NoticeContentType as Kind } from '#module/login/NoticeContentType';
 import { NoticeBoardPanel } from '#module/login/views';
+import { clock } from '#runtime/Clock';
 import { find, openStage, show, tap, textOf } from '#tests/unit/module/common/view/stage';
 
 const agreed = vi.fn();

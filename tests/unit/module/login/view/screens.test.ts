@@ -5,13 +5,13 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { MY_SERVERS, RECOMMENDED, type ServerRecord } from '#core/agent/servers';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { device } from '#engine/host/Device';
-import { clock } from '#framework/runtime/Clock';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { ServerRow } from '#module/login/items/LoginServerItem';
 import type { LoadingView as Loading } from '#module/login/view/LoadingView';
 import * as views from '#module/login/views';
+import { clock } from '#runtime/Clock';
 import { find, openStage, show, tap, textOf } from '#tests/unit/module/common/view/stage';
 
 beforeEach(openStage);

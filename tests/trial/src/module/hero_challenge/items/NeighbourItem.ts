@@ -1,10 +1,10 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
 import { BattleModule } from '#module/battle/BattleModule';
+import { i18n } from '#runtime/i18n';
 import type { Neighbour_HeroChallenge_S2C as Neighbour } from '../../../proxy/proto/HeroChallengeProto';
 import { HeroChallengeModule } from '../HeroChallengeModule';
 

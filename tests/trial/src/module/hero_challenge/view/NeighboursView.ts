@@ -1,7 +1,6 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -13,6 +12,7 @@ import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { i18n } from '#runtime/i18n';
 import { HeroChallengeModule } from '../HeroChallengeModule';
 import { HeroChallengeModuleEventType } from '../HeroChallengeModuleEventType';
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { FramePace } from '#framework/runtime/FramePace';
+import { FramePace } from '#runtime/FramePace';
 
 // Display, wanted rate, frames a second.
 it.each([

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { UpdateMgr } from '#framework/runtime/UpdateMgr';
+import { UpdateMgr } from '#runtime/UpdateMgr';
 
 it('calls objects that come and go during the frame', () => {
   const manager = new UpdateMgr();

@@ -1,11 +1,11 @@
 import { describe, expect, it } from 'vitest';
-import { Color } from '#framework/runtime/Color';
-import { ColorUtils } from '#framework/runtime/ColorUtils';
-import { md5 } from '#framework/runtime/Digest';
-import { LoadUtils } from '#framework/runtime/LoadUtils';
-import { Mathf } from '#framework/runtime/Mathf';
-import { MathUtils } from '#framework/runtime/MathUtils';
-import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { Color } from '#runtime/Color';
+import { ColorUtils } from '#runtime/ColorUtils';
+import { md5 } from '#runtime/Digest';
+import { LoadUtils } from '#runtime/LoadUtils';
+import { Mathf } from '#runtime/Mathf';
+import { MathUtils } from '#runtime/MathUtils';
+import { RandomUtils } from '#runtime/RandomUtils';
 
 describe('numbers', () => {
   it.each([

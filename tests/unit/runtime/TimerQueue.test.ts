@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { TimerQueue } from '#framework/runtime/TimerQueue';
+import { TimerQueue } from '#runtime/TimerQueue';
 
 /** Chance that comes out the same in every run. */
 function dice(seed: number): (sides: number) => number {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { readJson } from '#framework/runtime/readJson';
+import { readJson } from '#runtime/readJson';
 
 it('passes read values through and reads the rest, tolerantly but for damaged texts', () => {
   const read = { a: 1 };

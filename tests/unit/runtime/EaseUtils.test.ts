@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { EaseType } from '#framework/runtime/EaseType';
-import { EaseUtils } from '#framework/runtime/EaseUtils';
+import { EaseType } from '#runtime/EaseType';
+import { EaseUtils } from '#runtime/EaseUtils';
 
 const names = Object.keys(EaseType).filter((name) => Number.isNaN(Number(name))) as (keyof typeof EaseType)[];
 

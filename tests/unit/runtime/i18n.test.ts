@@ -1,7 +1,7 @@
 // biome-ignore-all lint/suspicious/noTemplateCurlyInString: source texts mark the places of their values so.
 
 import { afterEach, expect, it } from 'vitest';
-import { i18n, setGetCodeFun } from '#framework/runtime/i18n';
+import { i18n, setGetCodeFun } from '#runtime/i18n';
 
 afterEach(() => setGetCodeFun(undefined));
 

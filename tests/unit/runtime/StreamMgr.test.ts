@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { List } from '#framework/runtime/List';
-import { StreamMgr } from '#framework/runtime/StreamMgr';
+import { Dictionary } from '#runtime/Dictionary';
+import { List } from '#runtime/List';
+import { StreamMgr } from '#runtime/StreamMgr';
 
 class Account {
   name = '';

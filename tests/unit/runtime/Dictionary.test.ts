@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { List } from '#framework/runtime/List';
+import { Dictionary } from '#runtime/Dictionary';
+import { List } from '#runtime/List';
 
 const filled = () => new Dictionary<string | number, string>().add('b', 'B').add(7, 'seven').add('a', 'A');
 

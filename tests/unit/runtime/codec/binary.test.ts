@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
-import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { BinaryWriter } from '#framework/runtime/codec/BinaryWriter';
+import { BinaryReader } from '#runtime/codec/BinaryReader';
+import { BinaryWriter } from '#runtime/codec/BinaryWriter';
 
 type Kind = 'Byte' | 'Short' | 'Int' | 'Long' | 'Number' | 'String';
 

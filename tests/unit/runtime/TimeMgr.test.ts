@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { forgetSingles } from '#framework/runtime/single';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
+import { forgetSingles } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 let calls: string[];
 let frame: number;

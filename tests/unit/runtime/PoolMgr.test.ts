@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
-import { PosUtils } from '#framework/runtime/PosUtils';
-import { forgetSingles } from '#framework/runtime/single';
+import { PoolMgr } from '#runtime/PoolMgr';
+import { PosUtils } from '#runtime/PosUtils';
+import { forgetSingles } from '#runtime/single';
 
 class Effect {
   calls: string[] = [];

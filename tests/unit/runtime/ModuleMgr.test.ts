@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { ClassUtils, RefClass } from '#framework/runtime/ClassUtils';
-import { LogMgr } from '#framework/runtime/LogMgr';
-import { ModuleMgr } from '#framework/runtime/ModuleMgr';
-import { MVCRegister, OpensWith } from '#framework/runtime/MVCRegister';
-import { forgetSingles, single } from '#framework/runtime/single';
+import { BaseModule } from '#runtime/BaseModule';
+import { ClassUtils, RefClass } from '#runtime/ClassUtils';
+import { LogMgr } from '#runtime/LogMgr';
+import { ModuleMgr } from '#runtime/ModuleMgr';
+import { MVCRegister, OpensWith } from '#runtime/MVCRegister';
+import { forgetSingles, single } from '#runtime/single';
 
 const calls: string[] = [];
 

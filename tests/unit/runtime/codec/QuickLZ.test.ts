@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { describe, expect, it } from 'vitest';
-import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
-import { md5 } from '#framework/runtime/Digest';
+import { QuickLZ } from '#runtime/codec/QuickLZ';
+import { md5 } from '#runtime/Digest';
 
 const read = (name: string) => readFileSync(join(import.meta.dirname, 'fixtures', `${name}.qlz`));
 

@@ -1,9 +1,9 @@
 import { describe, expect, it } from 'vitest';
-import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
-import { map, message, optional, repeated } from '#framework/runtime/codec/wire/message';
-import { WireError } from '#framework/runtime/codec/wire/WireError';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { List } from '#framework/runtime/List';
+import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
+import { map, message, optional, repeated } from '#runtime/codec/wire/message';
+import { WireError } from '#runtime/codec/wire/WireError';
+import { Dictionary } from '#runtime/Dictionary';
+import { List } from '#runtime/List';
 import { fill, seeded } from './reference';
 
 // biome-ignore lint/correctness/noUnusedVariables: it completes the class

@@ -1,8 +1,8 @@
 import protobuf from 'protobufjs';
-import type { MessageClass } from '#framework/runtime/codec/wire/message';
-import { PBType, PFType } from '#framework/runtime/codec/wire/types';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { List } from '#framework/runtime/List';
+import type { MessageClass } from '#runtime/codec/wire/message';
+import { PBType, PFType } from '#runtime/codec/wire/types';
+import { Dictionary } from '#runtime/Dictionary';
+import { List } from '#runtime/List';
 
 /** Numbers that look random and are the same in every run. */
 export function seeded(seed: number): () => number {

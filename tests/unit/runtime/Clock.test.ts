@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { Clock } from '#framework/runtime/Clock';
-import { LogMgr } from '#framework/runtime/LogMgr';
+import { Clock } from '#runtime/Clock';
+import { LogMgr } from '#runtime/LogMgr';
 
 const START = Date.UTC(2030, 0, 5, 12);
 
