@@ -1,4 +1,4 @@
-import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { publicBuyCost } from '#rules/growth/shops';
 import { demand } from '../ErrorCode';

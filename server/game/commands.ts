@@ -1,4 +1,4 @@
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { SClientCost_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { demand } from '../ErrorCode';

@@ -1,4 +1,4 @@
-import type { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import type { TaskDeed } from '#proxy/proto/TaskProto';
 import { dayOf, weekOf } from './days';
 import type { Player } from './Player';
 import { part } from './part';
@@ -17,34 +17,34 @@ const own = part('Deeds', () => ({
 
 export type Span = 'ever' | 'today' | 'thisWeek';
 
-const hearers: ((player: Player, kind: Deed, detail?: number) => void)[] = [];
+const hearers: ((player: Player, kind: TaskDeed, detail?: number) => void)[] = [];
 
 /** Hears of every deed once it is counted; `deeds` tells how far the player has come. */
-export function onDeed(hear: (player: Player, kind: Deed, detail?: number) => void): void {
+export function onDeed(hear: (player: Player, kind: TaskDeed, detail?: number) => void): void {
   hearers.push(hear);
 }
 
 /**
- * The player has done what tasks and activities may ask for: `countDeed(player, Deed.ShopBuyTimes, 1, shop)`. The detail
+ * The player has done what tasks and activities may ask for: `countDeed(player, TaskDeed.ShopBuyTimes, 1, shop)`. The detail
  * says what it was done to, where a task can name that.
  */
-export function countDeed(player: Player, kind: Deed, amount = 1, detail?: number): void {
+export function countDeed(player: Player, kind: TaskDeed, amount = 1, detail?: number): void {
   change(player, kind, detail, (before = 0) => before + amount);
 }
 
 /** For what is no sum but stands somewhere now, such as a level, a stage or a rank. */
-export function setDeed(player: Player, kind: Deed, value: number, detail?: number): void {
+export function setDeed(player: Player, kind: TaskDeed, value: number, detail?: number): void {
   change(player, kind, detail, () => value);
 }
 
 /** How often, or how much, until now. */
-export function deeds(player: Player, kind: Deed, span: Span = 'ever', detail?: number): number {
+export function deeds(player: Player, kind: TaskDeed, span: Span = 'ever', detail?: number): number {
   return current(player)[span][keyOf(kind, detail)] ?? 0;
 }
 
 function change(
   player: Player,
-  kind: Deed,
+  kind: TaskDeed,
   detail: number | undefined,
   next: (before?: number) => number,
 ): void {
@@ -61,7 +61,7 @@ function change(
   }
 }
 
-const keyOf = (kind: Deed, detail?: number) => (detail === undefined ? `${kind}` : `${kind}_${detail}`);
+const keyOf = (kind: TaskDeed, detail?: number) => (detail === undefined ? `${kind}` : `${kind}_${detail}`);
 
 function current(player: Player) {
   const state = own(player);

@@ -1,5 +1,5 @@
 import type { Rewards } from '#config/column/rewards';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import {
   SClientCost_GameDef_S2C,
   SClientReward_GameDef_S2C,

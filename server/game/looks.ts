@@ -1,8 +1,8 @@
 import { AvatarLO, HeroDermaLO, HeroHandbookLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import { SummonerDermaLO } from '#config/table/player';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import { isWebPicture, portraitForms } from '#rules/player/portraits';
 import { entityKinds } from './entities';
 import { heroSkinsOf } from './heroes/heroSkins';

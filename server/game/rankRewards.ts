@@ -1,10 +1,10 @@
 import { RankingRewardLO } from '#config/table/tasks';
-import type { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import type { RankingType } from '#proxy/proto/RankingProto';
 import { readJson } from '#runtime/readJson';
 import type { Amount } from './entities';
 
 /** What a list promises to a place. */
-export function rankReward(list: List, place: number): readonly Amount[] {
+export function rankReward(list: RankingType, place: number): readonly Amount[] {
   const covers = ({ type, rankUpper, rankLower }: RankingRewardLO) =>
     type === list && place >= rankUpper && place <= rankLower;
   return readJson(RankingRewardLO.store.find(covers)?.rewards);

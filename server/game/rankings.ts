@@ -1,5 +1,5 @@
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import type { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import type { RankingType } from '#proxy/proto/RankingProto';
 import type { Plain } from './handlers';
 import { cardOf, type Person, peopleOn, type Realm } from './people/index';
 
@@ -10,14 +10,14 @@ export type RankRow = Plain<CommonRankItem_GameDef_S2C> & { readonly key: number
  * of the kind, such as an activity's code.
  */
 type RowsOf = (realm: Realm, asker?: Person, subType?: number) => readonly RankRow[];
-const lists = new Map<List, RowsOf>();
-const measures = new Map<List, (person: Person) => number>();
+const lists = new Map<RankingType, RowsOf>();
+const measures = new Map<RankingType, (person: Person) => number>();
 
 /**
- * Adds a list that ranks people by a number: `rankBy(List.RankingTypeFightCap, ({ role }) => role.fightCap);`
+ * Adds a list that ranks people by a number: `rankBy(RankingType.RankingTypeFightCap, ({ role }) => role.fightCap);`
  * Who has 0 has no place.
  */
-export function rankBy(list: List, measure: (person: Person) => number): void {
+export function rankBy(list: RankingType, measure: (person: Person) => number): void {
   measures.set(list, measure);
   lists.set(list, (realm) =>
     peopleOn(realm).flatMap((person) => {
@@ -28,12 +28,12 @@ export function rankBy(list: List, measure: (person: Person) => number): void {
 }
 
 /** Adds a list of something else, such as guilds, in any order. */
-export function rankRows(list: List, rowsOf: RowsOf): void {
+export function rankRows(list: RankingType, rowsOf: RowsOf): void {
   lists.set(list, rowsOf);
 }
 
 /** Somebody's place in a list of people, or 0. */
-export function rankOf(person: Person, list: List): number {
+export function rankOf(person: Person, list: RankingType): number {
   const measure = measures.get(list);
   const own = measure?.(person) ?? 0;
   if (!measure || !own) return 0;
@@ -46,7 +46,12 @@ export function rankOf(person: Person, list: List): number {
 const tagged = (person: Person) => ({ ...cardOf(person), originalServerId: person.server });
 
 /** All who have a place, the first one first. With the same number players stand before neighbours. */
-export function ranksOf(realm: Realm, list: List, asker?: Person, subType?: number): readonly RankRow[] {
+export function ranksOf(
+  realm: Realm,
+  list: RankingType,
+  asker?: Person,
+  subType?: number,
+): readonly RankRow[] {
   const rows = [...(lists.get(list)?.(realm, asker, subType) ?? [])].sort((a, b) => b.key - a.key);
   return rows.map((row, i) => ({ ...row, rank: i + 1 }));
 }

@@ -1,8 +1,8 @@
 import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import { type Amount, entityKinds, give } from './entities';
 import type { Player } from './Player';
 

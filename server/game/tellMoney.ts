@@ -1,7 +1,7 @@
 import { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { PlayerMoney_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { entityKinds } from './entities';
 import type { Player } from './Player';
 

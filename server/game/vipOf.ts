@@ -1,5 +1,5 @@
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
 import { vipLevelOf } from '#rules/growth/vipLevels';
 import { entityKinds } from './entities';
 import type { Player } from './Player';

@@ -1,4 +1,4 @@
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import type { Amount } from '../game/entities';
 import { part } from '../game/part';
@@ -36,7 +36,7 @@ export function giftCodeActions(world: World): Record<string, Action> {
         if (taken.includes(code)) return no('礼包码已使用');
         taken.push(code);
         found.account.file.touch();
-        sendMail(receiver, LetterKind.EMailTypeInvitationCode, gift);
+        sendMail(receiver, MailType.EMailTypeInvitationCode, gift);
         return DONE;
       },
     },

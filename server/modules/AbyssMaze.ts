@@ -1,10 +1,7 @@
 import { AbyssMazeLO } from '#config/table/dungeons';
 import * as AbyssMazeProto from '#proxy/proto/AbyssMazeProto';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-} from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { openingStage } from '#rules/growth/openings';
 import { type Cell, clear, isA, layOut, open } from '#rules/maze/layer';
 import { readJson } from '#runtime/readJson';
@@ -19,7 +16,7 @@ import { fightersOf, heal, placesOf, strike, sufferFrom, teamFrom } from '../gam
 import { isMazeOpen, layerOf, type Run, runInfo, runOf } from '../game/maze/run';
 import type { Player } from '../game/Player';
 
-const { AbyssMazeGridType_AbyssMaze_Enum: Kind, AbyssMazeGameStatus_AbyssMaze_Enum: Status } = AbyssMazeProto;
+const { MazeGrid: Kind, MazeStatus: Status } = AbyssMazeProto;
 
 /** Everybody stands up whole. */
 function enterLayer(player: Player, run: Run, layer: number): void {
@@ -92,7 +89,7 @@ export default handlers(AbyssMazeProto, {
     const teams = [fightersOf(player, run.heroes), enemyTeam(layerOf(run))];
     const record = showBattle(player, newBattle(player.world, BattleType.EBattleTypeAbyssMaze, teams));
     sufferFrom(record, run.heroes);
-    if (record.result === Outcome.EBattleResultWin) {
+    if (record.result === BattleOutcome.EBattleResultWin) {
       clear(run.cells);
       run.record = Math.max(run.record, run.layer);
       if (!AbyssMazeLO.get(run.layer + 1)) run.status = Status.End;

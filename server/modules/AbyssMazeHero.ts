@@ -1,5 +1,5 @@
 import * as AbyssMazeHeroProto from '#proxy/proto/AbyssMazeHeroProto';
-import { AbyssMazeGameStatus_AbyssMaze_Enum as Status } from '#proxy/proto/AbyssMazeProto';
+import { MazeStatus } from '#proxy/proto/AbyssMazeProto';
 import { arePlaces, TEAM_SIZE } from '#rules/growth/teams';
 import { revivalCosts } from '#rules/maze/team';
 import { demand } from '../ErrorCode';
@@ -17,7 +17,7 @@ const places = (player: Player) => placesOf(runOf(player).heroes);
 /** Before a run anybody may come and go. Once they are inside, nobody does. */
 function choose(player: Player, formation: Places) {
   const run = runOf(player);
-  demand(run.status === Status.Zero);
+  demand(run.status === MazeStatus.Zero);
   run.heroes = teamFrom(player, formation);
   return heroList(player);
 }
@@ -47,7 +47,7 @@ export default handlers(AbyssMazeHeroProto, {
   /** Inside only their order changes. */
   ChangeFormation(player, { formation }) {
     const { status, heroes } = runOf(player);
-    if (status === Status.Zero) return choose(player, formation);
+    if (status === MazeStatus.Zero) return choose(player, formation);
     const placeOf = new Map([...formation].map(([pos, uuid]) => [uuid, Number(pos)]));
     demand(placeOf.size === heroes.length && arePlaces([...placeOf.values()]));
     demand(heroes.every(({ hero }) => placeOf.has(hero.uuid ?? '')));
@@ -59,7 +59,7 @@ export default handlers(AbyssMazeHeroProto, {
     const { status, heroes } = runOf(player);
     const wanted = new Set(uuid);
     const fallen = heroes.filter(({ hero, isAlive }) => !isAlive && wanted.has(hero.uuid ?? ''));
-    demand(status === Status.Gaming && fallen.length && fallen.length === wanted.size);
+    demand(status === MazeStatus.Gaming && fallen.length && fallen.length === wanted.size);
     const costs = fallen.flatMap((member): Amount[] => amountsOf(revivalCosts(member.resurrectionnum)));
     const clientCost = take(player, costs);
     for (const member of fallen) {

@@ -1,8 +1,8 @@
 import { ItemLO } from '#config/table/items';
 import * as BagProto from '#proxy/proto/BagProto';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EPropType_Prop_Enum as ItemType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { ItemType, UseType } from '#proxy/proto/PropProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { MOST_ITEMS_AT_ONCE, piecesForOne } from '#rules/growth/bag';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
@@ -77,7 +77,7 @@ export default handlers(BagProto, {
     const content = open(player, code, num);
     const clientCost = take(player, [[ITEM, code, num]]);
     if (itemOf(code, num).type === ItemType.EPropTypeCrystalTowerBox) {
-      countDeed(player, Deed.CrystalTowerOpenTowerBox, num);
+      countDeed(player, TaskDeed.CrystalTowerOpenTowerBox, num);
     }
     return { clientCost, clientReward: give(player, sums(content)), rewardShow: asRecords(content) };
   },
@@ -87,7 +87,7 @@ export default handlers(BagProto, {
     const { pool } = readJson<{ pool?: Amount[] }>(item.effect);
     demand(item.useType === UseType.Compound && pool?.length);
     const clientCost = take(player, [[ITEM, code, piecesForOne(item) * num]]);
-    if (pool[0][0] === EntityType.EEntityTypeHero) countDeed(player, Deed.CompoundHeroTimes, num);
+    if (pool[0][0] === EntityType.EEntityTypeHero) countDeed(player, TaskDeed.CompoundHeroTimes, num);
     return { clientCost, clientReward: give(player, times(pool.slice(0, 1), num)) };
   },
 

@@ -4,7 +4,7 @@ import { findBattle, newBattle, replayBattle, showBattle } from '../game/battles
 import { handlers } from '../game/handlers';
 import { person, personTeam } from '../game/people/index';
 
-const { EBattleSideAttack: Attack, EBattleSideDefence: Defence } = BattleProto.EBattleSide_Battle_Enum;
+const { EBattleSideAttack: Attack, EBattleSideDefence: Defence } = BattleProto.BattleSide;
 const MOST_REPLAYS = 10;
 
 export default handlers(BattleProto, {
@@ -18,7 +18,7 @@ export default handlers(BattleProto, {
     demand(other);
     const teams = [personTeam(Attack, player), personTeam(Defence, other)];
     demand(teams.every(({ entities }) => entities.length));
-    showBattle(player, newBattle(world, BattleProto.EBattleType_Battle_Enum.EBattleTypePvP, teams));
+    showBattle(player, newBattle(world, BattleProto.BattleType.EBattleTypePvP, teams));
     return {};
   },
 

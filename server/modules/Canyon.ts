@@ -1,12 +1,9 @@
 import { CanyonLO } from '#config/table/dungeons';
 import { HeroLO } from '#config/table/heroes';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-} from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import * as CanyonProto from '#proxy/proto/CanyonProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { type Formation, firstGuard, isGuard } from '#rules/canyon/team';
 import { otherTalentsCosts } from '#rules/canyon/tries';
 import { chestsDue, GUARDS, lastWave, sweptWaves } from '#rules/canyon/waves';
@@ -43,7 +40,7 @@ import { periodAt, WEEKS } from '../game/world/index';
 import './HangUpSystem';
 import './Hero';
 
-const { CanyonStatusType_Canyon_Enum: Status } = CanyonProto;
+const { CanyonStatus: Status } = CanyonProto;
 const MONDAY = 1;
 
 function staged(player: Player) {
@@ -101,7 +98,7 @@ function wavesOf(person: Person): number {
   const share = FIRST_DAY + ((1 - FIRST_DAY) * Math.min(visits, FULL_WEEK)) / FULL_WEEK;
   return visits ? Math.min(lastWave(), Math.floor(share * wavesAt(adventureOf(person).record))) : 0;
 }
-rankBy(List.RankingTypeCanyon, wavesOf);
+rankBy(RankingType.RankingTypeCanyon, wavesOf);
 
 // --- for whoever tries the game out ---
 
@@ -179,7 +176,7 @@ export default handlers(CanyonProto, {
       wave.battleRound,
     );
     showBattle(player, battle, ({ result }) => {
-      if (result !== Outcome.EBattleResultWin) {
+      if (result !== BattleOutcome.EBattleResultWin) {
         round.lost++;
         return undefined;
       }

@@ -1,13 +1,9 @@
 import { ChampionLO } from '#config/table/dungeons';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import * as ChampionProto from '#proxy/proto/ChampionProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { publicBuyCost } from '#rules/growth/shops';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
@@ -44,7 +40,7 @@ const infoOf = (player: Player): Plain<ChampionProto.ChampionInfo_Champion_S2C> 
 const tell = (player: Player) =>
   player.push(new ChampionProto.ChampionInfoP_Champion_S2C(), { info: infoOf(player) });
 
-rankBy(List.RankingTypeChampion, (person) => own(person).id - 1);
+rankBy(RankingType.RankingTypeChampion, (person) => own(person).id - 1);
 
 itemUses[TICKET] = (player, num) => {
   climber(player).count += num;
@@ -76,15 +72,15 @@ export default handlers(ChampionProto, {
     const state = climber(player);
     const floor = ChampionLO.get(state.id);
     demand(floor && state.count > 0 && !chestOf(state));
-    const mine = personTeam(Side.EBattleSideAttack, player, Feature.Champion);
+    const mine = personTeam(BattleSide.EBattleSideAttack, player, Feature.Champion);
     demand(mine.entities.length);
     const battle = newBattle(player.world, BattleType.EBattleTypeChampion, [mine, enemyTeam(floor)]);
     showBattle(player, battle, ({ result }) => {
       state.count--;
-      countDeed(player, Deed.ChampionTimes);
-      if (result !== Outcome.EBattleResultWin) return undefined;
+      countDeed(player, TaskDeed.ChampionTimes);
+      if (result !== BattleOutcome.EBattleResultWin) return undefined;
       state.battles[state.id] = battle.uuid;
-      setDeed(player, Deed.ChampionLayer, state.id);
+      setDeed(player, TaskDeed.ChampionLayer, state.id);
       state.id++;
       return { clientReward: give(player, readJson(floor.passReward)), star: 3 };
     });

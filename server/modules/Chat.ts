@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import * as ChatProto from '#proxy/proto/ChatProto';
-import { EChatChannelType_Chat_Enum as Channel } from '#proxy/proto/ChatProto';
+import { ChatChannel } from '#proxy/proto/ChatProto';
 import { demand } from '../ErrorCode';
 import { answerAll, answerPrivately } from '../game/chat/neighbours';
 import { lastPrivateWords, pageOf, say } from '../game/chat/talk';
@@ -35,19 +35,19 @@ const longest = () => Number(ConstLO.get('contentLengthLimit')?.constValue) || 2
 
 export default handlers(ChatProto, {
   GetChatList(player, { channelType, msgId }) {
-    const chatList = channelType === Channel.EChatChannelTypePrivate ? partnersOf(player) : [];
+    const chatList = channelType === ChatChannel.EChatChannelTypePrivate ? partnersOf(player) : [];
     return { messageList: pageOf(player, channelType, msgId), chatList };
   },
 
   SendMessage(player, { channelType, playerId, content = '' }) {
     demand(content.trim() && content.length <= longest());
-    const isPrivate = channelType === Channel.EChatChannelTypePrivate;
+    const isPrivate = channelType === ChatChannel.EChatChannelTypePrivate;
     demand(!isPrivate || (playerId !== player.id && person(player.world, playerId)));
     // Links are the server's own: what players put into `params` goes nowhere.
     demand(say(player, channelType, content, isPrivate ? { to: playerId } : {}));
     if (isPrivate) answerPrivately(player, playerId, content);
-    else if (channelType === Channel.EChatChannelTypeWorld) answerAll(player, content);
-    else if (channelType === Channel.EChatChannelTypeGuild) answerMates(player, content);
+    else if (channelType === ChatChannel.EChatChannelTypeWorld) answerAll(player, content);
+    else if (channelType === ChatChannel.EChatChannelTypeGuild) answerMates(player, content);
     return {};
   },
 

@@ -1,9 +1,9 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import * as DailyFortressProto from '#proxy/proto/DailyFortressProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
@@ -104,7 +104,7 @@ export default handlers(DailyFortressProto, {
       },
       (isWon) => {
         state.used++;
-        countDeed(player, Deed.DailyFortressChallengeNum);
+        countDeed(player, TaskDeed.DailyFortressChallengeNum);
         if (!isWon) return undefined;
         state.passed.push(stageCode);
         return { clientReward: give(player, found), star: 3 };
@@ -118,7 +118,7 @@ export default handlers(DailyFortressProto, {
     const state = today(player);
     demand(state.passed.includes(stageCode) && times >= 1 && times <= triesLeft(player));
     state.used += times;
-    countDeed(player, Deed.DailyFortressChallengeNum, times);
+    countDeed(player, TaskDeed.DailyFortressChallengeNum, times);
     const clientReward = give(player, timesOf(amountsOf(stage.commonReward), times));
     return { ...infoOf(player), clientReward };
   },

@@ -1,6 +1,6 @@
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import * as DecomposeProto from '#proxy/proto/DecomposeProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { runeScrap } from '#rules/growth/runes';
 import { demand, ErrorCode } from '../ErrorCode';
 import { countDeed } from '../game/deeds';
@@ -28,7 +28,7 @@ export default handlers(DecomposeProto, {
   Decompose(player, things) {
     const { costs, rewards } = exchange(player, things);
     const clientCost = take(player, costs);
-    countDeed(player, Deed.DecomposeTimes);
+    countDeed(player, TaskDeed.DecomposeTimes);
     return { clientCost, clientReward: give(player, rewards) };
   },
 });

@@ -8,10 +8,10 @@ import {
   FishLO,
 } from '#config/table/fishing';
 import { ItemLO } from '#config/table/items';
-import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import * as FishingProto from '#proxy/proto/FishingProto';
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
-import { TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { ItemType } from '#proxy/proto/PropProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { maxPower, recovered } from '#rules/fishing/power';
 import { drawRefined, refined } from '#rules/fishing/refining';
 import { tankGifts } from '#rules/fishing/tank';
@@ -127,7 +127,7 @@ export default handlers(FishingProto, {
     const { world } = player;
     demand(adventureOf(player).record >= openingStage(Feature.Fishing) && !angler.fish);
     demand(angler.power > 0, ErrorCode.NoStamina);
-    const clientCost = take(player, angler.bait ? [[Entity.EEntityTypeItem, angler.bait, 1]] : []);
+    const clientCost = take(player, angler.bait ? [[EntityType.EEntityTypeItem, angler.bait, 1]] : []);
     const outcome = cast(angler, world.now, () => world.random());
     if (!outcome.isFree) {
       if (angler.power === maxPower()) angler.recoverDt = world.now;
@@ -189,14 +189,14 @@ export default handlers(FishingProto, {
     const clientCost = take(player, (row.costs ?? []) as readonly Amount[]);
     piece.level++;
     piece.hasRecord = false;
-    tellTasks(player, Kind.FishingGearBreakthrough);
+    tellTasks(player, TaskType.FishingGearBreakthrough);
     return { clientCost, fishEquip: gearInfo(angler, code) };
   },
 
   FishingEquipRefreshAttr(player, { code, useType }) {
     const angler = own(player);
     demand(FishEquipLO.get(code));
-    const isMoney = useType === FishingProto.EFishingEquipRefreshUseType_Fishing_Enum.Money;
+    const isMoney = useType === FishingProto.RefiningPayment.Money;
     const clientCost = take(
       player,
       costOf(isMoney ? 'FishingEquipRefreshCostMoney' : 'FishingEquipRefreshCostItem'),
@@ -229,7 +229,7 @@ export default handlers(FishingProto, {
     breakThrough(angler);
     const { level: fishingLevel, exp: fishingExp } = angler;
     player.push(new FishingProto.FishingLevelUpP_Fishing_S2C(), { fishingLevel, fishingExp });
-    tellTasks(player, Kind.FisherBreakthrough);
+    tellTasks(player, TaskType.FisherBreakthrough);
     return informed(player);
   },
 

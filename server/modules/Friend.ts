@@ -1,5 +1,5 @@
 import * as FriendProto from '#proxy/proto/FriendProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { heartTreats } from '#rules/friends/treats';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
@@ -34,7 +34,7 @@ import { enrich } from '../game/richPlayer';
 import './HangUpSystem';
 import './Hero';
 
-const { EFriendType_Friend_Enum: Relation, FriendGoodsOperationType_Friend_Enum: Operation } = FriendProto;
+const { FriendType: Relation, FriendGoodsOperation: Operation } = FriendProto;
 
 const MOST_FOUND = 10;
 const MOST_BLOCKED = 100;
@@ -128,7 +128,7 @@ export default handlers(FriendProto, {
   },
 
   OperateFriendGoods(player, { operationType, friendId, rewardType }) {
-    demand(rewardType === FriendProto.FriendRewardGiveType_Friend_Enum.Heart);
+    demand(rewardType === FriendProto.FriendGiftType.Heart);
     if (operationType === Operation.QuickGetAndGiveOperation) {
       return exchange(player, friendsOf(player, player.id), true, true);
     }
@@ -168,7 +168,7 @@ export default handlers(FriendProto, {
 
   /** Only a task asks for it. */
   FakeFriendShare(player) {
-    countDeed(player, Deed.FriendShare);
+    countDeed(player, TaskDeed.FriendShare);
     return {};
   },
 

@@ -1,8 +1,8 @@
 import { HeroLO } from '#config/table/heroes';
 import { GashaponEntryLO } from '#config/table/items';
-import { GashaponType_Common_Enum as Pool } from '#proxy/proto/CommonProto';
+import { GashaponType } from '#proxy/proto/CommonProto';
 import * as GashaponProto from '#proxy/proto/GashaponProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { drawHero, noCalls } from '#rules/draw/drawHero';
 import { demand } from '../ErrorCode';
 import { atNewDay, DAY, dayOf, untilNextDay } from '../game/days';
@@ -56,7 +56,9 @@ function call(player: Player, times: number): Amount[] {
 atLogin((player) => ({ userGashaponInfos: pools(player) }));
 
 atNewDay((player) => {
-  player.push(new GashaponProto.ReFreeTimesP_Gashapon_S2C(), { info: info(player, Pool.High) } as never);
+  player.push(new GashaponProto.ReFreeTimesP_Gashapon_S2C(), {
+    info: info(player, GashaponType.High),
+  } as never);
 });
 
 export default handlers(GashaponProto, {
@@ -65,13 +67,13 @@ export default handlers(GashaponProto, {
 
   MakeGashapon(player, { entryCode }) {
     const entry = GashaponEntryLO.get(entryCode);
-    demand(entry?.type === Pool.High);
+    demand(entry?.type === GashaponType.High);
     const { times, type } = entry;
     const isFree = times === 1 && Boolean(info(player, type).freeTimes);
     const clientCost = take(player, isFree ? [] : amountsOf(entry.itemCosts));
     if (isFree) own(player).freeDay = dayOf(player.world.now);
     const drawn = call(player, times);
-    countDeed(player, Deed.HighGashaponTimes, times);
+    countDeed(player, TaskDeed.HighGashaponTimes, times);
     const clientReward = give(player, drawn);
     return { clientCost, clientReward, rewardShow: asRecords(drawn), info: info(player, type) };
   },

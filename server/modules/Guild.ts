@@ -1,14 +1,11 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { GuildAvatarLO, GuildDailyActNumRewardLO, GuildIconLO, GuildRandomNameLO } from '#config/table/guild';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import * as GuildProto from '#proxy/proto/GuildProto';
-import {
-  GuildCondition_Guild_Enum as Condition,
-  EGuildOperationType_Guild_Enum as Operation,
-} from '#proxy/proto/GuildProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { GuildCondition, GuildOperationType } from '#proxy/proto/GuildProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { RankingType } from '#proxy/proto/RankingProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { mayRecruit, mayWrite } from '#rules/guild/rights';
 import { isGuildName, longestNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
@@ -51,7 +48,7 @@ const same = (a: string, b: string) =>
 const joined = (player: Player) => {
   const guild = guildOf(player);
   // He may have been taken in while he was away.
-  if (guild && !deeds(player, Deed.JoinGuild)) setDeed(player, Deed.JoinGuild, 1);
+  if (guild && !deeds(player, TaskDeed.JoinGuild)) setDeed(player, TaskDeed.JoinGuild, 1);
   return { playerGuild: membership(player), guildDetail: guild && guildDetail(player, guild) };
 };
 const detail = (player: Player, guild: Guild) => ({ guildDetail: guildDetail(player, guild) });
@@ -73,7 +70,7 @@ function demandFlag(icon: string, avatar: string, guild?: Guild): void {
   const ground = GuildIconLO.store.getValues().find((row) => row.icon === icon);
   const emblem = GuildAvatarLO.store.getValues().find((row) => row.avatar === avatar);
   for (const row of [ground, emblem]) {
-    const isFree = row && (readJson(row.condition)[0] ?? Condition.None) === Condition.None;
+    const isFree = row && (readJson(row.condition)[0] ?? GuildCondition.None) === GuildCondition.None;
     demand(isFree || (row && guild && isEarned(guild, row.condition)));
   }
 }
@@ -94,7 +91,7 @@ const tellOthers = (player: Player, guild: Guild) =>
   tell(
     player,
     idsOf(guild).filter((id) => id !== player.id),
-    GuildProto.EGuildUpdateType_Guild_Enum.Base,
+    GuildProto.GuildUpdateType.Base,
   );
 
 asTimePasses((player) => {
@@ -106,7 +103,7 @@ asTimePasses((player) => {
       if (each.applicants.some(({ id }) => id === player.id)) letLive(player, each);
 });
 
-rankRows(List.RankingTypeGuild, (realm) =>
+rankRows(RankingType.RankingTypeGuild, (realm) =>
   guildsOf(realm).map((guild) => {
     const guildBaseInfo = { ...guildCard(realm, guild), originalServerId: realm.server };
     return { key: guildBaseInfo.fightCap, guildBaseInfo };
@@ -165,15 +162,19 @@ export default handlers(GuildProto, {
     const rules = readRequirements(requireInfo);
     const clientCost = take(player, readJson<readonly Amount[]>(ConstLO.get('CreateGuildCosts')?.constValue));
     foundGuild(player, { name, icon, avatar, requireInfo: rules, notice, inviteContent });
-    setDeed(player, Deed.CreateAndApplyGuild, 1);
+    setDeed(player, TaskDeed.CreateAndApplyGuild, 1);
     return { ...joined(player), clientCost };
   },
 
   GuildOperation(player, { operationType, id }) {
-    const operation = operationType as Operation;
+    const operation = operationType as GuildOperationType;
     operate(player, operation, id);
     // Who joins or withdraws learns by a push what has become of it.
-    const isOutside = [Operation.Join, Operation.CancelJoin, Operation.CancelAll].includes(operation);
+    const isOutside = [
+      GuildOperationType.Join,
+      GuildOperationType.CancelJoin,
+      GuildOperationType.CancelAll,
+    ].includes(operation);
     return isOutside ? {} : joined(player);
   },
 
@@ -208,9 +209,9 @@ export default handlers(GuildProto, {
     demand(state.signed < today);
     state.signed = today;
     signIn(player, guild, member, player.world.now);
-    countDeed(player, Deed.GuildDevoteTimes);
-    setDeed(player, Deed.GuildLevel, guild.level);
-    const clientReward = give(player, [[Entity.EEntityTypeMoney, Currency.EPropertyTypeDevote, MERIT]]);
+    countDeed(player, TaskDeed.GuildDevoteTimes);
+    setDeed(player, TaskDeed.GuildLevel, guild.level);
+    const clientReward = give(player, [[EntityType.EEntityTypeMoney, Currency.EPropertyTypeDevote, MERIT]]);
     return { playerGuild: membership(player), clientReward };
   },
 

@@ -1,8 +1,8 @@
 import { GuildSkillResetLO } from '#config/table/guild';
 import { HeroLO } from '#config/table/heroes';
 import * as GuildSkillProto from '#proxy/proto/GuildSkillProto';
-import type { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import type { Profession } from '#proxy/proto/HeroProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { isUnlocked, skillAttributes, skillRow } from '#rules/guild/skills';
 import { demand } from '../ErrorCode';
 import { countDeed } from '../game/deeds';
@@ -70,7 +70,7 @@ export default handlers(GuildSkillProto, {
     demand(level > 0 || isUnlocked(next, known));
     const clientCost = take(player, costsOf(professionType, type, level, level + num));
     levels[professionType] = { ...known, [type]: level + num };
-    countDeed(player, Deed.GuildSkillLearnTimes, num);
+    countDeed(player, TaskDeed.GuildSkillLearnTimes, num);
     tellHeroes(player, professionType);
     return { ...infoOf(player), clientCost };
   },

@@ -1,8 +1,8 @@
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as GuildTranscriptProto from '#proxy/proto/GuildTranscriptProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { bossRounds } from '#rules/boss/tries';
 import { BOSS_TICKET, bossTries } from '#rules/guild/bossTries';
 import { demand, ErrorCode } from '../ErrorCode';
@@ -30,7 +30,8 @@ function payForFight(player: Player, isPaid: boolean): SClientCost_GameDef_S2C {
   }
   // Whoever has free tries left has no reason to pay.
   demand(fightInfo(player).num === 0);
-  if (state.bought >= bossTries().forSale) return take(player, [[Entity.EEntityTypeItem, BOSS_TICKET, 1]]);
+  if (state.bought >= bossTries().forSale)
+    return take(player, [[EntityType.EEntityTypeItem, BOSS_TICKET, 1]]);
   const cost = buyTries(player, Feature.GuildTranscript, state.bought, 1);
   state.bought++;
   state.fought++;
@@ -75,8 +76,8 @@ export default handlers(GuildTranscriptProto, {
       },
     );
     hitBoss(player, guild, member, damage, player.world.now);
-    countDeed(player, Deed.GuildTranscriptTimes);
-    countDeed(player, Deed.GuildBoss);
+    countDeed(player, TaskDeed.GuildTranscriptTimes);
+    countDeed(player, TaskDeed.GuildBoss);
     return {
       info: fightInfo(player),
       bossInfo: bossInfo(player, guild, id),

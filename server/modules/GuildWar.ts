@@ -1,8 +1,8 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import * as GuildWarProto from '#proxy/proto/GuildWarProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { mayRecruit, mayWrite } from '#rules/guild/rights';
 import { demand, ErrorCode } from '../ErrorCode';
 import { dayOf } from '../game/days';
@@ -60,7 +60,7 @@ interface Place {
 }
 
 /** The player's guild in the league, or a refusal; `phase`: what he wants belongs there. */
-function demandWar(player: Player, phase?: Phase, mayDo?: (position: number) => boolean): Place {
+function demandWar(player: Player, phase?: WarPhase, mayDo?: (position: number) => boolean): Place {
   const { guild } = demandPlace(player, mayDo);
   const league = currentLeague(player.world);
   demand(league && zoneOf(league, guild.id), ErrorCode.NotOpen);
@@ -118,10 +118,10 @@ const playerRows = (league: League, zone: number): RankRow[] =>
     key: num,
     playerBaseInfo: fighterCard(league.world, id, guildId),
   }));
-rankRows(List.RankingTypeGuildWarScore, rankZone(false, guildRows));
-rankRows(List.RankingTypeGuildWarScorePeak, rankZone(true, guildRows));
-rankRows(List.RankingTypeGuildWarPlayer, rankZone(false, playerRows));
-rankRows(List.RankingTypeGuildWarPlayerPeak, rankZone(true, playerRows));
+rankRows(RankingType.RankingTypeGuildWarScore, rankZone(false, guildRows));
+rankRows(RankingType.RankingTypeGuildWarScorePeak, rankZone(true, guildRows));
+rankRows(RankingType.RankingTypeGuildWarPlayer, rankZone(false, playerRows));
+rankRows(RankingType.RankingTypeGuildWarPlayerPeak, rankZone(true, playerRows));
 
 /**
  * His guild takes part, and he has fought in two rounds. The third stands where somebody wants to see it:
@@ -138,11 +138,11 @@ enrich((player) => {
   guild.requireInfo.agreeAll = false;
   const today = dayOf(world.now);
   guild.activity[today] = Math.max(guild.activity[today] ?? 0, constant('GuildWarEnrollActiveNum'));
-  const { WAR_PHASE: phase = Phase.Adjust, WAR_SECONDS: seconds = 400 } = process.env;
+  const { WAR_PHASE: phase = WarPhase.Adjust, WAR_SECONDS: seconds = 400 } = process.env;
   beginWarAt(world, 3, Number(phase), Number(seconds));
   const league = leagueOf(world);
   for (const round of league.times.rounds) {
-    const dt = phaseOf(round, Phase.LockTeam).startDt - 1;
+    const dt = phaseOf(round, WarPhase.LockTeam).startDt - 1;
     if (dt > world.now) break;
     act(league, round.roundNum, guild.id, { enrolled: [{ id: player.id, dt }] });
     Object.assign(own(player), { dt, guildId: guild.id });
@@ -155,7 +155,7 @@ export default handlers(GuildWarProto, {
   GetAllRoundStatusDt: ({ world }) => ({ roundDts: warTimes(world).rounds }),
 
   Enroll(player) {
-    const { guild, league, round } = demandWar(player, Phase.Adjust);
+    const { guild, league, round } = demandWar(player, WarPhase.Adjust);
     const { now } = player.world;
     const last = own(player);
     const isElsewhere = last.guildId !== 0 && last.guildId !== guild.id;
@@ -168,7 +168,7 @@ export default handlers(GuildWarProto, {
   },
 
   ChangeRoute(player, { playerId, index }) {
-    const place = demandWar(player, Phase.Adjust, mayRecruit);
+    const place = demandWar(player, WarPhase.Adjust, mayRecruit);
     const roads = roadsIn(place);
     const target = roads[index - 1];
     demand(target && !target.includes(playerId) && roads.flat().includes(playerId));
@@ -177,14 +177,14 @@ export default handlers(GuildWarProto, {
   },
 
   ChangePosition(player, { playerId, position }) {
-    const place = demandWar(player, Phase.Adjust, mayRecruit);
+    const place = demandWar(player, WarPhase.Adjust, mayRecruit);
     const road = roadsIn(place).find((ids) => ids.includes(playerId));
     demand(road && position > 0 && position <= road.length);
     return order(player, place, { id: playerId, place: position });
   },
 
   ZhaoMing(player, { index }) {
-    const { guild, league, round } = demandWar(player, Phase.Adjust, mayWrite);
+    const { guild, league, round } = demandWar(player, WarPhase.Adjust, mayWrite);
     const { now } = player.world;
     demand(ROADS.some((road) => road === index) && opponentOf(league, round, guild.id));
     const lit = litRoads(league, round, guild.id, now);
@@ -203,14 +203,14 @@ export default handlers(GuildWarProto, {
   GetBattleRecord(player) {
     const { guild, league, round } = demandWar(player);
     const battle = battleOf(league, round, guild.id);
-    if (!battle || phaseOf(round, Phase.Battle).startDt > player.world.now) return {};
+    if (!battle || phaseOf(round, WarPhase.Battle).startDt > player.world.now) return {};
     return { records: recordsOf(battle, round, guild.id), baseInfos: fightersIn(player.world, battle) };
   },
 
   GetBattleList(player) {
     const { guild, league, round } = demandWar(player);
     const { now } = player.world;
-    const isMatched = phaseOf(round, Phase.Adjust).startDt <= now;
+    const isMatched = phaseOf(round, WarPhase.Adjust).startDt <= now;
     const rounds = league.times.rounds.filter(
       ({ roundNum }) => roundNum < round.roundNum || (isMatched && roundNum === round.roundNum),
     );
@@ -257,6 +257,9 @@ function demandBattle(player: Player, roundNum: number, guildId: number) {
   demand(wanted && zoneOf(league, guildId) === zoneOf(league, guild.id));
   const { now } = player.world;
   const isOwn = [guild.id, opponentOf(league, wanted, guild.id)].includes(guildId);
-  demand(isFought(wanted, now) || (isOwn && phaseOf(wanted, Phase.Battle).startDt <= now), ErrorCode.NotOpen);
+  demand(
+    isFought(wanted, now) || (isOwn && phaseOf(wanted, WarPhase.Battle).startDt <= now),
+    ErrorCode.NotOpen,
+  );
   return { league, wanted };
 }

@@ -1,7 +1,7 @@
 import { HangUpLO } from '#config/table/hangUp';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import * as HangUpSystemProto from '#proxy/proto/HangUpSystemProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { demand } from '../ErrorCode';
 import { fightOn, lose, offerNext, win } from '../game/adventure/battles';
 import { claimAdvert, emptyPot, hangUpInfo, welcomeGuest } from '../game/adventure/pot';
@@ -57,10 +57,10 @@ export default handlers(HangUpSystemProto, {
   },
 
   DealBattleResult(player, { result, battleUuid, livesList, clickNum }) {
-    const isWon = result === Outcome.EBattleResultWin;
+    const isWon = result === BattleOutcome.EBattleResultWin;
     // A victory whose answer was lost is told once more, with its taps.
     const isNews = !isWon || own(player).offered.includes(battleUuid);
-    if (clickNum && isNews) countDeed(player, Deed.HangUpSystemClickTimes, clickNum);
+    if (clickNum && isNews) countDeed(player, TaskDeed.HangUpSystemClickTimes, clickNum);
     const reward = isWon ? win(player, battleUuid, livesList) : [];
     if (!isWon) lose(player);
     offerNext(player);

@@ -1,5 +1,5 @@
 import { HeroLO } from '#config/table/heroes';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as HeroProto from '#proxy/proto/HeroProto';
 import { companions } from '#rules/growth/companions';

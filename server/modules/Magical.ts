@@ -1,6 +1,6 @@
 import { MagicalLO } from '#config/table/magicals';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as MagicalProto from '#proxy/proto/MagicalProto';
 import { FIRST_FINE, starCost } from '#rules/growth/magicals';
@@ -69,10 +69,10 @@ function claimPoint(player: Player, code: number, star: number) {
 /** A few of every artifact, and plenty to train them with. The first heroes wear some that are trained. */
 enrich((player) => {
   if (artifactsOf(player).length) return;
-  const isNormal = ({ type }: MagicalLO) => type === MagicalProto.MagicalType_Magical_Enum.Normal;
+  const isNormal = ({ type }: MagicalLO) => type === MagicalProto.MagicalType.Normal;
   const all = MagicalLO.store.getValues();
-  const dust = all.find(({ type }) => type === MagicalProto.MagicalType_Magical_Enum.Exp);
-  const stones = all.find(({ type }) => type === MagicalProto.MagicalType_Magical_Enum.Star);
+  const dust = all.find(({ type }) => type === MagicalProto.MagicalType.Exp);
+  const stones = all.find(({ type }) => type === MagicalProto.MagicalType.Star);
   give(
     player,
     all.map((row): Amount => [MAGICAL, row.code, isNormal(row) ? 3 : 200]),

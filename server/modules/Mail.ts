@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import * as MailProto from '#proxy/proto/MailProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { LONGEST_LETTER } from '#rules/player/letters';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -39,14 +39,14 @@ function welcome(player: Player): void {
   if (own(player).isWelcomed) return;
   own(player).isWelcomed = true;
   const gifts = readJson<Amount[]>(ConstLO.get('WelcomeGifts')?.constValue);
-  sendMail(player, LetterKind.EMailTypeCreateRole, gifts);
+  sendMail(player, MailType.EMailTypeCreateRole, gifts);
 }
 
 /** A letter in somebody's own words. */
 function write(from: Person, to: Person, text: string): void {
   const { id, name } = from.role;
   const words = { theme: name, content: [text], ext: { fromPlayer: id, fromPlayerName: name } };
-  sendMail(to, LetterKind.EMailTypePersonalMessage, [], [], words);
+  sendMail(to, MailType.EMailTypePersonalMessage, [], [], words);
 }
 
 asTimePasses((player, from, to) => {
@@ -67,7 +67,7 @@ enrich((player) => {
   welcome(player);
   if (box(player).length > 1) return;
   const gifts = readJson<Amount[]>(ConstLO.get('WelcomeGifts')?.constValue);
-  sendMail(player, LetterKind.EMailTypeSeasonArenaSeasonRank, gifts, [7]);
+  sendMail(player, MailType.EMailTypeSeasonArenaSeasonRank, gifts, [7]);
   for (const neighbour of [7, 8]) {
     const friend = person(player.world, neighbour);
     if (friend) write(friend, player, i18n(lettersBack[neighbour % lettersBack.length][0]));

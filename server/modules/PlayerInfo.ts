@@ -1,10 +1,10 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { atNewDay, dayOf } from '../game/days';
@@ -48,11 +48,11 @@ entityKinds[EntityType.EEntityTypeMoney] = {
   ...currency,
   give(player, code, num, reward) {
     currency.give(player, code, num, reward);
-    if (code === Currency.EPropertyTypeCrystalTower) countDeed(player, Deed.CrystalTowerGrade, num);
+    if (code === Currency.EPropertyTypeCrystalTower) countDeed(player, TaskDeed.CrystalTowerGrade, num);
   },
   take(player, code, num, cost) {
     currency.take?.(player, code, num, cost);
-    if (code === Currency.EPropertyTypeDiamond) countDeed(player, Deed.ConsumeDiamond, num);
+    if (code === Currency.EPropertyTypeDiamond) countDeed(player, TaskDeed.ConsumeDiamond, num);
   },
 };
 
@@ -63,8 +63,8 @@ entityKinds[EntityType.EEntityTypeExp] = {
     experience.give(player, code, num, reward);
     if (code === Experience.EExpTypePlayer) levelUp(player);
     const vip = vipOf(player);
-    if (code === Experience.EExpTypeVip && vip > deeds(player, Deed.VipLevelChange)) {
-      setDeed(player, Deed.VipLevelChange, vip);
+    if (code === Experience.EExpTypeVip && vip > deeds(player, TaskDeed.VipLevelChange)) {
+      setDeed(player, TaskDeed.VipLevelChange, vip);
     }
   },
 };
@@ -81,7 +81,7 @@ function levelUp(player: Player): void {
   }
   if (role.level > oldLevel) {
     player.push(new PlayerInfoProto.LevelUpRewardP_PlayerInfo_S2C(), { level: role.level, oldLevel });
-    setDeed(player, Deed.LevelUpTeam, role.level);
+    setDeed(player, TaskDeed.LevelUpTeam, role.level);
   }
 }
 
@@ -131,14 +131,14 @@ function countLoginDay(player: Player): void {
   if (state.lastDay === today) return;
   state.lastDay = today;
   state.loginDays++;
-  countDeed(player, Deed.LoginDay);
+  countDeed(player, TaskDeed.LoginDay);
 }
 
 beforeLogin(countLoginDay);
 atNewDay(countLoginDay);
 atLogin((player) => ({ playerInfo: all(player) }));
 onDeed((player, kind) => {
-  if (kind === Deed.FightCap) tellInfo(player);
+  if (kind === TaskDeed.FightCap) tellInfo(player);
 });
 
 export default handlers(PlayerInfoProto, {

@@ -1,15 +1,11 @@
 import { QualifyingBattleTimesLO, QualifyingHLevelLO, QualifyingIsRewardLO } from '#config/table/ladder';
 import { VipLO } from '#config/table/shops';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
 import * as QualifyingProto from '#proxy/proto/QualifyingProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { RankingType } from '#proxy/proto/RankingProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { afterMatch, leagueOf, placeAt } from '#rules/ladder/levels';
 import { gameServers } from '../channel';
 import { demand } from '../ErrorCode';
@@ -54,8 +50,8 @@ function meet(player: Player, watch: (battle: Battle) => boolean) {
   const other = opponentOf(player);
   demand(other);
   const teams = [
-    personTeam(Side.EBattleSideAttack, player, Feature.Qualifying),
-    personTeam(Side.EBattleSideDefence, other, Feature.Qualifying),
+    personTeam(BattleSide.EBattleSideAttack, player, Feature.Qualifying),
+    personTeam(BattleSide.EBattleSideDefence, other, Feature.Qualifying),
   ];
   demand(teams.every(({ entities }) => entities.length));
   const state = climber(player);
@@ -67,13 +63,13 @@ function meet(player: Player, watch: (battle: Battle) => boolean) {
   state.fought++;
   state.matches++;
   standAt(player, afterMatch(state, isWon));
-  countDeed(player, Deed.QualifyingTimes);
-  setDeed(player, Deed.QualifyingLevel, state.highest);
+  countDeed(player, TaskDeed.QualifyingTimes);
+  setDeed(player, TaskDeed.QualifyingLevel, state.highest);
   return match;
 }
 
-rankBy(List.RankingTypeServerQualifying, (person) => placeOf(person).level);
-rankRows(List.RankingTypeServerQualifying, (realm) =>
+rankBy(RankingType.RankingTypeServerQualifying, (person) => placeOf(person).level);
+rankRows(RankingType.RankingTypeServerQualifying, (realm) =>
   peopleOn(realm).flatMap((person) => {
     const { level } = placeOf(person);
     const playerBaseInfo = { ...cardOf(person), originalServerId: person.server };
@@ -91,7 +87,7 @@ atEnd('Qualifying', ladderSeasons, (realm, season) => {
     if (state.season !== season.number || !level) continue;
     const prize = matches ? amountsOf(QualifyingIsRewardLO.get(leagueOf(level))?.rewards) : [];
     const amounts = sums([...prize, ...earningsOf(level, season.end - since)]).filter(([, , num]) => num);
-    if (amounts.length) sendMail(person, LetterKind.EMailTypeServerQualifying, amounts);
+    if (amounts.length) sendMail(person, MailType.EMailTypeServerQualifying, amounts);
   }
 });
 
@@ -106,7 +102,7 @@ command('changeQualifyingLevel', (player, extra) => {
 enrich((player) => {
   if (!climber(player).level || climber(player).highest >= RICH_LEVEL) return;
   for (let i = 0; i < RICH_MATCHES; i++) {
-    meet(player, (battle) => workOut(battle).result === Outcome.EBattleResultWin);
+    meet(player, (battle) => workOut(battle).result === BattleOutcome.EBattleResultWin);
   }
   climber(player).fought = 2;
   standAt(player, placeAt(RICH_LEVEL));
@@ -122,7 +118,10 @@ export default handlers(QualifyingProto, {
 
   StartMatch(player) {
     demand(isSeasonOn(player.world.now) && battlesLeft(player) > 0);
-    const match = meet(player, (battle) => showBattle(player, battle).result === Outcome.EBattleResultWin);
+    const match = meet(
+      player,
+      (battle) => showBattle(player, battle).result === BattleOutcome.EBattleResultWin,
+    );
     return { battleRecord: matchAs(player, match) };
   },
 
@@ -170,7 +169,7 @@ export default handlers(QualifyingProto, {
   GetRankByAreaId({ world }, { areaId }) {
     const server = gameServers[areaId - 1]?.id;
     demand(server);
-    const ranks = ranksOf({ world, server }, List.RankingTypeServerQualifying).slice(0, HONOURED);
+    const ranks = ranksOf({ world, server }, RankingType.RankingTypeServerQualifying).slice(0, HONOURED);
     const praised = ranks.flatMap(
       ({ playerBaseInfo }) => person(world, Number(playerBaseInfo?.playerId)) ?? [],
     );

@@ -1,6 +1,6 @@
 import * as RankingProto from '#proxy/proto/RankingProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { RankingType } from '#proxy/proto/RankingProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { own as adventureOf } from '../game/adventure/state';
 import { deeds, onDeed, setDeed } from '../game/deeds';
 import { handlers } from '../game/handlers';
@@ -10,17 +10,17 @@ import { rankBy, rankOf, ranksOf } from '../game/rankings';
 
 const LONGEST = 1000;
 
-rankBy(List.RankingTypeHangUpSection, (person) => adventureOf(person).record);
-rankBy(List.RankingTypeFightCap, ({ role }) => role.fightCap);
+rankBy(RankingType.RankingTypeHangUpSection, (person) => adventureOf(person).record);
+rankBy(RankingType.RankingTypeFightCap, ({ role }) => role.fightCap);
 
 /** The best rank counts: tasks ask for it, and nobody loses what he has reached. */
 function noteRank(player: Player): void {
-  const rank = rankOf(player, List.RankingTypeHangUpSection);
-  const best = deeds(player, Deed.HangUpSectionRank);
-  if (rank && (!best || rank < best)) setDeed(player, Deed.HangUpSectionRank, rank);
+  const rank = rankOf(player, RankingType.RankingTypeHangUpSection);
+  const best = deeds(player, TaskDeed.HangUpSectionRank);
+  if (rank && (!best || rank < best)) setDeed(player, TaskDeed.HangUpSectionRank, rank);
 }
 onDeed((player, deed) => {
-  if (deed === Deed.HangUpSystemSection) noteRank(player);
+  if (deed === TaskDeed.HangUpSystemSection) noteRank(player);
 });
 
 export default handlers(RankingProto, {

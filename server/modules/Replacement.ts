@@ -1,4 +1,4 @@
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import * as ReplacementProto from '#proxy/proto/ReplacementProto';
 import { chipOfHero, exchangePrice, RED_CHIP, sparesChips } from '#rules/growth/chips';
 import { demand } from '../ErrorCode';

@@ -1,9 +1,9 @@
 import { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import * as SeasonArenaProto from '#proxy/proto/SeasonArenaProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { arenaStage } from '#rules/arena/points';
 import { demand } from '../ErrorCode';
 import { challengesOf } from '../game/arena/Arena';
@@ -31,16 +31,16 @@ const infoOf = (player: Player) => {
 
 /** The best rank counts: tasks ask for it, and nobody loses what he has reached. */
 function noteRank(player: Player, rank: number): void {
-  const best = deeds(player, Deed.ArenaChallengeRank);
-  if (!best || rank < best) setDeed(player, Deed.ArenaChallengeRank, rank);
+  const best = deeds(player, TaskDeed.ArenaChallengeRank);
+  if (!best || rank < best) setDeed(player, TaskDeed.ArenaChallengeRank, rank);
 }
 
-for (const list of [List.RankingTypeSeasonArenaDaily, List.RankingTypeSeasonArenaWeek]) {
+for (const list of [RankingType.RankingTypeSeasonArenaDaily, RankingType.RankingTypeSeasonArenaWeek]) {
   rankRows(list, (realm) => rowsOf(seasonArena(realm)));
 }
 
 /** Everybody gets what his place is worth. */
-const pay = (list: List, kind: LetterKind) => (realm: Realm) => {
+const pay = (list: RankingType, kind: MailType) => (realm: Realm) => {
   for (const [i, { person }] of seasonArena(realm).standings.entries()) {
     sendMail(person, kind, rankReward(list, i + 1), [i + 1]);
   }
@@ -48,12 +48,12 @@ const pay = (list: List, kind: LetterKind) => (realm: Realm) => {
 atEnd(
   'SeasonArenaDaily',
   DAYS,
-  pay(List.RankingTypeSeasonArenaDaily, LetterKind.EMailTypeSeasonArenaDailyRank),
+  pay(RankingType.RankingTypeSeasonArenaDaily, MailType.EMailTypeSeasonArenaDailyRank),
 );
 atEnd(
   'SeasonArenaWeek',
   WEEKS,
-  pay(List.RankingTypeSeasonArenaWeek, LetterKind.EMailTypeSeasonArenaSeasonRank),
+  pay(RankingType.RankingTypeSeasonArenaWeek, MailType.EMailTypeSeasonArenaSeasonRank),
 );
 
 /** The day's tickets, as soon as he is there. */
@@ -101,7 +101,7 @@ export default handlers(SeasonArenaProto, {
     state.fought++;
     const outcome = arena.fight(player, other, stage);
     arena.renewOffers(player);
-    countDeed(player, Deed.ArenaChallengeTimes);
+    countDeed(player, TaskDeed.ArenaChallengeTimes);
     noteRank(player, arena.rankOf(player));
     return { info: infoOf(player), chalList: arena.offersTo(player), clientCost, ...outcome };
   },

@@ -1,9 +1,9 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { MODULE_Common_Enum as Feature, ServerArenaType_Common_Enum as Zone } from '#proxy/proto/CommonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { ArenaZone, Feature } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import * as ServerArenaProto from '#proxy/proto/ServerArenaProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { MOST_ITEMS_AT_ONCE } from '#rules/growth/bag';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
@@ -60,20 +60,21 @@ function infoOf(player: Player) {
 }
 
 /** Everybody sees his own zone. */
-rankRows(List.RankingTypeServerArena, ({ world }, asker) =>
-  rowsOf(zoneArena(world, (asker && zoneOf(asker)) ?? Zone.Normal)),
+rankRows(RankingType.RankingTypeServerArena, ({ world }, asker) =>
+  rowsOf(zoneArena(world, (asker && zoneOf(asker)) ?? ArenaZone.Normal)),
 );
-rankRows(List.RankingTypeServerArenaPeak, ({ world }) => rowsOf(zoneArena(world, Zone.Peak)));
+rankRows(RankingType.RankingTypeServerArenaPeak, ({ world }) => rowsOf(zoneArena(world, ArenaZone.Peak)));
 
 atEnd(
   'ServerArena',
   WEEKS,
   ({ world }, week) =>
     endWar(world, week, (who, place, from, to) => {
-      const list = from === Zone.Peak ? List.RankingTypeServerArenaPeak : List.RankingTypeServerArena;
-      sendMail(who, LetterKind.EMailTypeServerArenaRankRewards, rankReward(list, place), [place]);
-      if (to > from) sendMail(who, LetterKind.EMailTypeServerArenaRise, riseReward());
-      if (to < from) sendMail(who, LetterKind.EMailTypeServerArenaDemotion, []);
+      const list =
+        from === ArenaZone.Peak ? RankingType.RankingTypeServerArenaPeak : RankingType.RankingTypeServerArena;
+      sendMail(who, MailType.EMailTypeServerArenaRankRewards, rankReward(list, place), [place]);
+      if (to > from) sendMail(who, MailType.EMailTypeServerArenaRise, riseReward());
+      if (to < from) sendMail(who, MailType.EMailTypeServerArenaDemotion, []);
     }),
   true,
 );
@@ -81,8 +82,8 @@ atEnd(
 asTimePasses((player, from, to) => {
   if (!contestant(player).start) return;
   const news = newWeek(player);
-  if (news?.isIn) sendMail(player, LetterKind.EMailTypeServerArenaJoin, []);
-  else if (news?.wasIn) sendMail(player, LetterKind.EMailTypeServerArenaNotJoin, [], [placesOfWar()]);
+  if (news?.isIn) sendMail(player, MailType.EMailTypeServerArenaJoin, []);
+  else if (news?.wasIn) sendMail(player, MailType.EMailTypeServerArenaNotJoin, [], [placesOfWar()]);
   if (!own(player).isIn) return;
   const challenges = challengesOf(player, ARENA, Math.max(from, periodAt(WEEKS, to).start), to);
   if (challenges.length) arenaOf(player).beChallenged(player, challenges);
@@ -90,12 +91,12 @@ asTimePasses((player, from, to) => {
 
 command('joinServerArena', (player, extra) => {
   const zone = extra.num('zone');
-  demand(Zone[zone]);
+  demand(ArenaZone[zone]);
   letIn(player, zone);
 });
 
 enrich((player) => {
-  if (!own(player).isIn) letIn(player, Zone.Master);
+  if (!own(player).isIn) letIn(player, ArenaZone.Master);
   const arena = arenaOf(player);
   const { now } = player.world;
   if (!arena.recordsOf(player).length) {
@@ -127,7 +128,7 @@ export default handlers(ServerArenaProto, {
     useFight(player);
     const outcome = arena.fight(player, other, adventureOf(player).record);
     arena.renewOffers(player);
-    countDeed(player, Deed.ArenaChallengeTimes);
+    countDeed(player, TaskDeed.ArenaChallengeTimes);
     return { info: infoOf(player), chalList: arena.offersTo(player), ...outcome };
   },
 

@@ -1,10 +1,10 @@
 import { ServerBossBossLO, ServerBossTargetLO } from '#config/table/dungeons';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import * as ServerBossProto from '#proxy/proto/ServerBossProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { bossRounds, worldFights } from '#rules/boss/tries';
 import { openDays } from '#rules/growth/openDays';
@@ -75,9 +75,9 @@ function strike(player: Player, damage: number) {
   if (state.week !== week) {
     // Until now the ranks have shown what he did to the boss before.
     Object.assign(state, { week, hurt: 0, paid: 0 });
-    countDeed(player, Deed.ServerBossJoin);
+    countDeed(player, TaskDeed.ServerBossJoin);
   }
-  countDeed(player, Deed.ServerBossChallengeTimes);
+  countDeed(player, TaskDeed.ServerBossChallengeTimes);
   state.fought++;
   state.last = damage;
   state.hurt += damage;
@@ -85,12 +85,12 @@ function strike(player: Player, damage: number) {
   const reached = targetsReached(targets, state.hurt);
   const due = targets.slice(state.paid, reached);
   state.paid = Math.max(state.paid, reached);
-  if (tellOfBoss(player)) countDeed(player, Deed.ServerBossKillTimes);
+  if (tellOfBoss(player)) countDeed(player, TaskDeed.ServerBossKillTimes);
   return give(player, sums(due.flatMap(({ rewards }) => amountsOf(rewards))));
 }
 
-rankBy(List.RankingTypePlayerServerBossHurt, (person) => hurtIn(person, rankedWeek(person)));
-rankRows(List.RankingTypeGuildServerBossHurt, (realm) =>
+rankBy(RankingType.RankingTypePlayerServerBossHurt, (person) => hurtIn(person, rankedWeek(person)));
+rankRows(RankingType.RankingTypeGuildServerBossHurt, (realm) =>
   guildsIn(realm, rankedWeek(realm)).map(({ guild, hurt }) => ({ key: hurt, guildBaseInfo: guild })),
 );
 
@@ -114,12 +114,17 @@ atEnd('ServerBoss', WEEKS, (realm, week) => {
     .filter(({ hurt }) => hurt > 0)
     .sort((a, b) => b.hurt - a.hurt);
   const guilds = guildsIn(realm, week).map(({ guild }) => guild.id);
-  const send = (person: Parameters<typeof sendMail>[0], kind: LetterKind, list: List, rank: number) =>
+  const send = (person: Parameters<typeof sendMail>[0], kind: MailType, list: RankingType, rank: number) =>
     rank > 0 && sendMail(person, kind, rankReward(list, rank), [rank]);
   fighters.forEach(({ person }, i) => {
-    send(person, LetterKind.EMailTypeServerBossPlayerHurt, List.RankingTypePlayerServerBossHurt, i + 1);
+    send(person, MailType.EMailTypeServerBossPlayerHurt, RankingType.RankingTypePlayerServerBossHurt, i + 1);
     const guildRank = guilds.indexOf(cardOf(person).guild?.id) + 1;
-    send(person, LetterKind.EMailTypeServerBossGuildHurt, List.RankingTypeGuildServerBossHurt, guildRank);
+    send(
+      person,
+      MailType.EMailTypeServerBossGuildHurt,
+      RankingType.RankingTypeGuildServerBossHurt,
+      guildRank,
+    );
   });
 });
 

@@ -1,7 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { RefreshShopLO, ShopLO, ShopWorkLO, VipLO } from '#config/table/shops';
 import * as ShopProto from '#proxy/proto/ShopProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { refreshCosts, shopLimit } from '#rules/growth/shops';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
@@ -131,7 +131,7 @@ function buy(player: Player, type: number, shop: Shop, list: readonly Purchase[]
   for (const [slot, num] of bought) {
     // Only a limit needs the count.
     if (ShopLO.get(slot.id)?.limit?.[1]) slot.num += num;
-    countDeed(player, Deed.ShopBuyTimes, num, type);
+    countDeed(player, TaskDeed.ShopBuyTimes, num, type);
   }
   return { clientCost, clientReward: give(player, rewards) };
 }
@@ -152,7 +152,7 @@ export default handlers(ShopProto, {
   BuyGoodsBatch(player, { type, list }) {
     const shop = shopOf(player, type);
     // On the black market this is what is bought by itself: a list that was sent again buys nothing more.
-    const isDone = type === ShopProto.ShopType_Shop_Enum.ShopTypeRefresh && shop.autoDt > 0;
+    const isDone = type === ShopProto.ShopType.ShopTypeRefresh && shop.autoDt > 0;
     const deal = buy(player, type, shop, isDone ? [] : [...list]);
     shop.autoDt = player.world.now;
     return { ...deal, shopInfo: infoOf(type, shop) };
@@ -166,7 +166,7 @@ export default handlers(ShopProto, {
     if (costs) shop.paid++;
     else shop.free--;
     restock(player, type, shop);
-    countDeed(player, Deed.MysticalShopRefreshTime, 1, type);
+    countDeed(player, TaskDeed.MysticalShopRefreshTime, 1, type);
     return { clientCost, shopInfo: infoOf(type, shop) };
   },
 
@@ -178,7 +178,7 @@ export default handlers(ShopProto, {
     shop.watched++;
     shop.watchedDt = now;
     restock(player, type, shop);
-    countDeed(player, Deed.MysticalShopRefreshTime, 1, type);
+    countDeed(player, TaskDeed.MysticalShopRefreshTime, 1, type);
     return { shopInfo: infoOf(type, shop) };
   },
 

@@ -1,6 +1,6 @@
 import { DailyTaskBoxRewardLO, SecondAchievementLevelLO, WeekTaskBoxRewardLO } from '#config/table/tasks';
 import * as TaskProto from '#proxy/proto/TaskProto';
-import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { List } from '#runtime/List';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
@@ -25,29 +25,29 @@ import {
 /** Those who know their tasks. The others get all of them at the login. */
 const told = new WeakSet<Player>();
 
-const records = (player: Player, kind: Kind) =>
+const records = (player: Player, kind: TaskType) =>
   tasksOf(player, kind).map((row) => recordOf(player, kind, row));
 
-const boxes = (player: Player, kind: Kind) => ({
+const boxes = (player: Player, kind: TaskType) => ({
   exp: scoreOf(player, kind),
   boxTargeted: claimsOf(player, kind).boxes,
 });
 
 const achievements = (player: Player) => ({
   ...achievementLevel(player),
-  levelTargeted: claimsOf(player, Kind.SecondAchievement).boxes,
+  levelTargeted: claimsOf(player, TaskType.SecondAchievement).boxes,
 });
 
 function all(player: Player) {
   told.add(player);
   const tasks = Object.fromEntries(KINDS.map((kind) => [kind, { tasks: records(player, kind) }]));
-  const [dailyTask, weekTask] = [boxes(player, Kind.Daily), boxes(player, Kind.Week)];
+  const [dailyTask, weekTask] = [boxes(player, TaskType.Daily), boxes(player, TaskType.Week)];
   return { tasks, dailyTask, weekTask, secondAchievementTask: achievements(player) };
 }
 
 /** The reply to a claim has no room for the score. */
-function tellScore(player: Player, kind: Kind): void {
-  if (kind === Kind.SecondAchievement) {
+function tellScore(player: Player, kind: TaskType): void {
+  if (kind === TaskType.SecondAchievement) {
     const { levelTargeted, ...level } = achievements(player);
     const record = Object.assign(new TaskProto.SecondAchievementTask_Task_S2C(), level);
     record.levelTargeted = List.from(levelTargeted);
@@ -56,18 +56,18 @@ function tellScore(player: Player, kind: Kind): void {
   }
   const { exp, boxTargeted } = boxes(player, kind);
   const values = { exp, boxTargeted: List.from(boxTargeted) };
-  if (kind === Kind.Daily) {
+  if (kind === TaskType.Daily) {
     const dailyTask = Object.assign(new TaskProto.DailyTask_Task_S2C(), values);
     player.push(new TaskProto.DailyTaskP_Task_S2C(), { dailyTask, type: kind });
-  } else if (kind === Kind.Week) {
+  } else if (kind === TaskType.Week) {
     const weekTask = Object.assign(new TaskProto.WeekTask_Task_S2C(), values);
     player.push(new TaskProto.WeekTaskP_Task_S2C(), { weekTask, type: kind });
   }
 }
 
 /** Opens boxes by the scores that they ask for: all of them or, by a refusal, none. */
-function openBoxes(player: Player, kind: Kind, scores: Iterable<number>) {
-  const rows = (kind === Kind.Daily ? DailyTaskBoxRewardLO : WeekTaskBoxRewardLO).store;
+function openBoxes(player: Player, kind: TaskType, scores: Iterable<number>) {
+  const rows = (kind === TaskType.Daily ? DailyTaskBoxRewardLO : WeekTaskBoxRewardLO).store;
   const opened = claimsOf(player, kind).boxes;
   const wanted = [...new Set(scores)];
   const score = scoreOf(player, kind);
@@ -85,8 +85,8 @@ function openBoxes(player: Player, kind: Kind, scores: Iterable<number>) {
 function catchUp(player: Player): void {
   const levels = heroesOf(player).heroes.map(({ level }) => level);
   for (const [deed, value] of [
-    [Deed.HangUpSystemSection, adventureOf(player).record],
-    [Deed.HeroMaxUpGrade, Math.max(0, ...levels)],
+    [TaskDeed.HangUpSystemSection, adventureOf(player).record],
+    [TaskDeed.HeroMaxUpGrade, Math.max(0, ...levels)],
   ] as const)
     if (deeds(player, deed) < value) setDeed(player, deed, value);
 }
@@ -118,13 +118,13 @@ export default handlers(TaskProto, {
     tellScore(player, type);
     // In the place of an achievement now stands the next of its kind.
     const next = tasksOf(player, type).find(({ subType, code: other }) =>
-      type === Kind.SecondAchievement ? subType === row?.subType : other === code,
+      type === TaskType.SecondAchievement ? subType === row?.subType : other === code,
     );
     return { clientReward, tasks: next ? [recordOf(player, type, next)] : [] };
   },
 
   GetTaskAllReward(player, { type }) {
-    demand(type === Kind.Daily || type === Kind.Week);
+    demand(type === TaskType.Daily || type === TaskType.Week);
     const ready = tasksOf(player, type).filter((row) => canClaim(player, type, row));
     demand(ready.length);
     const clientReward = give(
@@ -136,14 +136,14 @@ export default handlers(TaskProto, {
   },
 
   ReplaceFishTask(player, { code }) {
-    replaceTask(player, Kind.FishingDaily, code);
+    replaceTask(player, TaskType.FishingDaily, code);
     return {};
   },
 
   GetSecondAchievementTask: (player) => ({ secondAchievementTask: achievements(player) }),
 
   GetSecondAchievementLevelReward(player, { level }) {
-    const { boxes: taken } = claimsOf(player, Kind.SecondAchievement);
+    const { boxes: taken } = claimsOf(player, TaskType.SecondAchievement);
     const row = SecondAchievementLevelLO.get(level);
     demand(row && level <= achievementLevel(player).level && !taken.includes(level));
     taken.push(level);
@@ -153,16 +153,16 @@ export default handlers(TaskProto, {
     };
   },
 
-  GetDailyTask: (player) => ({ dailyTask: boxes(player, Kind.Daily) }),
-  GetWeekTask: (player) => ({ weekTask: boxes(player, Kind.Week) }),
+  GetDailyTask: (player) => ({ dailyTask: boxes(player, TaskType.Daily) }),
+  GetWeekTask: (player) => ({ weekTask: boxes(player, TaskType.Week) }),
 
   ReceieveDailyTaskBoxReward(player, { pros }) {
-    const clientReward = openBoxes(player, Kind.Daily, pros);
-    return { clientReward, dailyTask: boxes(player, Kind.Daily) };
+    const clientReward = openBoxes(player, TaskType.Daily, pros);
+    return { clientReward, dailyTask: boxes(player, TaskType.Daily) };
   },
 
   ReceieveWeekTaskBoxReward(player, { pros }) {
-    const clientReward = openBoxes(player, Kind.Week, pros);
-    return { clientReward, weekTask: boxes(player, Kind.Week) };
+    const clientReward = openBoxes(player, TaskType.Week, pros);
+    return { clientReward, weekTask: boxes(player, TaskType.Week) };
   },
 });

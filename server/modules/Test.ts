@@ -2,14 +2,11 @@ import { PlayerLevelUpgradeLO, SummonerUpSectionLO } from '#config/table/player'
 import { VipUpgradeLO } from '#config/table/shops';
 import { SecondAchievementTaskLO, TaskLO } from '#config/table/tasks';
 import { Protocol } from '#proxy/define/Protocol';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
 import { ProtocolId } from '#proxy/proto/protocol';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import * as TestProto from '#proxy/proto/TestProto';
 import { heroSectionByLevel, heroTopLevel } from '#rules/growth/heroLevels';
 import { summonerSectionCap } from '#rules/growth/summonerLevels';
@@ -72,7 +69,7 @@ command('ModifyPlayerLevel', (player, extra) => {
   const level = extra.num('level');
   demand(PlayerLevelUpgradeLO.get(level));
   player.role.level = level;
-  setDeed(player, Deed.LevelUpTeam, level);
+  setDeed(player, TaskDeed.LevelUpTeam, level);
 });
 
 /** Experience is only ever added. */
@@ -150,7 +147,7 @@ command('serverCrossDay', ({ world }) => {
 
 // --- battles ---
 
-const { EBattleSideAttack: Attack, EBattleSideDefence: Defence } = Side;
+const { EBattleSideAttack: Attack, EBattleSideDefence: Defence } = BattleSide;
 function fight(player: Player, ...teams: Parameters<typeof newBattle>[2]): void {
   demand(teams.every(({ entities }) => entities.length));
   showBattle(player, newBattle(player.world, BattleType.EBattleTypeTest, teams));

@@ -1,6 +1,6 @@
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import * as TouchGoldHandProto from '#proxy/proto/TouchGoldHandProto';
 import { freeTouches, goldOfTouch, paidTouches, touchFactor, touchPrice } from '#rules/growth/goldTouches';
 import { demand } from '../ErrorCode';
@@ -58,7 +58,7 @@ export default handlers(TouchGoldHandProto, {
       const gold: Amount = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold, least * critTimes];
       return { critTimes, gold };
     });
-    countDeed(player, Deed.TouchGoldHand, times);
+    countDeed(player, TaskDeed.TouchGoldHand, times);
     return {
       clientCost,
       clientReward: give(player, sums(yields.map(({ gold }) => gold))),

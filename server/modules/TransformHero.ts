@@ -1,7 +1,7 @@
 import { HeroArtifactLO } from '#config/table/gear';
 import { ItemLO } from '#config/table/items';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EPropType_Prop_Enum as ItemKind } from '#proxy/proto/PropProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import * as TransformHeroProto from '#proxy/proto/TransformHeroProto';
 import { topStar } from '#rules/growth/magicals';
 import { reformLevelRow } from '#rules/growth/reforms';
@@ -84,11 +84,11 @@ export default handlers(TransformHeroProto, {
 
   ReduceTransformTime(player, { code, num }) {
     const item = ItemLO.get(code);
-    demand(item?.type === ItemKind.EPropTypeReduceTransformTime && num >= 1);
+    demand(item?.type === ItemType.EPropTypeReduceTransformTime && num >= 1);
     const [seconds = 0] = readJson<readonly number[]>(item.effect);
     // Nobody spends more of them than he needs.
     demand(seconds && (num - 1) * seconds < own(player).end - player.world.now);
-    const clientCost = take(player, [[Entity.EEntityTypeItem, code, num]]);
+    const clientCost = take(player, [[EntityType.EEntityTypeItem, code, num]]);
     shorten(player, num * seconds);
     return { ...infoOf(player), clientCost };
   },

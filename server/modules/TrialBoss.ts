@@ -1,8 +1,8 @@
 import { TrialBossBossLO, TrialBossTargetLO } from '#config/table/dungeons';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import * as TrialBossProto from '#proxy/proto/TrialBossProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { bossRounds, fieldFights } from '#rules/boss/tries';
@@ -57,7 +57,7 @@ function hurtToday(person: Person): number {
   if (day === dayOf(now)) return hurt;
   return Math.max(0, ...neighboursBlows(person, Feature.TrialBoss, now + untilNextDay(now) - DAY, now));
 }
-rankBy(List.RankingTypeTrialBossHurt, hurtToday);
+rankBy(RankingType.RankingTypeTrialBossHurt, hurtToday);
 
 export default handlers(TrialBossProto, {
   GetTrialBossInfo: infoOf,
@@ -80,7 +80,7 @@ export default handlers(TrialBossProto, {
         const hurt = damageOf(record);
         state.fought++;
         state.hurt = Math.max(state.hurt, hurt);
-        countDeed(player, Deed.TrialBossTimes);
+        countDeed(player, TaskDeed.TrialBossTimes);
         return { clientReward: pay(player, hurt), hurt };
       },
     );
@@ -92,7 +92,7 @@ export default handlers(TrialBossProto, {
     const state = today(player);
     demand(state.hurt > 0 && state.fought < fieldFights());
     state.fought++;
-    countDeed(player, Deed.TrialBossTimes);
+    countDeed(player, TaskDeed.TrialBossTimes);
     return { ...infoOf(player), clientReward: pay(player, state.hurt) };
   },
 });

@@ -12,7 +12,7 @@ import { BattleCustomParamsVo } from '#module/battle/vos/BattleCustomParamsVo';
 import { BattleModuleConfig } from '#module/battle/vos/BattleModuleConfig';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 
 /** The server answers for numbers that belong to nobody. */
 const SAMPLES = 1000;

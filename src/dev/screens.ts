@@ -6,7 +6,7 @@ import { ActivityConfig, type ActivityOpenData } from '#module/activity/Activity
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActEntranceView } from '#module/activity/views';
 import { CommonModule } from '#module/common/CommonModule';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
 
 /** Seconds within which a screen must come. */
@@ -85,6 +85,6 @@ export const screens = {
     const isMain = UIMgr.Ins.getLayerOf(screen) === UILayerType.FullScreen;
     UIMgr.Ins.close(screen, false);
     // The adventure has made room for it.
-    if (isMain) CommonModule.Ins.switchMainState(MODULE_Common_Enum.Risk, true);
+    if (isMain) CommonModule.Ins.switchMainState(Feature.Risk, true);
   },
 };

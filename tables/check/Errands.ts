@@ -8,9 +8,9 @@ import {
   TaskLO,
   WeekTaskBoxRewardLO,
 } from '#config/table/tasks';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
-import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
+import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import type { Calls } from '#rules/draw/drawHero';
 import { amountsOf } from '#server/game/entities';
 import { Item } from '../game/codes';
@@ -40,19 +40,19 @@ export class Errands {
     const found = this.achievements(doer);
     if (this.day < day) {
       this.day = day;
-      found.push(...this.rewards(Kind.Daily, DailyTaskBoxRewardLO.store));
+      found.push(...this.rewards(TaskType.Daily, DailyTaskBoxRewardLO.store));
     }
     // The errands of a week are done at its end.
     const week = Math.floor((day + 1) / 7) - 1;
     if (this.week < week) {
       this.week = week;
-      found.push(...this.rewards(Kind.Week, WeekTaskBoxRewardLO.store));
+      found.push(...this.rewards(TaskType.Week, WeekTaskBoxRewardLO.store));
     }
     return found;
   }
 
   private rewards(
-    kind: Kind,
+    kind: TaskType,
     boxes: Iterable<{ readonly rewards: Parameters<typeof amountsOf>[0] }>,
   ): Triple[] {
     const tasks = TaskLO.store.getValues().filter(({ type, isInit }) => type === kind && isInit);
@@ -63,10 +63,10 @@ export class Errands {
 
   private achievements({ best, reached, calls, team }: Doer): Triple[] {
     const done: Partial<Record<number, number>> = {
-      [Deed.HangUpSystemSection]: best,
-      [Deed.HighGashaponTimes]: calls.all,
-      [Deed.ChampionLayer]: reached.tower ?? 0,
-      [Deed.HeroMaxUpGrade]: Math.max(...team.places.map(({ level }) => level)),
+      [TaskDeed.HangUpSystemSection]: best,
+      [TaskDeed.HighGashaponTimes]: calls.all,
+      [TaskDeed.ChampionLayer]: reached.tower ?? 0,
+      [TaskDeed.HeroMaxUpGrade]: Math.max(...team.places.map(({ level }) => level)),
     };
     const found: Triple[] = [];
     for (const { code, subType, target, rewards } of SecondAchievementTaskLO.store.getValues()) {
@@ -75,7 +75,7 @@ export class Errands {
       found.push(...amountsOf(rewards));
     }
     const isPoint = ([type, code]: Triple) =>
-      type === Entity.EEntityTypeExp && code === Experience.EExpTypeSecondAchievement;
+      type === EntityType.EEntityTypeExp && code === Experience.EExpTypeSecondAchievement;
     this.points += found.filter(isPoint).reduce((sum, [, , num]) => sum + num, 0);
     for (;;) {
       const row = SecondAchievementLevelLO.get(this.level);

@@ -1,8 +1,8 @@
 import { FishEquipLO, FishHandbookRewardLO, FishingGroundLO, FishLO } from '#config/table/fishing';
 import { TaskLO } from '#config/table/tasks';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EFishingResult_Fishing_Enum as Outcome } from '#proxy/proto/FishingProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { FishingOutcome } from '#proxy/proto/FishingProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { maxPower, recovered } from '#rules/fishing/power';
 import { fishPrice } from '#rules/fishing/tank';
 import { type Amount, amountsOf } from '#server/game/entities';
@@ -39,7 +39,7 @@ export class Fisher {
       if (angler.power === maxPower()) angler.recoverDt = now;
       angler.power--;
       const { costTime, result } = cast(angler, now, random);
-      now += costTime * (result === Outcome.Success ? 1 : 15 / 16) + AROUND;
+      now += costTime * (result === FishingOutcome.Success ? 1 : 15 / 16) + AROUND;
     }
   }
 
@@ -78,8 +78,8 @@ export class Fisher {
 
   private take(amounts: readonly Amount[]): void {
     for (const [type, code, num] of amounts) {
-      if (type === Entity.EEntityTypeItem && code === Item.GearStone) this.parts += num;
-      if (type !== Entity.EEntityTypeMoney) continue;
+      if (type === EntityType.EEntityTypeItem && code === Item.GearStone) this.parts += num;
+      if (type !== EntityType.EEntityTypeMoney) continue;
       if (code === Currency.EPropertyTypeFishGold) this.coins += num;
       else this.diamonds += num;
     }

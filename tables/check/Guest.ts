@@ -1,4 +1,4 @@
-import type { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import type { TaskDeed } from '#proxy/proto/TaskProto';
 import { floorChallenge, floorsNow } from '#rules/activities/floors';
 import type { Act } from '#server/game/activities/Act';
 import { type Activity, activities, type Outcome } from '#server/game/activities/activity';
@@ -39,7 +39,7 @@ export class Guest {
   }
 
   /** He comes, has passed so many stages, and has done so much in all. */
-  come(now: number, stage: number, done: Partial<Record<Deed, number>> = {}): void {
+  come(now: number, stage: number, done: Partial<Record<TaskDeed, number>> = {}): void {
     this.world.now = now;
     adventureOf(this.player).record = stage;
     for (const [deed, num] of Object.entries(done)) setDeed(this.player, Number(deed), num);

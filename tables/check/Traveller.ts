@@ -4,8 +4,8 @@ import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
 import { HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
-import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { drawHero, noCalls } from '#rules/draw/drawHero';
 import { enemiesOf, type FighterSetup } from '#rules/fight/index';
 import {
@@ -40,7 +40,7 @@ import { Team } from './Team';
 import { Wallet } from './Wallet';
 
 const DAY = 24 * 60;
-const GOLD = [Entity.EEntityTypeMoney, Currency.EPropertyTypeGold] as const;
+const GOLD = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold] as const;
 /** Minutes that the screen needs for one action, and until the next enemies stand there. */
 const [ACTION, ENTRANCE] = [0.7 / 60, 2 / 60];
 /** A fight in a mode is lost after so many rounds. */
@@ -239,7 +239,7 @@ export class Traveller {
 
   private breakCrystals(): void {
     for (const code of CRYSTALS) {
-      const num = this.wallet.takeAll(Entity.EEntityTypeItem, code);
+      const num = this.wallet.takeAll(EntityType.EEntityTypeItem, code);
       if (!num) continue;
       const content = readJson<readonly Triple[]>(ItemLO.get(code)?.effect);
       this.wallet.add(content.map(([type, thing, count]): Triple => [type, thing, count * num]));
@@ -249,7 +249,7 @@ export class Traveller {
 
   private recruit(day: number): void {
     const { wallet } = this;
-    const price: Triple = [Entity.EEntityTypeMoney, Currency.EPropertyTypeDiamond, TICKET_PRICE];
+    const price: Triple = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, TICKET_PRICE];
     if (this.freeCallDay < day) {
       this.freeCallDay = day;
       this.call();
@@ -261,7 +261,7 @@ export class Traveller {
     const { hero, reward, calls } = drawHero(this.calls, (kind) => this.known.has(kind), this.random);
     this.calls = calls;
     this.known.add(hero.subType);
-    if (reward[0] === Entity.EEntityTypeHero) this.team.join(hero.code);
+    if (reward[0] === EntityType.EEntityTypeHero) this.team.join(hero.code);
     else this.wallet.add([reward]);
   }
 

@@ -1,12 +1,5 @@
-import {
-  EAttrType_Battle_Enum as Attr,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
+import { Attr, BattleOutcome, BattleSide } from '#proxy/proto/BattleProto';
+import { Profession, Race } from '#proxy/proto/HeroProto';
 import { entityId, Fight, type FighterSetup, sideOf } from '#rules/fight/index';
 
 /** The player's own taps: the damage of each, and how many fall while one fighter acts. */
@@ -18,7 +11,7 @@ export interface Taps {
 /** What a tap does, and from where. */
 const TAP_SKILL = 1000;
 const HAND = 1197;
-const ATTACK: number = Side.EBattleSideAttack;
+const ATTACK: number = BattleSide.EBattleSideAttack;
 
 const handOf = ({ damage }: Taps): FighterSetup => ({
   id: HAND,
@@ -40,7 +33,7 @@ export function fight(
   random: () => number,
   taps?: Taps,
 ): { isWon: boolean; actions: number; team: FighterSetup[]; damage: number } {
-  const placed = team.map((hero, i) => ({ ...hero, id: entityId(Side.EBattleSideAttack, i + 1) }));
+  const placed = team.map((hero, i) => ({ ...hero, id: entityId(BattleSide.EBattleSideAttack, i + 1) }));
   const seed = Math.floor(random() * 2 ** 32);
   const fighters = [...placed, ...enemies, ...(taps ? [handOf(taps)] : [])];
   const course = new Fight({ seed, maxRound: rounds, fighters, isGuide: !team.length });
@@ -54,7 +47,7 @@ export function fight(
     for (due += taps?.perAction ?? 0; due >= 1; due--) course.shoot(HAND, TAP_SKILL);
   }
   return {
-    isWon: course.result === Outcome.EBattleResultWin,
+    isWon: course.result === BattleOutcome.EBattleResultWin,
     actions,
     team: placed.map((hero) => ({ ...hero, life: course.find(hero.id)?.life })),
     damage: course

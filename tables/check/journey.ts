@@ -1,6 +1,6 @@
 import { UnlockLO } from '#config/table/guide';
 import { HangUpLO } from '#config/table/hangUp';
-import { MODULE_Common_Enum as Feature, UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
+import { Feature, UnlockType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 import { casual, drifter, eager, type Habits } from './habits';
 import { Traveller } from './Traveller';
@@ -94,7 +94,7 @@ export function unreachableFeatures(): string[] {
     .getValues()
     .filter(({ condition }) => {
       const [kind, stage] = readJson<readonly number[]>(condition);
-      return kind !== Need.HangUpSection || stage > last;
+      return kind !== UnlockType.HangUpSection || stage > last;
     })
     .map(({ id }) => `${Feature[id] ?? id} never opens`);
 }

@@ -1,5 +1,5 @@
 import * as t from '#config/tables';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { creepSlots, features, jumps, leadsTo, linked, links } from '../format/links';
 import { numbersIn, rowsOf } from './readRows';
 

@@ -1,4 +1,4 @@
-import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 import type { Traveller } from './Traveller';
 
 /** What players do besides the adventure, and what it brings them: one file each in `pastimes/`, found by itself. */

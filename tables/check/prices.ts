@@ -2,9 +2,9 @@ import type { Triple } from '#config/column/columns';
 import { UnlockLO } from '#config/table/guide';
 import { PublicBuyCostLO, RefreshShopLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
 import { DailyTaskBoxRewardLO, TaskLO } from '#config/table/tasks';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { TaskType_Task_Enum as TaskKind } from '#proxy/proto/TaskProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { claimable, earn } from '#rules/growth/earnings';
 import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
@@ -15,7 +15,7 @@ const PATIENCE = 7;
 
 /** Goods that cost more than a player can save when their shop opens. Fish coins come from the ponds alone. */
 export function dearGoods(): string[] {
-  const errands = TaskLO.store.getValues().filter(({ type }) => type === TaskKind.Daily);
+  const errands = TaskLO.store.getValues().filter(({ type }) => type === TaskType.Daily);
   const daily = [...errands, ...DailyTaskBoxRewardLO.store].flatMap(({ rewards }) => amountsOf(rewards));
   return ShopLO.store.getValues().flatMap(({ id, type, costs }) => {
     const [, opened = 1] = readJson<number[]>(UnlockLO.get(ShopWorkLO.get(type)?.moduleType ?? 0)?.condition);

@@ -7,9 +7,9 @@ import {
   TaskLO,
   WeekTaskBoxRewardLO,
 } from '#config/table/tasks';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
-import { TaskType_Task_Enum as TaskKind } from '#proxy/proto/TaskProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { amountsOf } from '#server/game/entities';
 
 /** What all tasks together fall short of, and stages that give less than those before. */
@@ -19,15 +19,15 @@ export function outOfReach(): string[] {
 
 function shortOfPoints(): string[] {
   const tasks = TaskLO.store.getValues();
-  const of = (kind: TaskKind) => tasks.filter(({ type }) => type === kind);
+  const of = (kind: TaskType) => tasks.filter(({ type }) => type === kind);
   const top = (boxes: Iterable<{ progress: number }>) =>
     Math.max(...[...boxes].map(({ progress }) => progress));
   // The last level leads nowhere.
   const steps = SecondAchievementLevelLO.store.getValues().slice(0, -1);
   // Each with the place among a task's rewards where the screens show the points.
   const needs = [
-    [of(TaskKind.Daily), 0, Experience.EExpTypeDailyTask, top(DailyTaskBoxRewardLO.store)],
-    [of(TaskKind.Week), 0, Experience.EExpTypeWeekTask, top(WeekTaskBoxRewardLO.store)],
+    [of(TaskType.Daily), 0, Experience.EExpTypeDailyTask, top(DailyTaskBoxRewardLO.store)],
+    [of(TaskType.Week), 0, Experience.EExpTypeWeekTask, top(WeekTaskBoxRewardLO.store)],
     [
       SecondAchievementTaskLO.store.getValues(),
       1,
@@ -38,7 +38,7 @@ function shortOfPoints(): string[] {
   return needs.flatMap(([list, place, kind, need]) => {
     const given = list
       .map(({ rewards }) => amountsOf(rewards)[place])
-      .filter((reward) => reward?.[0] === Entity.EEntityTypeExp && reward[1] === kind)
+      .filter((reward) => reward?.[0] === EntityType.EEntityTypeExp && reward[1] === kind)
       .reduce((sum, [, , num]) => sum + num, 0);
     return given < need ? [`all tasks give ${given} ${Experience[kind]}, while ${need} are needed`] : [];
   });

@@ -1,6 +1,6 @@
 import { mainTables } from '#config/mainTables';
 import * as t from '#config/tables';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { Item } from '../game/codes';
 import { type AnyRow, contentOf, rowsOf } from './readRows';
 
@@ -20,7 +20,7 @@ const GIVES = /^effect$|rewards?|gifts?|welfare/i;
 /** Names artifacts by colour and stars. */
 const OFFERINGS = 'MagicalSectionLO.costs';
 
-const keyOf = (type: unknown, code: unknown) => `${Entity[Number(type)]} ${code}`;
+const keyOf = (type: unknown, code: unknown) => `${EntityType[Number(type)]} ${code}`;
 
 function thingsIn(cell: unknown): string[] {
   const content = contentOf(cell);
@@ -43,7 +43,7 @@ function mentionsIn(place: string, column: string, cell: unknown, holder?: strin
 function allMentions(): Mention[] {
   const inTables = mainTables.flatMap((table) =>
     rowsOf(table).flatMap((row) => {
-      const holder = table === t.ItemLO ? keyOf(Entity.EEntityTypeItem, row.id) : undefined;
+      const holder = table === t.ItemLO ? keyOf(EntityType.EEntityTypeItem, row.id) : undefined;
       return Object.keys(table.columns).flatMap((name) => mentionsIn(table.name, name, row[name], holder));
     }),
   );
@@ -55,14 +55,14 @@ function allMentions(): Mention[] {
 
 function known(): Set<string> {
   const things = new Set(rowsOf(t.PropertyColorLO).map(({ type, code }) => keyOf(type, code)));
-  const add = (type: Entity, rows: readonly AnyRow[]) => {
+  const add = (type: EntityType, rows: readonly AnyRow[]) => {
     for (const row of rows) things.add(keyOf(type, row.id ?? row.code));
   };
-  add(Entity.EEntityTypeItem, rowsOf(t.ItemLO));
-  add(Entity.EEntityTypeHero, rowsOf(t.HeroLO));
-  add(Entity.EEntityTypeHeroArtifact, rowsOf(t.HeroArtifactLO));
-  add(Entity.EEntityTypeRune, rowsOf(t.RuneLO));
-  add(Entity.EEntityTypeMagical, rowsOf(t.MagicalLO));
+  add(EntityType.EEntityTypeItem, rowsOf(t.ItemLO));
+  add(EntityType.EEntityTypeHero, rowsOf(t.HeroLO));
+  add(EntityType.EEntityTypeHeroArtifact, rowsOf(t.HeroArtifactLO));
+  add(EntityType.EEntityTypeRune, rowsOf(t.RuneLO));
+  add(EntityType.EEntityTypeMagical, rowsOf(t.MagicalLO));
   return things;
 }
 
@@ -71,8 +71,8 @@ const fromActivities: readonly Item[] = [Item.SpringBag];
 
 /** What players can come by, boxes that they can open included. */
 function obtainable(mentions: readonly Mention[]): Set<string> {
-  const toys = rowsOf(t.ToyMakerPoolLO).map(({ code }) => keyOf(Entity.EEntityTypeHeroArtifact, code));
-  const things = new Set([...toys, ...fromActivities.map((code) => keyOf(Entity.EEntityTypeItem, code))]);
+  const toys = rowsOf(t.ToyMakerPoolLO).map(({ code }) => keyOf(EntityType.EEntityTypeHeroArtifact, code));
+  const things = new Set([...toys, ...fromActivities.map((code) => keyOf(EntityType.EEntityTypeItem, code))]);
   for (let before = -1; before < things.size; ) {
     before = things.size;
     for (const { isAsked, key, holder } of mentions) {

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { CARDS, cardDecks, Deck, deckOf, keyOf, requestOf } from '#rules/activities/cardDecks';
 import { thingOfContest } from '#rules/activities/contest';
 import { EatingDeed } from '#rules/activities/eating';
@@ -47,43 +47,43 @@ const trade: Turn = (_, config) =>
 const isQuestion = (cell = 0) => cell > 10 && cell < 20;
 
 export const turns: Readonly<Partial<Record<number, Turn>>> = {
-  [Type.ExchangeShop]: trade,
-  [Type.Act3028]: trade,
-  [Type.LanternFestivalEnvoy]: trade,
-  [Type.HalloweenExchangeShop]: trade,
+  [ActivityType.ExchangeShop]: trade,
+  [ActivityType.Act3028]: trade,
+  [ActivityType.LanternFestivalEnvoy]: trade,
+  [ActivityType.HalloweenExchangeShop]: trade,
   // The bounty for calling heroes, once.
-  [Type.ConsumerReward]: () => [{ id: 2 }],
-  [Type.UltimateJump]: run,
-  [Type.BirdieJump]: run,
-  [Type.FairyFlying]: run,
-  [Type.Activity6017]: run,
-  [Type.DiceBoard]: single,
-  [Type.Turntable]: single,
-  [Type.MoonCakeEating]: eat(Item.MoonCake),
-  [Type.TangYuanEating]: eat(Item.SweetDumpling),
-  [thingOfContest(Type.ResourceRanking)]: spend,
-  [thingOfContest(Type.ThanksgivingFeast)]: spend,
-  [Type.NanGuaDeng]: knock,
-  [Type.LanternKnockCan]: knock,
-  [Type.ValentineSendFlowers]: (told) => [{ id: flowers.data(told).ranks[0][0], num: 1 }],
-  [Type.IWD_LightGrid]: (told, config) => {
+  [ActivityType.ConsumerReward]: () => [{ id: 2 }],
+  [ActivityType.UltimateJump]: run,
+  [ActivityType.BirdieJump]: run,
+  [ActivityType.FairyFlying]: run,
+  [ActivityType.Activity6017]: run,
+  [ActivityType.DiceBoard]: single,
+  [ActivityType.Turntable]: single,
+  [ActivityType.MoonCakeEating]: eat(Item.MoonCake),
+  [ActivityType.TangYuanEating]: eat(Item.SweetDumpling),
+  [thingOfContest(ActivityType.ResourceRanking)]: spend,
+  [thingOfContest(ActivityType.ThanksgivingFeast)]: spend,
+  [ActivityType.NanGuaDeng]: knock,
+  [ActivityType.LanternKnockCan]: knock,
+  [ActivityType.ValentineSendFlowers]: (told) => [{ id: flowers.data(told).ranks[0][0], num: 1 }],
+  [ActivityType.IWD_LightGrid]: (told, config) => {
     const [beds] = lightGrid.config(config);
     return [lightGrid.data(told).lightGrids.length < beds ** 2 ? { id: 1, times: 1 } : { id: 2 }];
   },
-  [Type.NewMagpie]: (told) => {
+  [ActivityType.NewMagpie]: (told) => {
     const { curLayer, nextLayer, grid, option } = maze.data(told);
     if (isQuestion(curLayer[grid - 1]?.[1]) && !option) return [{ id: 6, num: 1 }];
     const [num] = nextLayer[grid - 1] ?? nextLayer[0] ?? [];
     return [num ? { id: 1, num } : { id: 2 }];
   },
-  [Type.FlopGame]: (told) =>
+  [ActivityType.FlopGame]: (told) =>
     [Deck.Flowers, Deck.Bamboo].map((deck) => {
       const open = cardDecks.data(told).recordList.filter(([key]) => deckOf(key) === deck);
       const isDone = open.some(([, card]) => card === CARDS);
       const id = requestOf(deck);
       return isDone ? { id, actionType: 1 } : { id, actionType: 3, num: keyOf(deck, open.length + 1) };
     }),
-  [Type.SnowmanMerge]: (told, config) => {
+  [ActivityType.SnowmanMerge]: (told, config) => {
     const data = snowField.data(told);
     const { 10: fields } = snowField.config(config);
     const [, , , wanted, [rows, columns]] = fields[data.placeLevel - 1];
@@ -92,7 +92,7 @@ export const turns: Readonly<Partial<Record<number, Turn>>> = {
     if (pair) return [{ id: SnowDeed.Merge, info: pair.map((place) => place + 1) }];
     return [{ id: SnowDeed.Plant, info: [levels.indexOf(0) + 1] }];
   },
-  [Type.IWD_IntimacyGift]: (told, config) => {
+  [ActivityType.IWD_IntimacyGift]: (told, config) => {
     const [[, stages, things]] = intimacy.config(config);
     const [last] = stages.at(-1) ?? [0];
     const friends = intimacy.data(told);

@@ -1,6 +1,6 @@
 import type { TableClass } from '#config/row/Table';
 import { CreepLO } from '#config/table/CreepLO';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 
 /** What a code in a cell may name: a table, or anything else that knows its codes. */
 export interface Target {

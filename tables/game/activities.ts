@@ -2,8 +2,8 @@ import { ActivityImgLO } from '#config/table/activities';
 import { ModuleHelpLO, UnlockLO } from '#config/table/guide';
 import type { HelpRow } from '#config/table/helpRow';
 import { MailLO } from '#config/table/messages';
-import { MODULE_Common_Enum as Feature, UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { Feature, UnlockType } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { activities, featureOf, type Shows } from '#server/game/activities/activity';
 import '#server/game/activities/load';
 import { blank, rows } from '../format/TableContent';
@@ -41,11 +41,14 @@ export default [
     UnlockLO,
     all
       .filter(({ shows }) => shows.stage)
-      .map(({ code, shows }) => ({ id: featureOf(code), condition: [Need.HangUpSection, shows.stage] })),
+      .map(({ code, shows }) => ({
+        id: featureOf(code),
+        condition: [UnlockType.HangUpSection, shows.stage],
+      })),
   ),
   rows(
     UnlockLO,
-    ENTRANCES.map((id) => ({ id, condition: [Need.HangUpSection, ENTRANCE_STAGE] })),
+    ENTRANCES.map((id) => ({ id, condition: [UnlockType.HangUpSection, ENTRANCE_STAGE] })),
   ),
   rows(
     ModuleHelpLO,
@@ -55,7 +58,7 @@ export default [
   ),
   rows(MailLO, [
     {
-      key: LetterKind.EMailTypeActivityExpiredItemReturn,
+      key: MailType.EMailTypeActivityExpiredItemReturn,
       theme: say('活动奖励补发', 'Left from an Event'),
       content: [
         say(

@@ -2,9 +2,9 @@ import { ConstLO } from '#config/table/ConstLO';
 import { ModuleHelpLO } from '#config/table/guide';
 import { MailLO } from '#config/table/messages';
 import { PublicBuyCostLO } from '#config/table/shops';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
 import { range } from './curves';
@@ -39,22 +39,22 @@ const place = [
 ];
 const letters = [
   {
-    key: LetterKind.EMailTypeSeasonArenaDailyRank,
+    key: MailType.EMailTypeSeasonArenaDailyRank,
     theme: say('竞技场每日奖励', 'The Arena: Reward of the Day'),
     content: place,
   },
   {
-    key: LetterKind.EMailTypeSeasonArenaSeasonRank,
+    key: MailType.EMailTypeSeasonArenaSeasonRank,
     theme: say('竞技场每周奖励', 'The Arena: Reward of the Week'),
     content: place,
   },
   {
-    key: LetterKind.EMailTypeServerArenaRankRewards,
+    key: MailType.EMailTypeServerArenaRankRewards,
     theme: say('跨服竞技场奖励', 'The Grand Arena: Your Reward'),
     content: place,
   },
   {
-    key: LetterKind.EMailTypeServerArenaRise,
+    key: MailType.EMailTypeServerArenaRise,
     theme: say('晋级更高赛区！', 'You Rise into a Higher League!'),
     content: [
       say(
@@ -64,7 +64,7 @@ const letters = [
     ],
   },
   {
-    key: LetterKind.EMailTypeServerArenaDemotion,
+    key: MailType.EMailTypeServerArenaDemotion,
     theme: say('跨服竞技场新赛区', 'The Grand Arena: A New League'),
     content: [
       say(
@@ -74,7 +74,7 @@ const letters = [
     ],
   },
   {
-    key: LetterKind.EMailTypeServerArenaJoin,
+    key: MailType.EMailTypeServerArenaJoin,
     theme: say('跨服竞技场开战', 'The Grand Arena Begins'),
     content: [
       say(
@@ -84,7 +84,7 @@ const letters = [
     ],
   },
   {
-    key: LetterKind.EMailTypeServerArenaNotJoin,
+    key: MailType.EMailTypeServerArenaNotJoin,
     theme: say('下周再战跨服竞技场', 'The Grand Arena Waits for You'),
     content: [
       say('这一次只差一点。周一时进入竞技场前', 'You were close. Be among the first'),
@@ -99,8 +99,8 @@ export default [
     Object.entries(constants).map(([key, value]) => ({ key, constValue: JSON.stringify(value) })),
   ),
   rows(PublicBuyCostLO, prices),
-  rankRewards(List.RankingTypeServerArena, 8),
-  rankRewards(List.RankingTypeServerArenaPeak, 12),
+  rankRewards(RankingType.RankingTypeServerArena, 8),
+  rankRewards(RankingType.RankingTypeServerArenaPeak, 12),
   rows(MailLO, letters),
   rows(ModuleHelpLO, [
     {

@@ -1,15 +1,15 @@
 import { ActivityElementLO } from '#config/table/activities';
 import { ItemLO, MainWayLO } from '#config/table/items';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EPropType_Prop_Enum as Kind, EItemUseType_Prop_Enum as Use } from '#proxy/proto/PropProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
+import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { blank, rows } from '../format/TableContent';
 import { Item, item } from './codes';
 import { makeItem } from './makeItem';
 import { say } from './say';
 import { Way } from './ways';
 
-const { EColorTypeBlue: Blue, EColorTypePurple: Purple, EColorTypeOrange: Orange } = Color;
+const { EColorTypeBlue: Blue, EColorTypePurple: Purple, EColorTypeOrange: Orange } = ColorType;
 
 /** They come with the adventure's earnings while their activity runs. */
 const tries = [
@@ -89,7 +89,7 @@ const springBag = makeItem(
   say('春分福袋', 'Spring Bag'),
   say('打开可获得召唤券和许愿星', 'Holds a summoning ticket and wishing stars'),
   {
-    ...{ type: Kind.EPropTypeFixedBox, useType: Use.Direct, maxUseOnce: 99, batchType: 1 },
+    ...{ type: ItemType.EPropTypeFixedBox, useType: UseType.Direct, maxUseOnce: 99, batchType: 1 },
     effect: [item(Item.SummonTicket, 1), item(Item.WishStar, 2)],
   },
 );
@@ -98,8 +98,10 @@ export default [
   rows(ItemLO, [...tries, ...presents, springBag]),
   rows(
     MainWayLO,
-    tries.map(({ id }) => ({ entityType: Entity.EEntityTypeItem, code: id, ways: [Way.Adventure] })),
+    tries.map(({ id }) => ({ entityType: EntityType.EEntityTypeItem, code: id, ways: [Way.Adventure] })),
   ),
   // The way from the dice to where their stars are worth something.
-  rows(ActivityElementLO, blank(ActivityElementLO), [{ code: Type.DiceBoard, element: Type.ExchangeShop }]),
+  rows(ActivityElementLO, blank(ActivityElementLO), [
+    { code: ActivityType.DiceBoard, element: ActivityType.ExchangeShop },
+  ]),
 ];

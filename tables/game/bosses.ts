@@ -12,30 +12,21 @@ import { BroadcastLO, MailLO } from '#config/table/messages';
 import { PublicBuyCostLO } from '#config/table/shops';
 import { BuffLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
-  ESkillActionType_Battle_Enum as Action,
-  EBuffType_Battle_Enum as BuffKind,
-  EHurtTargetType_Battle_Enum as Choice,
-  EBuffDispelType_Battle_Enum as Dispel,
-  EBuffGainType_Battle_Enum as Gain,
-  ESkillType_Battle_Enum as SkillKind,
-  BattleNumberSource_Battle_Enum as Source,
-  ETargetType_Battle_Enum as Target,
-  EConditionType_Battle_Enum as Trigger,
+  BattleCondition,
+  BuffDispel,
+  BuffGain,
+  BuffKind,
+  HurtTargetType,
+  NumberSource,
+  SkillActionType,
+  SkillKind,
+  TargetType,
 } from '#proxy/proto/BattleProto';
-import {
-  EChatChannelType_Chat_Enum as Channel,
-  BroadcastType_Chat_Enum as News,
-} from '#proxy/proto/ChatProto';
-import {
-  MODULE_Common_Enum as Feature,
-  SystemMessageShow_Common_Enum as Where,
-} from '#proxy/proto/CommonProto';
-import {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BroadcastType, ChatChannel } from '#proxy/proto/ChatProto';
+import { Feature, SystemMessageShow } from '#proxy/proto/CommonProto';
+import { Profession, Race } from '#proxy/proto/HeroProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { damageAt } from '#rules/boss/damage';
 import { levelOf, mightOf } from '#rules/growth/stageStrength';
 import { creepSlots, leadsTo, linked } from '../format/links';
@@ -109,10 +100,10 @@ const rage = {
   name: rageName,
   desc: rageText,
   iconName: 'anger-symbol',
-  action: Action.Passive,
+  action: SkillActionType.Passive,
   level: 1,
   skillEffect: [RAGE],
-  tiggerCondition: [Trigger.RoundNumEach],
+  tiggerCondition: [BattleCondition.RoundNumEach],
   times: 1,
 };
 /** Whoever rages ends any fight by himself. */
@@ -121,18 +112,18 @@ const rageEffect = {
   ...blank(SkillEffectLO),
   id: RAGE,
   type: SkillKind.ReleaseBuff,
-  targetType: Target.Self,
-  hurtTarget: Choice.All,
+  targetType: TargetType.Self,
+  hurtTarget: HurtTargetType.All,
   hurtTargetNum: 1,
   buffs: [RAGE],
   buffRate: WHOLE,
 };
 /** As much attack as he has by then. */
 const rageBuff = {
-  ...buff(RAGE, BuffKind.AttackAdd, Gain.EBuffGainTypeBuff, 99, WHOLE, 'attack', rageName, rageText),
-  source: Source.Atk,
+  ...buff(RAGE, BuffKind.AttackAdd, BuffGain.EBuffGainTypeBuff, 99, WHOLE, 'attack', rageName, rageText),
+  source: NumberSource.Atk,
   layers: 20,
-  dispel: Dispel.EBuffDispelNone,
+  dispel: BuffDispel.EBuffDispelNone,
 };
 
 // --- how strong they are: everybody meets the same one, and nobody beats him ---
@@ -232,21 +223,21 @@ export default [
     { key: 'ServerBossChallengeTimes', constValue: '2' },
     { key: 'BossBattleRound', constValue: '10' },
   ]),
-  rankRewards(List.RankingTypePlayerServerBossHurt, 5),
-  rankRewards(List.RankingTypeGuildServerBossHurt, 5),
+  rankRewards(RankingType.RankingTypePlayerServerBossHurt, 5),
+  rankRewards(RankingType.RankingTypeGuildServerBossHurt, 5),
   rows(BroadcastLO, [
     {
-      id: News.ServerBossKill,
+      id: BroadcastType.ServerBossKill,
       content: say('世界BOSS倒下了！全服同庆', 'The world boss has fallen! Everybody cheers'),
       param: [],
       colorOffect: [],
-      channel: [Channel.EChatChannelTypeWorld, Channel.EChatChannelTypeSystem],
-      show: Where.BroadChatChannel,
+      channel: [ChatChannel.EChatChannelTypeWorld, ChatChannel.EChatChannelTypeSystem],
+      show: SystemMessageShow.BroadChatChannel,
     },
   ]),
   rows(MailLO, [
     {
-      key: LetterKind.EMailTypeServerBossPlayerHurt,
+      key: MailType.EMailTypeServerBossPlayerHurt,
       theme: say('世界BOSS个人奖励', 'World Boss: Your Reward'),
       content: [
         say(
@@ -257,7 +248,7 @@ export default [
       ],
     },
     {
-      key: LetterKind.EMailTypeServerBossGuildHurt,
+      key: MailType.EMailTypeServerBossGuildHurt,
       theme: say('世界BOSS联盟奖励', "World Boss: Your Guild's Reward"),
       content: [
         say(

@@ -1,21 +1,15 @@
-import {
-  EBuffType_Battle_Enum as BuffKind,
-  EBuffDispelType_Battle_Enum as Dispel,
-  EBuffGainType_Battle_Enum as Gain,
-  EBuffOverlayType_Battle_Enum as Overlay,
-  BattleNumberSource_Battle_Enum as Source,
-} from '#proxy/proto/BattleProto';
+import { BuffDispel, BuffGain, BuffKind, BuffOverlay, NumberSource } from '#proxy/proto/BattleProto';
 import { say } from './say';
 
 /** Kinds above it change the attribute whose number is the rest. */
 const CHANGES_ATTRIBUTE = 1000;
 /** Such a buff counts by its ratio alone: a share of the value, or added to a rate. */
-const sourceOf = (type: BuffKind) => (type > CHANGES_ATTRIBUTE ? Source.ValidValue : Source.Atk);
+const sourceOf = (type: BuffKind) => (type > CHANGES_ATTRIBUTE ? NumberSource.ValidValue : NumberSource.Atk);
 
 export const buff = (
   id: number,
   type: BuffKind,
-  gain: Gain,
+  gain: BuffGain,
   rounds: number,
   ratio: number,
   icon: string,
@@ -28,9 +22,9 @@ export const buff = (
   rounds,
   source: sourceOf(type),
   ratio,
-  overlay: Overlay.Yes,
+  overlay: BuffOverlay.Yes,
   layers: 1,
-  dispel: Dispel.EBuffDispelOk,
+  dispel: BuffDispel.EBuffDispelOk,
   icon,
   name,
   desc,
@@ -52,7 +46,7 @@ export const buffs = [
   buff(
     Buff.Burn,
     BuffKind.Firing,
-    Gain.EBuffGainTypeDebuff,
+    BuffGain.EBuffGainTypeDebuff,
     2,
     2000,
     'fire',
@@ -62,7 +56,7 @@ export const buffs = [
   buff(
     Buff.Freeze,
     BuffKind.Frozen,
-    Gain.EBuffGainTypeDebuff,
+    BuffGain.EBuffGainTypeDebuff,
     1,
     0,
     'snowflake',
@@ -72,7 +66,7 @@ export const buffs = [
   buff(
     Buff.Stun,
     BuffKind.Benumb,
-    Gain.EBuffGainTypeDebuff,
+    BuffGain.EBuffGainTypeDebuff,
     1,
     0,
     'dizzy',
@@ -82,7 +76,7 @@ export const buffs = [
   buff(
     Buff.Poison,
     BuffKind.Posioned,
-    Gain.EBuffGainTypeDebuff,
+    BuffGain.EBuffGainTypeDebuff,
     3,
     1500,
     'poison',
@@ -92,7 +86,7 @@ export const buffs = [
   buff(
     Buff.Might,
     BuffKind.AttackAdd,
-    Gain.EBuffGainTypeBuff,
+    BuffGain.EBuffGainTypeBuff,
     2,
     2000,
     'attack',
@@ -102,7 +96,7 @@ export const buffs = [
   buff(
     Buff.Guard,
     BuffKind.DefenceAdd,
-    Gain.EBuffGainTypeBuff,
+    BuffGain.EBuffGainTypeBuff,
     2,
     3000,
     'defence',
@@ -112,7 +106,7 @@ export const buffs = [
   buff(
     Buff.Haste,
     BuffKind.SpeedAdd,
-    Gain.EBuffGainTypeBuff,
+    BuffGain.EBuffGainTypeBuff,
     2,
     1500,
     'speed',
@@ -122,7 +116,7 @@ export const buffs = [
   buff(
     Buff.Focus,
     BuffKind.CritAdd,
-    Gain.EBuffGainTypeBuff,
+    BuffGain.EBuffGainTypeBuff,
     2,
     1500,
     'critical',

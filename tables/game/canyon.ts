@@ -6,12 +6,9 @@ import { ModuleHelpLO } from '#config/table/guide';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { MailLO } from '#config/table/messages';
 import { PublicBuyCostLO } from '#config/table/shops';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { Profession, Race } from '#proxy/proto/HeroProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { creepAt } from '#rules/growth/stageStrength';
 import { creepSlots, linked } from '../format/links';
 import { rows } from '../format/TableContent';
@@ -114,7 +111,7 @@ export default [
   // Chests that nobody has opened by the end of a week.
   rows(MailLO, [
     {
-      key: LetterKind.EMailTypeReward,
+      key: MailType.EMailTypeReward,
       theme: say('落下的奖励', 'You left this behind'),
       content: [
         say('这些奖励还没有领取，都在这里了。', 'These rewards were still waiting for you. Here they are.'),

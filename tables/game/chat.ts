@@ -1,18 +1,9 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { UnlockLO } from '#config/table/guide';
 import { BroadcastLO, MailLO } from '#config/table/messages';
-import {
-  EChatChannelType_Chat_Enum as Channel,
-  BroadcastType_Chat_Enum as News,
-  EChatJumpType_Chat_Enum as Shows,
-} from '#proxy/proto/ChatProto';
-import {
-  EEntityType_Common_Enum as Entity,
-  MODULE_Common_Enum as Feature,
-  UnlockType_Common_Enum as Need,
-  SystemMessageShow_Common_Enum as Where,
-} from '#proxy/proto/CommonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { BroadcastType, ChatChannel, ChatJump } from '#proxy/proto/ChatProto';
+import { EntityType, Feature, SystemMessageShow, UnlockType } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { allLines } from '#server/game/chat/lines';
 import { rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
@@ -22,14 +13,14 @@ import { say } from './say';
 for (const [source, english] of allLines) say(source, english);
 
 /** Who and what an announcement tells of; a tap on it opens the card or the details. */
-const somebody = [Shows.ShowInfo, '', 0, Entity.EEntityTypePlayer] as const;
-const something = (type: Entity) => [Shows.ShowInfo, '', 0, type] as const;
-const wayTo = (feature: Feature, words: string) => [Shows.JumpModule, words, 0, feature] as const;
+const somebody = [ChatJump.ShowInfo, '', 0, EntityType.EEntityTypePlayer] as const;
+const something = (type: EntityType) => [ChatJump.ShowInfo, '', 0, type] as const;
+const wayTo = (feature: Feature, words: string) => [ChatJump.JumpModule, words, 0, feature] as const;
 
 const everywhere = {
   colorOffect: [],
-  channel: [Channel.EChatChannelTypeWorld, Channel.EChatChannelTypeSystem],
-  show: Where.BroadChatChannel,
+  channel: [ChatChannel.EChatChannelTypeWorld, ChatChannel.EChatChannelTypeSystem],
+  show: SystemMessageShow.BroadChatChannel,
 } as const;
 
 const stages = [
@@ -41,18 +32,18 @@ const stages = [
 export default [
   rows(
     UnlockLO,
-    stages.map(([id, stage]) => ({ id, condition: [Need.HangUpSection, stage] })),
+    stages.map(([id, stage]) => ({ id, condition: [UnlockType.HangUpSection, stage] })),
   ),
   rows(BroadcastLO, everywhere, [
     // In the words of whoever runs the server.
-    { id: News.System, content: '', param: [] },
+    { id: BroadcastType.System, content: '', param: [] },
     {
-      id: News.HighGashaponFiveHero,
+      id: BroadcastType.HighGashaponFiveHero,
       content: say('恭喜%s招募到传说英雄%s', '%s has won the legend %s!'),
-      param: [somebody, something(Entity.EEntityTypeHero)],
+      param: [somebody, something(EntityType.EEntityTypeHero)],
     },
     {
-      id: News.ChallengeChampion,
+      id: BroadcastType.ChallengeChampion,
       content: say('%s刷新了荣耀之塔的纪录，%s', '%s has set a record in the Tower. %s'),
       param: [somebody, wayTo(Feature.Champion, say('我也去', 'Up we go'))],
     },
@@ -65,7 +56,7 @@ export default [
   ]),
   rows(MailLO, [
     {
-      key: LetterKind.EMailTypeCreateRole,
+      key: MailType.EMailTypeCreateRole,
       theme: say('欢迎来到冒险小镇', 'Welcome to Adventure Town'),
       content: [
         say(
@@ -74,7 +65,7 @@ export default [
         ),
       ],
     },
-    { key: LetterKind.EMailTypePersonalMessage, theme: say('来信', 'A Letter'), content: [] },
-    { key: LetterKind.EMailTypeSystem, theme: say('系统邮件', 'From the Town Hall'), content: [] },
+    { key: MailType.EMailTypePersonalMessage, theme: say('来信', 'A Letter'), content: [] },
+    { key: MailType.EMailTypeSystem, theme: say('系统邮件', 'From the Town Hall'), content: [] },
   ]),
 ];

@@ -1,7 +1,7 @@
 import type { Triple } from '#config/column/columns';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 
 /** Items that other rows name. The code asks for some of them by number. */
 export enum Item {
@@ -77,30 +77,38 @@ export enum Item {
   GoldVoucher = 34800001,
 }
 
-export const gold = (num: number): Triple => [Entity.EEntityTypeMoney, Currency.EPropertyTypeGold, num];
+export const gold = (num: number): Triple => [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold, num];
 export const diamonds = (num: number): Triple => [
-  Entity.EEntityTypeMoney,
+  EntityType.EEntityTypeMoney,
   Currency.EPropertyTypeDiamond,
   num,
 ];
 export const fishCoins = (num: number): Triple => [
-  Entity.EEntityTypeMoney,
+  EntityType.EEntityTypeMoney,
   Currency.EPropertyTypeFishGold,
   num,
 ];
 export const crystalScore = (num: number): Triple => [
-  Entity.EEntityTypeMoney,
+  EntityType.EEntityTypeMoney,
   Currency.EPropertyTypeCrystalTower,
   num,
 ];
 /** What members earn for their guild, and spend on its skills. */
-export const merit = (num: number): Triple => [Entity.EEntityTypeMoney, Currency.EPropertyTypeDevote, num];
-export const experience = (num: number): Triple => [Entity.EEntityTypeExp, Experience.EExpTypePlayer, num];
-export const item = (code: number, num: number): Triple => [Entity.EEntityTypeItem, code, num];
+export const merit = (num: number): Triple => [
+  EntityType.EEntityTypeMoney,
+  Currency.EPropertyTypeDevote,
+  num,
+];
+export const experience = (num: number): Triple => [
+  EntityType.EEntityTypeExp,
+  Experience.EExpTypePlayer,
+  num,
+];
+export const item = (code: number, num: number): Triple => [EntityType.EEntityTypeItem, code, num];
 
 const CODES_PER_TYPE = 1e7;
 const FIRST_HERO = 1e6;
 /** The form of a hero with so many stars. The code shows the first heroes here and there, by their numbers. */
 export const heroCode = (kind: number, star: number): number =>
-  Entity.EEntityTypeHero * CODES_PER_TYPE + FIRST_HERO + kind * 100 + star;
-export const chipCode = (kind: number): number => Entity.EEntityTypeItem * CODES_PER_TYPE + 1000 + kind;
+  EntityType.EEntityTypeHero * CODES_PER_TYPE + FIRST_HERO + kind * 100 + star;
+export const chipCode = (kind: number): number => EntityType.EEntityTypeItem * CODES_PER_TYPE + 1000 + kind;

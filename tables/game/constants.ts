@@ -1,7 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { ErrorCodeLO } from '#config/table/ErrorCodeLO';
-import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { DREAM_CARD } from '#rules/activities/cards';
 import { errorTexts } from '#server/ErrorCode';
 import { rows } from '../format/TableContent';
@@ -65,7 +65,7 @@ const fishing = {
 };
 
 /** From white to legend. */
-const colors = range(Color.EColorTypeWhite, Color.EColorTypeLegend);
+const colors = range(ColorType.EColorTypeWhite, ColorType.EColorTypeLegend);
 
 /** Texts stand as they are, everything else as JSON. */
 const constants: Readonly<Record<string, unknown>> = {
@@ -86,19 +86,19 @@ const constants: Readonly<Record<string, unknown>> = {
   UniversalHeroChip: colors.map((color) => [color, universalChip(color)]),
   GashaponPromises: {
     chances: [
-      [Color.EColorTypeLegend, 1],
-      [Color.EColorTypeRed, 4],
-      [Color.EColorTypeOrange, 12],
-      [Color.EColorTypePurple, 28],
-      [Color.EColorTypeBlue, 30],
-      [Color.EColorTypeGreen, 17],
-      [Color.EColorTypeWhite, 8],
+      [ColorType.EColorTypeLegend, 1],
+      [ColorType.EColorTypeRed, 4],
+      [ColorType.EColorTypeOrange, 12],
+      [ColorType.EColorTypePurple, 28],
+      [ColorType.EColorTypeBlue, 30],
+      [ColorType.EColorTypeGreen, 17],
+      [ColorType.EColorTypeWhite, 8],
     ],
     sureRed: 10,
     goodStart: 2,
     newStart: 3,
   },
-  HeroUpgradeSimpleCosts: [Entity.EEntityTypeItem, Item.Honey],
+  HeroUpgradeSimpleCosts: [EntityType.EEntityTypeItem, Item.Honey],
   Replacement: [gold(5000)],
   GuideComments: [
     [1, [5, 10, 15]],
@@ -114,7 +114,7 @@ const constants: Readonly<Record<string, unknown>> = {
   HolidayEntrance2: ['honey_pot', say('丰收节', 'Harvest Fair')],
   HolidayEntrance3: ['alarm_clock', say('节日预告', 'Soon')],
   HolidayEntrance4: ['moon_cake', say('月饼', 'Moon Cakes')],
-  ActivityTipsTaskSubType: [Deed.HighGashaponTimes, Deed.ShopBuyTimes],
+  ActivityTipsTaskSubType: [TaskDeed.HighGashaponTimes, TaskDeed.ShopBuyTimes],
   // What each of the weeks celebrates from its third day on.
   ActivityTrailer: [
     ...[FIRST_WEEK, 7, 2, 0],
@@ -132,7 +132,7 @@ const constants: Readonly<Record<string, unknown>> = {
   ChampionRecoveryCD: HOUR,
   DailyFortressShowConfig: [DREAM_CARD, say('梦境特权', 'Dreams'), 2],
   DailyFortressDailyInitTimes: 3,
-  DailyFortressResourceBar: [Entity.EEntityTypeItem, Item.Honey],
+  DailyFortressResourceBar: [EntityType.EEntityTypeItem, Item.Honey],
 
   // The guild
   QuitGuildTimeLimit: HOUR,

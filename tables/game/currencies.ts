@@ -1,13 +1,13 @@
 import { PropertyColorLO } from '#config/table/items';
-import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { blank, rows } from '../format/TableContent';
 import { say } from './say';
 
-const { EColorTypeGreen: Green, EColorTypeBlue: Blue, EColorTypePurple: Purple } = Color;
+const { EColorTypeGreen: Green, EColorTypeBlue: Blue, EColorTypePurple: Purple } = ColorType;
 
-const money: readonly (readonly [Currency, icon: string, Color, name: string, desc: string])[] = [
+const money: readonly (readonly [Currency, icon: string, ColorType, name: string, desc: string])[] = [
   [
     Currency.EPropertyTypeDiamond,
     'gem_stone',
@@ -104,7 +104,7 @@ export default [
   rows(PropertyColorLO, [
     ...money.map(([code, icon, color, name, desc]) => ({
       ...blank(PropertyColorLO),
-      type: Entity.EEntityTypeMoney,
+      type: EntityType.EEntityTypeMoney,
       code,
       color,
       icon,
@@ -115,7 +115,7 @@ export default [
     })),
     ...experiences.map(([code, name, desc]) => ({
       ...blank(PropertyColorLO),
-      type: Entity.EEntityTypeExp,
+      type: EntityType.EEntityTypeExp,
       code,
       color: Green,
       icon: 'exp',

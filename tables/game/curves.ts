@@ -1,6 +1,6 @@
 import type { Pair } from '#config/column/columns';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { Attr } from '#proxy/proto/BattleProto';
+import { Profession } from '#proxy/proto/HeroProto';
 
 /** What a profession makes of a hero's power. */
 interface Build {

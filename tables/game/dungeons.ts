@@ -1,7 +1,7 @@
 import { CreepLO } from '#config/table/CreepLO';
 import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
 import { ModuleHelpLO } from '#config/table/guide';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { creepAt, strengthAt } from '#rules/growth/stageStrength';
 import { creepSlots, linked } from '../format/links';
 import { rows } from '../format/TableContent';

@@ -1,5 +1,5 @@
 import { EntranceTimeLO, ModuleOpenLO, UnlockLO } from '#config/table/guide';
-import { MODULE_Common_Enum as Feature, UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
+import { Feature, UnlockType } from '#proxy/proto/CommonProto';
 import { blank, rows } from '../format/TableContent';
 import { say } from './say';
 
@@ -222,7 +222,7 @@ const times: readonly (readonly [Feature, weekdays: readonly number[]])[] = [
 export default [
   rows(
     UnlockLO,
-    openings.map(({ feature, stage }) => ({ id: feature, condition: [Need.HangUpSection, stage] })),
+    openings.map(({ feature, stage }) => ({ id: feature, condition: [UnlockType.HangUpSection, stage] })),
   ),
   rows(
     ModuleOpenLO,

@@ -18,14 +18,10 @@ import { PublicBuyCostLO } from '#config/table/shops';
 import { TaskLO } from '#config/table/tasks';
 import { COLOR_CONFIG } from '#core/constant/display';
 import { FISH_TYPE_NAME } from '#core/constant/texts';
-import { EAttrType_Battle_Enum as Stat } from '#proxy/proto/BattleProto';
-import { EColorType_Common_Enum as Color, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import {
-  EEquipAttrType_Fishing_Enum as Attr,
-  EFishType_Fishing_Enum as Size,
-  EFishEquipType_Fishing_Enum as Tackle,
-} from '#proxy/proto/FishingProto';
-import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Task } from '#proxy/proto/TaskProto';
+import { Attr } from '#proxy/proto/BattleProto';
+import { ColorType, Feature } from '#proxy/proto/CommonProto';
+import { FishingGear, FishType, GearAttr } from '#proxy/proto/FishingProto';
+import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { refined } from '#rules/fishing/refining';
 import { leadsTo, linked } from '../format/links';
 import { blank, rows } from '../format/TableContent';
@@ -36,7 +32,7 @@ import { say } from './say';
 
 // --- what swims there ---
 
-const { Small, Middle, Big, Biological: Creature, Rubbish } = Size;
+const { Small, Middle, Big, Biological: Creature, Rubbish } = FishType;
 const {
   EColorTypeWhite: White,
   EColorTypeGreen: Green,
@@ -45,10 +41,10 @@ const {
   EColorTypeOrange: Orange,
   EColorTypeRed: Red,
   EColorTypeLegend: Legend,
-} = Color;
+} = ColorType;
 
 /** Size, colour and price of the kinds of an island, in their order. Those without a price move into the tank. */
-const places: readonly (readonly [Size, Color, price?: number])[] = [
+const places: readonly (readonly [FishType, ColorType, price?: number])[] = [
   [Small, White, 3],
   [Small, Green, 4],
   [Middle, Green, 4],
@@ -65,14 +61,14 @@ const KING = 8;
 const LEGENDS = 6;
 
 /** Hundredths of a centimetre. */
-const lengths: Readonly<Partial<Record<Size, readonly [number, number]>>> = {
+const lengths: Readonly<Partial<Record<FishType, readonly [number, number]>>> = {
   [Small]: [500, 3000],
   [Middle]: [3000, 8000],
   [Big]: [8000, 24000],
   [Creature]: [1000, 11000],
 };
 /** An angler's experience for each colour. */
-const experienceFor: Readonly<Partial<Record<Color, number>>> = {
+const experienceFor: Readonly<Partial<Record<ColorType, number>>> = {
   ...{ [White]: 2, [Green]: 3, [Blue]: 4, [Purple]: 8, [Orange]: 20, [Red]: 50, [Legend]: 80 },
 };
 
@@ -80,9 +76,9 @@ const fishCode = (island: number, place: number) => 160_000_001 + 100 * island +
 /** What floats everywhere is numbered as if it had an island of its own, and so is what was lost there. */
 const [ODDMENTS, TREASURES] = [8, 9];
 
-const sizeName = (size: Size) => FISH_TYPE_NAME[size] ?? say('杂物', 'Odds and Ends');
+const sizeName = (size: FishType) => FISH_TYPE_NAME[size] ?? say('杂物', 'Odds and Ends');
 
-const fishRow = ({ icon, name, words }: Kind, code: number, type: Size, color: Color) => ({
+const fishRow = ({ icon, name, words }: Kind, code: number, type: FishType, color: ColorType) => ({
   ...blank(FishLO),
   ...{ code, name, type, color, icon, model: `yu_${icon}`, xoffset: 1 },
   typeName: sizeName(type),
@@ -104,7 +100,7 @@ const fish = islands.flatMap(({ kinds }, i) =>
     };
   }),
 );
-const floating = (list: readonly Kind[], island: number, color: Color, price: number) =>
+const floating = (list: readonly Kind[], island: number, color: ColorType, price: number) =>
   list.map((kind, i) => ({
     ...fishRow(kind, fishCode(island, i), Rubbish, color),
     basePrice: [fishCoins(price)],
@@ -117,15 +113,15 @@ const floating = (list: readonly Kind[], island: number, color: Color, price: nu
 const entries: readonly (readonly [places: readonly number[], reward: Pair])[] = [
   [
     [0, 1, 4],
-    [SHARE + Stat.Life, 10],
+    [SHARE + Attr.Life, 10],
   ],
   [
     [2, 3, 5],
-    [SHARE + Stat.Defence, 15],
+    [SHARE + Attr.Defence, 15],
   ],
   [
     [6, 7, 8],
-    [SHARE + Stat.Atk, 25],
+    [SHARE + Attr.Atk, 25],
   ],
 ];
 const entryNames = [
@@ -169,7 +165,7 @@ const entryNames = [
 // --- tackle ---
 
 const TACKLE_LEVELS = 20;
-const grades: readonly (readonly [Color, name: string, english: string])[] = [
+const grades: readonly (readonly [ColorType, name: string, english: string])[] = [
   [Green, '普通', 'Plain'],
   [Blue, '精良', 'Fine'],
   [Purple, '稀有', 'Rare'],
@@ -180,34 +176,34 @@ const GRADE = TACKLE_LEVELS / grades.length;
 /** What each level gives, and the records that lead into the next grades, in centimetres. */
 const tackle = [
   {
-    ...{ code: Tackle.Rod, name: say('柳木鱼竿', 'Willow Rod'), icon: 'fishing_pole' },
+    ...{ code: FishingGear.Rod, name: say('柳木鱼竿', 'Willow Rod'), icon: 'fishing_pole' },
     gives: [
-      [Attr.Lucky, 2],
-      [Attr.Strength, 1],
+      [GearAttr.Lucky, 2],
+      [GearAttr.Strength, 1],
     ],
     ...{ size: Big, english: 'big fish', records: [192, 208, 221] },
   },
   {
-    ...{ code: Tackle.Hook, name: say('银鱼钩', 'Silver Hook'), icon: 'hook' },
+    ...{ code: FishingGear.Hook, name: say('银鱼钩', 'Silver Hook'), icon: 'hook' },
     gives: [
-      [Attr.Focus, 3],
-      [Attr.Lucky, 1],
+      [GearAttr.Focus, 3],
+      [GearAttr.Lucky, 1],
     ],
     ...{ size: Middle, english: 'medium fish', records: [65, 70, 74] },
   },
   {
-    ...{ code: Tackle.Line, name: say('蚕丝鱼线', 'Silk Line'), icon: 'thread' },
+    ...{ code: FishingGear.Line, name: say('蚕丝鱼线', 'Silk Line'), icon: 'thread' },
     gives: [
-      [Attr.Strength, 3],
-      [Attr.Focus, 1],
+      [GearAttr.Strength, 3],
+      [GearAttr.Focus, 1],
     ],
     ...{ size: Creature, english: 'creature', records: [80, 90, 98] },
   },
   {
-    ...{ code: Tackle.Float, name: say('红白浮漂', 'Red and White Float'), icon: 'thing/float' },
+    ...{ code: FishingGear.Float, name: say('红白浮漂', 'Red and White Float'), icon: 'thing/float' },
     gives: [
-      [Attr.Speed, 2],
-      [Attr.Focus, 1],
+      [GearAttr.Speed, 2],
+      [GearAttr.Focus, 1],
     ],
     ...{ size: Small, english: 'small fish', records: [22.5, 25, 27] },
   },
@@ -243,7 +239,7 @@ const anglerTasks = (level: number) => [42_000 + 10 * level, 42_001 + 10 * level
 
 // --- what is asked for ---
 
-const task = (code: number, type: Task, subType: Deed, target: number[], desc: string) => ({
+const task = (code: number, type: TaskType, subType: TaskDeed, target: number[], desc: string) => ({
   ...blank(TaskLO),
   ...{ code, type, subType, target, name: desc, desc, jumpModule: Feature.Fishing },
 });
@@ -252,8 +248,8 @@ const records = tackle.flatMap(({ code, size, english, records: wanted }) =>
   wanted.map((length, i) =>
     task(
       recordTask(code, i + 1),
-      Task.FishingGearBreakthrough,
-      Deed.FishingTypeRecord,
+      TaskType.FishingGearBreakthrough,
+      TaskDeed.FishingTypeRecord,
       [1, size, 100 * length],
       say(`钓到一条${length}厘米以上的${sizeName(size)}`, `Catch a ${english} of ${length} cm or more`),
     ),
@@ -262,10 +258,10 @@ const records = tackle.flatMap(({ code, size, english, records: wanted }) =>
 
 const anglerSteps = breakthroughs.flatMap((level) => {
   const [fishes, coins] = anglerTasks(level);
-  const kind = Task.FisherBreakthrough;
+  const kind = TaskType.FisherBreakthrough;
   return [
-    task(fishes, kind, Deed.SucceedFish, [60], say('成功钓到60条鱼', 'Catch 60 fish')),
-    task(coins, kind, Deed.SellGiveFishGold, [500], say('卖鱼获得500鱼币', 'Sell fish for 500 coins')),
+    task(fishes, kind, TaskDeed.SucceedFish, [60], say('成功钓到60条鱼', 'Catch 60 fish')),
+    task(coins, kind, TaskDeed.SellGiveFishGold, [500], say('卖鱼获得500鱼币', 'Sell fish for 500 coins')),
   ];
 });
 
@@ -277,7 +273,7 @@ const orderRewards: readonly (readonly Triple[])[] = [
   [item(Item.GearStone, 5), fishCoins(200), diamonds(10)],
 ];
 /** How many of what, and who wants them. */
-const orders: readonly (readonly [stars: number, count: number, Size, desc: string])[] = [
+const orders: readonly (readonly [stars: number, count: number, FishType, desc: string])[] = [
   [1, 8, Small, say('厨房想要小型鱼', 'The kitchen wants small fish')],
   [1, 8, Small, say('猫咪们饿了：小型鱼', 'The cats want small fish')],
   [1, 8, Middle, say('厨房想要中型鱼', 'The kitchen wants medium fish')],
@@ -290,22 +286,22 @@ const orders: readonly (readonly [stars: number, count: number, Size, desc: stri
 ];
 const WANTED = [5, 6, 7];
 
-const order = (code: number, stars: number, subType: Deed, target: number[], desc: string) => ({
-  ...task(code, Task.FishingDaily, subType, target, desc),
+const order = (code: number, stars: number, subType: TaskDeed, target: number[], desc: string) => ({
+  ...task(code, TaskType.FishingDaily, subType, target, desc),
   level: stars,
   rewards: orderRewards[stars - 1],
 });
 
 const orderRows = [
   ...orders.map(([stars, count, size, desc], i) =>
-    order(40_001 + i, stars, Deed.FishingTypeOrder, [count, size], desc),
+    order(40_001 + i, stars, TaskDeed.FishingTypeOrder, [count, size], desc),
   ),
   ...islands.flatMap(({ kinds }, i) =>
     WANTED.map((place) => {
       const { name, english } = kinds[place];
       const code = fishCode(i + 1, place);
       const desc = say(`孩子们在找${name}`, `Children want: ${english}`);
-      return order(40_100 + 10 * (i + 1) + place, 4, Deed.FishingCodeOrder, [1, code], desc);
+      return order(40_100 + 10 * (i + 1) + place, 4, TaskDeed.FishingCodeOrder, [1, code], desc);
     }),
   ),
 ];
@@ -328,17 +324,17 @@ function roomAt(level: number): Pair[] {
 
 const POWER_PRICE = 5;
 
-const attributes: readonly (readonly [Attr, name: string, desc: string])[] = [
+const attributes: readonly (readonly [GearAttr, name: string, desc: string])[] = [
   [
-    Attr.Lucky,
+    GearAttr.Lucky,
     say('幸运', 'Luck'),
     say('更容易遇到稀有和更好的鱼', 'Rare fish and better ones bite more often'),
   ],
-  [Attr.Speed, say('速度', 'Speed'), say('鱼来得更快', 'Fish bite sooner')],
-  [Attr.Focus, say('专注', 'Focus'), say('鱼更难逃跑', 'Fewer fish escape')],
-  [Attr.Strength, say('力量', 'Strength'), say('鱼线更不容易断', 'The line breaks less often')],
-  [Attr.Master, say('大师', 'Master'), say('获得更多钓鱼经验', 'More fishing experience')],
-  [Attr.Efficient, say('高效', 'Thrift'), say('抛竿有机会不消耗体力', 'Some casts cost no power')],
+  [GearAttr.Speed, say('速度', 'Speed'), say('鱼来得更快', 'Fish bite sooner')],
+  [GearAttr.Focus, say('专注', 'Focus'), say('鱼更难逃跑', 'Fewer fish escape')],
+  [GearAttr.Strength, say('力量', 'Strength'), say('鱼线更不容易断', 'The line breaks less often')],
+  [GearAttr.Master, say('大师', 'Master'), say('获得更多钓鱼经验', 'More fishing experience')],
+  [GearAttr.Efficient, say('高效', 'Thrift'), say('抛竿有机会不消耗体力', 'Some casts cost no power')],
 ];
 
 leadsTo(Feature.Fishing);
@@ -397,7 +393,7 @@ export default [
       level,
       name: `Lv.${level}`,
       exp: level < ANGLER_LEVELS ? Math.round(60 + 8 * level + 0.9 * level ** 2) : 0,
-      attr: [[Attr.Lucky, level]] as const,
+      attr: [[GearAttr.Lucky, level]] as const,
       taskList: breakthroughs.includes(level) ? anglerTasks(level) : ('' as const),
       nextUnlockTask: '',
     })),

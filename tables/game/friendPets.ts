@@ -7,20 +7,15 @@ import {
 } from '#config/table/friends';
 import { ModuleHelpLO } from '#config/table/guide';
 import { PublicBuyCostLO } from '#config/table/shops';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import {
-  FriendPetWorkEndReason_Friend_Enum as End,
-  FriendPetIdentity_Friend_Enum as Identity,
-  FriendPetMailType_Friend_Enum as Letter,
-  FriendPetRecordType_Friend_Enum as Record,
-} from '#proxy/proto/FriendProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { PetIdentity, PetMailType, PetRecordType, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
 import { range } from './curves';
 import { say } from './say';
 
-const { EBattleResultWin: Won, EBattleResultLose: Lost } = Outcome;
+const { EBattleResultWin: Won, EBattleResultLose: Lost } = BattleOutcome;
 
 /** What master and pet do for fun. Of what has no number it brings a little, as the player's stage gives it. */
 const treats: readonly (readonly Triple[])[] = [
@@ -29,7 +24,7 @@ const treats: readonly (readonly Triple[])[] = [
 ];
 const games = [
   {
-    ...{ type: Identity.Master, img: 'feather', name: say('挠痒痒', 'Tickle') },
+    ...{ type: PetIdentity.Master, img: 'feather', name: say('挠痒痒', 'Tickle') },
     desc3: say('用羽毛挠挠{pet}的脚心，看TA能忍多久', 'Tickle {pet} with a feather. How long will it last?'),
     desc1: say(
       '{pet}忍了三秒，笑得满地打滚，口袋里掉出了这些',
@@ -41,7 +36,7 @@ const games = [
     ),
   },
   {
-    ...{ type: Identity.Master, img: 'speech-balloon', name: say('讲笑话', 'Tell a Joke') },
+    ...{ type: PetIdentity.Master, img: 'speech-balloon', name: say('讲笑话', 'Tell a Joke') },
     desc3: say('给{pet}讲一个又老又冷的笑话', 'Tell {pet} a very old joke'),
     desc1: say(
       '{pet}愣了一会儿，突然笑到直不起腰，还送了你一份谢礼',
@@ -53,7 +48,7 @@ const games = [
     ),
   },
   {
-    ...{ type: Identity.Master, img: 'balloon', name: say('举高高', 'Lift Up High') },
+    ...{ type: PetIdentity.Master, img: 'balloon', name: say('举高高', 'Lift Up High') },
     desc3: say('把{pet}高高举起来，看看远处的风景', 'Lift {pet} up high, to look at the hills far away'),
     desc1: say(
       '{pet}在半空里看见了树上藏着的宝贝，都分给了你',
@@ -62,13 +57,13 @@ const games = [
     desc2: say('{master}把{pet}举得比树还高', '{master} lifted {pet} higher than the trees'),
   },
   {
-    ...{ type: Identity.Pet, img: 'teapot', name: say('端杯茶', 'Serve Tea') },
+    ...{ type: PetIdentity.Pet, img: 'teapot', name: say('端杯茶', 'Serve Tea') },
     desc3: say('给{master}端一杯茶，顺便歇一会儿', 'Serve {master} some tea, and have a rest yourself'),
     desc1: say('{pet}端来一杯茶，只洒了一半', '{pet} brought tea, and spilled only half of it'),
     desc2: say('{master}喝得眉开眼笑，给了{pet}一份小费', '{master} was delighted, and gave {pet} a tip'),
   },
   {
-    ...{ type: Identity.Pet, img: 'running-shoe', name: say('藏鞋子', 'Hide a Shoe') },
+    ...{ type: PetIdentity.Pet, img: 'running-shoe', name: say('藏鞋子', 'Hide a Shoe') },
     desc3: say('把{master}的一只鞋藏起来，只藏一只', "Hide one of {master}'s shoes. Only one"),
     desc1: say(
       '{pet}藏起了一只鞋，{master}单脚跳了一下午',
@@ -80,7 +75,7 @@ const games = [
     ),
   },
   {
-    ...{ type: Identity.Pet, img: 'microphone', name: say('唱首歌', 'Sing a Song') },
+    ...{ type: PetIdentity.Pet, img: 'microphone', name: say('唱首歌', 'Sing a Song') },
     desc3: say('给{master}唱一首自己编的歌', 'Sing {master} a song of your own'),
     desc1: say(
       '{pet}唱得很响，邻居们都关上了窗',
@@ -97,9 +92,9 @@ const games = [
 type Words = readonly [forMaster: string, forPet: string, forOthers: string];
 const told = ([desc1, desc2, desc3]: Words) => ({ desc1, desc2, desc3 });
 
-const records: readonly (readonly [type: Record, result: number, words: Words])[] = [
+const records: readonly (readonly [type: PetRecordType, result: number, words: Words])[] = [
   [
-    Record.CatchPet1,
+    PetRecordType.CatchPet1,
     Won,
     [
       say('你的网兜扣住了{pet}！', 'Your net came down on {pet}!'),
@@ -111,7 +106,7 @@ const records: readonly (readonly [type: Record, result: number, words: Words])[
     ],
   ],
   [
-    Record.CatchPet1,
+    PetRecordType.CatchPet1,
     Lost,
     [
       say('你想抓{pet}，结果网兜扣在了自己头上。', 'You went for {pet}, and your net came down on yourself.'),
@@ -120,7 +115,7 @@ const records: readonly (readonly [type: Record, result: number, words: Words])[
     ],
   ],
   [
-    Record.CatchPet2,
+    PetRecordType.CatchPet2,
     Won,
     [
       say('你打赢了{other}，{pet}换到你这儿上班啦！', 'You beat {other}. Now {pet} works for you!'),
@@ -129,7 +124,7 @@ const records: readonly (readonly [type: Record, result: number, words: Words])[
     ],
   ],
   [
-    Record.CatchPet2,
+    PetRecordType.CatchPet2,
     Lost,
     [
       say('你想从{other}那儿挖走{pet}，没打过。', 'You wanted {pet} from {other}, and lost.'),
@@ -138,7 +133,7 @@ const records: readonly (readonly [type: Record, result: number, words: Words])[
     ],
   ],
   [
-    Record.CatchPet3,
+    PetRecordType.CatchPet3,
     Won,
     [
       say('大老板{pet}也进了你的网兜！', 'Even a boss like {pet} ends in your net!'),
@@ -147,7 +142,7 @@ const records: readonly (readonly [type: Record, result: number, words: Words])[
     ],
   ],
   [
-    Record.CatchPet3,
+    PetRecordType.CatchPet3,
     Lost,
     [
       say('大老板{pet}可没那么好抓。', 'A boss like {pet} is not caught that easily.'),
@@ -156,7 +151,7 @@ const records: readonly (readonly [type: Record, result: number, words: Words])[
     ],
   ],
   [
-    Record.AskHelp,
+    PetRecordType.AskHelp,
     Won,
     [
       say('{other}打赢了你，把{pet}接下班了。', '{other} beat you, and took {pet} home.'),
@@ -165,7 +160,7 @@ const records: readonly (readonly [type: Record, result: number, words: Words])[
     ],
   ],
   [
-    Record.AskHelp,
+    PetRecordType.AskHelp,
     Lost,
     [
       say('{other}来接{pet}下班，被你请去喝茶了。', '{other} came for {pet}, and stayed for tea.'),
@@ -174,7 +169,7 @@ const records: readonly (readonly [type: Record, result: number, words: Words])[
     ],
   ],
   [
-    Record.Rebel,
+    PetRecordType.Rebel,
     Won,
     [
       say('{pet}反叛成功，大摇大摆地下班了。', '{pet} rebelled, won, and strolled home.'),
@@ -183,7 +178,7 @@ const records: readonly (readonly [type: Record, result: number, words: Words])[
     ],
   ],
   [
-    Record.Rebel,
+    PetRecordType.Rebel,
     Lost,
     [
       say('{pet}想反叛，打到一半饿了，又回来干活了。', '{pet} rebelled, got hungry, and went back to work.'),
@@ -192,7 +187,7 @@ const records: readonly (readonly [type: Record, result: number, words: Words])[
     ],
   ],
   [
-    Record.Release,
+    PetRecordType.Release,
     Won,
     [
       say('你给{pet}放了假。', 'You gave {pet} the day off.'),
@@ -202,9 +197,9 @@ const records: readonly (readonly [type: Record, result: number, words: Words])[
   ],
 ];
 
-const letters: readonly (readonly [type: Letter, result: number, title: string, words: Words])[] = [
+const letters: readonly (readonly [type: PetMailType, result: number, title: string, words: Words])[] = [
   [
-    Letter.CatchPet1,
+    PetMailType.CatchPet1,
     Won,
     say('打工邀请', 'A Job for You'),
     [
@@ -217,7 +212,7 @@ const letters: readonly (readonly [type: Letter, result: number, title: string, 
     ],
   ],
   [
-    Letter.CatchPet1,
+    PetMailType.CatchPet1,
     Lost,
     say('有惊无险', 'That Was Close'),
     [
@@ -230,7 +225,7 @@ const letters: readonly (readonly [type: Letter, result: number, title: string, 
     ],
   ],
   [
-    Letter.CatchPet2,
+    PetMailType.CatchPet2,
     Won,
     say('有人挖角', 'Headhunters'),
     [
@@ -246,7 +241,7 @@ const letters: readonly (readonly [type: Letter, result: number, title: string, 
     ],
   ],
   [
-    Letter.CatchPet2,
+    PetMailType.CatchPet2,
     Lost,
     say('挖角失败', 'Headhunters Sent Home'),
     [
@@ -259,7 +254,7 @@ const letters: readonly (readonly [type: Letter, result: number, title: string, 
     ],
   ],
   [
-    Letter.Rebel,
+    PetMailType.Rebel,
     Won,
     say('反叛成功', 'A Rebel Goes Home'),
     [
@@ -272,7 +267,7 @@ const letters: readonly (readonly [type: Letter, result: number, title: string, 
     ],
   ],
   [
-    Letter.Rebel,
+    PetMailType.Rebel,
     Lost,
     say('反叛未遂', 'A Rebel Gets Hungry'),
     [
@@ -285,7 +280,7 @@ const letters: readonly (readonly [type: Letter, result: number, title: string, 
     ],
   ],
   [
-    Letter.Release,
+    PetMailType.Release,
     Won,
     say('放假啦', 'A Day Off'),
     [
@@ -300,29 +295,29 @@ const letters: readonly (readonly [type: Letter, result: number, title: string, 
 ];
 
 /** How work has ended, for master and pet. Here each reads the other's name alone. */
-const endings: readonly (readonly [End, string, string])[] = [
+const endings: readonly (readonly [PetWorkEnd, string, string])[] = [
   [
-    End.WorkEnd,
+    PetWorkEnd.WorkEnd,
     say('{pet}干完活，哼着歌回家了', '{pet} is done, and goes home with a song'),
     say('在{master}那儿的活干完了，领工钱啦', 'Your work for {master} is done. Here is your pay'),
   ],
   [
-    End.Rob,
+    PetWorkEnd.Rob,
     say('{pet}被人挖走了，到那时为止的工钱照算', '{pet} has a new boss. Until then the work is paid'),
     say('你换了个老板，{master}把工钱结清了', 'You have a new boss. {master} has paid what you earned'),
   ],
   [
-    End.Rebal,
+    PetWorkEnd.Rebal,
     say('{pet}反叛成功，走之前交了最后一次工', '{pet} rebelled and won, and left this behind'),
     say('你打赢了{master}，自由啦，工钱照领', 'You beat {master}. Free again, and paid'),
   ],
   [
-    End.AskHelp,
+    PetWorkEnd.AskHelp,
     say('{pet}的朋友把TA接走了', 'A friend came and took {pet} home'),
     say('朋友打赢了{master}，接你下班啦', 'A friend beat {master}, and you are free again'),
   ],
   [
-    End.Release,
+    PetWorkEnd.Release,
     say('你给{pet}放了假', '{pet} has the day off'),
     say('{master}给你放了假，还结清了工钱', '{master} gave you the day off, and your pay'),
   ],
@@ -356,7 +351,7 @@ export default [
   rows(FriendPetRecordLO, [
     // Of a game the number stands where others have their outcome.
     ...games.map(({ desc1, desc2 }, i) => {
-      return { code: i + 1, type: Record.Interact, result: i + 1, desc1, desc2, desc3: desc2 };
+      return { code: i + 1, type: PetRecordType.Interact, result: i + 1, desc1, desc2, desc3: desc2 };
     }),
     ...records.map(([type, result, words], i) => {
       return { code: games.length + i + 1, type, result, ...told(words) };

@@ -1,7 +1,7 @@
 import type { Triple } from '#config/column/columns';
 import { FriendCansLO } from '#config/table/friends';
 import { ModuleHelpLO } from '#config/table/guide';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
 import { say } from './say';

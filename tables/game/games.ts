@@ -1,5 +1,5 @@
 import { ItemLO, MainWayLO } from '#config/table/items';
-import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { rows } from '../format/TableContent';
 import { Item } from './codes';
 import { makeItem } from './makeItem';
@@ -10,12 +10,12 @@ import { Way } from './ways';
 const mallet = makeItem(
   Item.Mallet,
   'hammer',
-  Color.EColorTypePurple,
+  ColorType.EColorTypePurple,
   say('小木槌', 'Mallet'),
   say('在秘境里敲开一个罐子', 'Breaks one jar in the hidden places'),
 );
 
 export default [
   rows(ItemLO, [mallet]),
-  rows(MainWayLO, [{ entityType: Entity.EEntityTypeItem, code: mallet.id, ways: [Way.Adventure] }]),
+  rows(MainWayLO, [{ entityType: EntityType.EEntityTypeItem, code: mallet.id, ways: [Way.Adventure] }]),
 ];

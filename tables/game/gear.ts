@@ -7,16 +7,16 @@ import {
   RuneLO,
   RuneUnlockLO,
 } from '#config/table/gear';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { RuneColor_Rune_Enum as RuneKind } from '#proxy/proto/RuneProto';
+import { Attr } from '#proxy/proto/BattleProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
+import { RuneColor } from '#proxy/proto/RuneProto';
 import { blank, rows } from '../format/TableContent';
 import { gold, Item, item } from './codes';
 import { price, range, round, SHARE } from './curves';
 import { say } from './say';
 
 const CODES_PER_TYPE = 1e7;
-const codeOf = (type: Entity, number: number) => type * CODES_PER_TYPE + number;
+const codeOf = (type: EntityType, number: number) => type * CODES_PER_TYPE + number;
 
 // --- equipment: one piece for each part of the body, which grows with the team ---
 
@@ -25,7 +25,7 @@ const pieces = [
   { name: say('头盔', 'Helmet'), attr: Attr.Life, worth: 1700 },
   { name: say('铠甲', 'Armour'), attr: Attr.Defence, worth: 170 },
   { name: say('靴子', 'Boots'), attr: Attr.Life, worth: 1520 },
-].map((piece, place) => ({ code: codeOf(Entity.EEntityTypeEquip, place + 1), ...piece }));
+].map((piece, place) => ({ code: codeOf(EntityType.EEntityTypeEquip, place + 1), ...piece }));
 
 export const PIECES = pieces.length;
 
@@ -79,7 +79,7 @@ const sections = pieces.flatMap(({ code, name }, place) =>
     code,
     section: number + 1,
     name: say(`${section}${name}`, `${english} ${['Weapon', 'Helmet', 'Armour', 'Boots'][place]}`),
-    color: Math.min(Color.EColorTypeLegend, 1 + Math.ceil((number + 1) / 2)),
+    color: Math.min(ColorType.EColorTypeLegend, 1 + Math.ceil((number + 1) / 2)),
     costs: sectionCosts(number + 1),
     maxLevel: (number + 1) * LEVELS_PER_SECTION,
   })),
@@ -97,12 +97,12 @@ const suits = range(1, SECTIONS).map((sectionLevel) => ({
 
 const RUNE_LEVELS = 5;
 const runes = [
-  [RuneKind.Red, 'thing/rune_red', '力量符文', 'Rune of Might', Attr.Atk],
-  [RuneKind.Green, 'thing/rune_green', '生命符文', 'Rune of Life', Attr.Life],
-  [RuneKind.Blue, 'thing/rune_blue', '守护符文', 'Rune of Guard', Attr.Defence],
+  [RuneColor.Red, 'thing/rune_red', '力量符文', 'Rune of Might', Attr.Atk],
+  [RuneColor.Green, 'thing/rune_green', '生命符文', 'Rune of Life', Attr.Life],
+  [RuneColor.Blue, 'thing/rune_blue', '守护符文', 'Rune of Guard', Attr.Defence],
 ] as const;
 /** The places stand in three groups, blue, red and green. */
-const SLOT_KINDS = [RuneKind.Blue, RuneKind.Red, RuneKind.Green];
+const SLOT_KINDS = [RuneColor.Blue, RuneColor.Red, RuneColor.Green];
 const SLOTS_PER_KIND = 9;
 /** The stage that opens the first slots. */
 const FIRST_SLOTS = 50;
@@ -113,13 +113,13 @@ const RUNE_GOLD = 5000;
 
 /** One of each kind. */
 export const firstRunes = runes.map(
-  ([type]): Triple => [Entity.EEntityTypeRune, codeOf(Entity.EEntityTypeRune, type * 100 + 1), 1],
+  ([type]): Triple => [EntityType.EEntityTypeRune, codeOf(EntityType.EEntityTypeRune, type * 100 + 1), 1],
 );
 
 const runeRows = runes.flatMap(([type, icon, name, english, attr]) =>
   range(1, RUNE_LEVELS).map((level) => ({
     ...blank(RuneLO),
-    code: codeOf(Entity.EEntityTypeRune, type * 100 + level),
+    code: codeOf(EntityType.EEntityTypeRune, type * 100 + level),
     type,
     level,
     attr: [[SHARE + attr, Math.round(RUNE_WORTH * 1.8 ** (level - 1))]] as const,

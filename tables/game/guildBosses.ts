@@ -4,12 +4,9 @@ import { GuildTranscriptLO, GuildTranscriptRankingLO } from '#config/table/guild
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { MailLO } from '#config/table/messages';
 import { PublicBuyCostLO } from '#config/table/shops';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { Profession, Race } from '#proxy/proto/HeroProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { strengthAt } from '#rules/growth/stageStrength';
 import { creepSlots, leadsTo, linked } from '../format/links';
 import { rows } from '../format/TableContent';
@@ -92,7 +89,7 @@ export default [
   ),
   rows(MailLO, [
     {
-      key: LetterKind.EMailTypeGuildTranscript,
+      key: MailType.EMailTypeGuildTranscript,
       theme: say('联盟BOSS奖励', 'Guild Boss: Your Reward'),
       content: [
         say('联盟一起击败了BOSS！你的伤害排在第', 'Your guild has beaten its boss! By damage your place is'),

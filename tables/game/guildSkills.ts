@@ -1,7 +1,7 @@
 import type { Pair } from '#config/column/columns';
 import { GuildSkillLO, GuildSkillResetLO } from '#config/table/guild';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { Attr } from '#proxy/proto/BattleProto';
+import { Profession } from '#proxy/proto/HeroProto';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, gold, merit } from './codes';
 import { price, range, round, SHARE } from './curves';

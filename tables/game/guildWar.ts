@@ -1,8 +1,8 @@
 import { ModuleHelpLO } from '#config/table/guide';
 import { MailLO } from '#config/table/messages';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { rows } from '../format/TableContent';
 import { rankRewards } from './rankRewards';
 import { say } from './say';
@@ -10,7 +10,7 @@ import { say } from './say';
 const rounds = say('场冠军联赛的奖励。辛苦了！', ' rounds of the guild war. Well fought!');
 const letters = [
   {
-    key: LetterKind.EMailTypeGuildWarWin,
+    key: MailType.EMailTypeGuildWarWin,
     theme: say('冠军联赛：胜利奖励', 'Guild War: Victory!'),
     content: [
       say('你和联盟伙伴一起赢下了战斗！这是', 'You have won together with your guild! This is for'),
@@ -18,17 +18,17 @@ const letters = [
     ],
   },
   {
-    key: LetterKind.EMailTypeGuildWarDraw,
+    key: MailType.EMailTypeGuildWarDraw,
     theme: say('冠军联赛：平局奖励', 'Guild War: A Draw'),
     content: [say('势均力敌！这是', 'What a close fight! This is for'), rounds],
   },
   {
-    key: LetterKind.EMailTypeGuildWarLose,
+    key: MailType.EMailTypeGuildWarLose,
     theme: say('冠军联赛：参战奖励', 'Guild War: Thank You for Fighting'),
     content: [say('这次差了一点，下次再来！这是', 'Next time it is your turn! This is for'), rounds],
   },
   {
-    key: LetterKind.EMailTypeGuildWarRank,
+    key: MailType.EMailTypeGuildWarRank,
     theme: say('冠军联赛：联盟排名奖励', 'Guild War: Your Guild’s Place'),
     content: [
       say('联赛结束了，你的联盟在赛区中名列第', 'The league is over, and your guild has come to place'),
@@ -36,7 +36,7 @@ const letters = [
     ],
   },
   {
-    key: LetterKind.EMailTypeGuildWarPlayer,
+    key: MailType.EMailTypeGuildWarPlayer,
     theme: say('冠军联赛：个人排名奖励', 'Guild War: Your Own Place'),
     content: [
       say('联赛结束了，你击败的对手让你名列第', 'The league is over, and your victories bring you to place'),
@@ -47,10 +47,10 @@ const letters = [
 
 export default [
   // There are eight leagues a day.
-  rankRewards(List.RankingTypeGuildWarScore, 0.4),
-  rankRewards(List.RankingTypeGuildWarPlayer, 0.4),
-  rankRewards(List.RankingTypeGuildWarScorePeak, 0.6),
-  rankRewards(List.RankingTypeGuildWarPlayerPeak, 0.6),
+  rankRewards(RankingType.RankingTypeGuildWarScore, 0.4),
+  rankRewards(RankingType.RankingTypeGuildWarPlayer, 0.4),
+  rankRewards(RankingType.RankingTypeGuildWarScorePeak, 0.6),
+  rankRewards(RankingType.RankingTypeGuildWarPlayerPeak, 0.6),
   rows(MailLO, letters),
   rows(ModuleHelpLO, [
     {

@@ -6,8 +6,8 @@ import {
   GuildLevelUpgradeLO,
   GuildRandomNameLO,
 } from '#config/table/guild';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { GuildCondition_Guild_Enum as Condition } from '#proxy/proto/GuildProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { GuildCondition } from '#proxy/proto/GuildProto';
 import { guildLines } from '#server/game/guild/lines';
 import { sampleWords } from '#server/game/guild/samples';
 import { leadsTo } from '../format/links';
@@ -41,7 +41,8 @@ const emblems: readonly Part[] = [
   ['星角', 'Unicorn', 3],
   ['龙吟', 'Dragon', 1],
 ];
-const conditionOf = (rank?: number) => (rank ? ([Condition.GuildWarRank, rank] as const) : ([] as const));
+const conditionOf = (rank?: number) =>
+  rank ? ([GuildCondition.GuildWarRank, rank] as const) : ([] as const);
 
 /** Any two make a name that nobody else needs to have. */
 const names: readonly (readonly [adjective: string, english: string, noun: string, englishNoun: string])[] = [

@@ -1,10 +1,7 @@
 /** The summoner's handbook: one page after the other, some with a skill for him. */
 import { SummonerDestinyLO } from '#config/table/player';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
+import { Attr } from '#proxy/proto/BattleProto';
+import { Profession, Race } from '#proxy/proto/HeroProto';
 import { blank, rows } from '../format/TableContent';
 import { Item, item } from './codes';
 import { range, SHARE, TEAM } from './curves';

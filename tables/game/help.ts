@@ -1,5 +1,5 @@
 import { ModuleHelpLO } from '#config/table/guide';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { rows } from '../format/TableContent';
 import { say } from './say';
 

@@ -10,8 +10,8 @@ import {
   HeroUpgradeCostsLO,
   HeroUpstarCostsLO,
 } from '#config/table/heroes';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { Attr } from '#proxy/proto/BattleProto';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { TOP_LEVEL } from '#rules/growth/stageStrength';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, gold, heroCode, Item, item } from './codes';
@@ -38,11 +38,11 @@ const CHIPS_PER_HERO = 30;
 /** Sections of the hero at which its skills open, by slot. */
 const SKILL_SECTIONS = [0, 0, 1, 3, 6];
 /** The badge of a hero's rank, from the best; the simple ones have none. */
-const tiers: Partial<Record<Color, number>> = {
-  [Color.EColorTypeLegend]: 0,
-  [Color.EColorTypeRed]: 0,
-  [Color.EColorTypeOrange]: 1,
-  [Color.EColorTypePurple]: 3,
+const tiers: Partial<Record<ColorType, number>> = {
+  [ColorType.EColorTypeLegend]: 0,
+  [ColorType.EColorTypeRed]: 0,
+  [ColorType.EColorTypeOrange]: 1,
+  [ColorType.EColorTypePurple]: 3,
 };
 const NO_TIER = 5;
 
@@ -151,9 +151,9 @@ const avatarOf = (model: string) => ({
 // --- skins: for the best, and one for a companion of the first day ---
 
 const FIRST_SKIN = 500;
-const { EColorTypePurple: Purple, EColorTypeOrange: Orange, EColorTypeRed: Red } = Color;
+const { EColorTypePurple: Purple, EColorTypeOrange: Orange, EColorTypeRed: Red } = ColorType;
 /** What a skin costs, and what it adds, by its quality. */
-const worth: Partial<Record<Color, readonly [price: number, share: number]>> = {
+const worth: Partial<Record<ColorType, readonly [price: number, share: number]>> = {
   [Purple]: [600, 0.03],
   [Orange]: [1500, 0.05],
   [Red]: [3000, 0.08],

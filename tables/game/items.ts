@@ -1,6 +1,6 @@
 import { ItemLO, ItemTypeLO } from '#config/table/items';
-import { EColorType_Common_Enum as Color, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { EPropType_Prop_Enum as Kind, EItemUseType_Prop_Enum as Use } from '#proxy/proto/PropProto';
+import { ColorType, Feature } from '#proxy/proto/CommonProto';
+import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { rows } from '../format/TableContent';
 import { crystalScore, diamonds, gold, Item, item } from './codes';
 import { type ItemRow, makeItem } from './makeItem';
@@ -14,12 +14,12 @@ const {
   EColorTypePurple: Purple,
   EColorTypeOrange: Orange,
   EColorTypeRed: Red,
-} = Color;
+} = ColorType;
 
 type Plain = readonly [
   id: Item,
   icon: string,
-  color: Color,
+  color: ColorType,
   name: string,
   desc: string,
   more?: Partial<ItemRow>,
@@ -94,7 +94,7 @@ const materials: readonly Plain[] = [
     Blue,
     say('变身沙漏', 'Quick Hourglass'),
     say('英雄变身时间减少30分钟', 'Shortens the transformation of a hero by 30 minutes'),
-    { type: Kind.EPropTypeReduceTransformTime, effect: [30 * 60] },
+    { type: ItemType.EPropTypeReduceTransformTime, effect: [30 * 60] },
   ],
   [
     Item.WishStar,
@@ -116,7 +116,7 @@ const materials: readonly Plain[] = [
     Orange,
     say('代金券', 'Voucher'),
     say('可抵扣商品价格', 'Pays for goods'),
-    { type: Kind.EPropTypeRechargeGold },
+    { type: ItemType.EPropTypeRechargeGold },
   ],
   [
     Item.GoldVoucher,
@@ -124,7 +124,7 @@ const materials: readonly Plain[] = [
     Orange,
     say('金色代金券', 'Golden Voucher'),
     say('可抵扣商品价格', 'Pays for goods'),
-    { type: Kind.EPropTypeRechargeGold },
+    { type: ItemType.EPropTypeRechargeGold },
   ],
   [
     Item.FirstCoupon,
@@ -132,7 +132,7 @@ const materials: readonly Plain[] = [
     Purple,
     say('点券兑换券', 'Coupon'),
     say('可免费兑换60点券商品', 'Pays for 60 diamonds at the recharge'),
-    { type: Kind.EPropTypeRecharge, effect: [1001] },
+    { type: ItemType.EPropTypeRecharge, effect: [1001] },
   ],
   [
     Item.FriendPower,
@@ -140,7 +140,7 @@ const materials: readonly Plain[] = [
     Orange,
     say('体力', 'Stamina'),
     say('占领罐头和抓捕宠物所需', 'For taking cans and catching pets'),
-    { useType: Use.Jump, jumpCode: String(Feature.Friend) },
+    { useType: UseType.Jump, jumpCode: String(Feature.Friend) },
   ],
   [
     Item.BaitWorm,
@@ -148,7 +148,7 @@ const materials: readonly Plain[] = [
     Green,
     say('蚯蚓鱼饵', 'Worm'),
     say('什么鱼都爱吃', 'Every fish likes it'),
-    { type: Kind.EPropTypeFishBait },
+    { type: ItemType.EPropTypeFishBait },
   ],
   [
     Item.BaitShrimp,
@@ -156,7 +156,7 @@ const materials: readonly Plain[] = [
     Blue,
     say('鲜虾鱼饵', 'Shrimp'),
     say('稀有的鱼爱吃的鱼饵', 'Rare fish like it'),
-    { type: Kind.EPropTypeFishBait },
+    { type: ItemType.EPropTypeFishBait },
   ],
   [
     Item.Torch,
@@ -165,8 +165,8 @@ const materials: readonly Plain[] = [
     say('火把', 'Torch'),
     say('点燃后自动攻击，并提升战斗速度', 'Attacks by itself and speeds up the battle'),
     {
-      type: Kind.EPropTypeHangUpSystemTurret,
-      useType: Use.Jump,
+      type: ItemType.EPropTypeHangUpSystemTurret,
+      useType: UseType.Jump,
       jumpCode: String(Feature.HangUpSystemTurret),
     },
   ],
@@ -177,7 +177,7 @@ const ticketIcons: Readonly<Partial<Record<Item, string>>> = {
   [Item.FishingPower]: 'high_voltage',
 };
 
-const tickets: readonly (readonly [Item, string, string, Feature, Kind?])[] = [
+const tickets: readonly (readonly [Item, string, string, Feature, ItemType?])[] = [
   [
     Item.SummonTicket,
     say('召唤券', 'Summoning Ticket'),
@@ -201,7 +201,7 @@ const tickets: readonly (readonly [Item, string, string, Feature, Kind?])[] = [
     say('试炼券', 'Trial Ticket'),
     say('挑战爬塔一次', 'One try in the tower'),
     Feature.Champion,
-    Kind.EPropTypeChampionBattleTimes,
+    ItemType.EPropTypeChampionBattleTimes,
   ],
   [
     Item.FortressTicket,
@@ -221,20 +221,20 @@ const tickets: readonly (readonly [Item, string, string, Feature, Kind?])[] = [
     say('联盟副本券', 'Guild Ticket'),
     say('挑战联盟副本一次', "One try in the guild's dungeon"),
     Feature.Guild,
-    Kind.EPropTypeGuildTranscriptTimes,
+    ItemType.EPropTypeGuildTranscriptTimes,
   ],
   [
     Item.FishingPower,
     say('钓鱼体力', 'Fishing Power'),
     say('抛竿所需', 'For each cast'),
     Feature.Fishing,
-    Kind.EPropTypeFishPower,
+    ItemType.EPropTypeFishPower,
   ],
 ];
 
 // --- what holds other things ---
 
-const boxUse = { useType: Use.Direct, maxUseOnce: 99, batchType: 1 };
+const boxUse = { useType: UseType.Direct, maxUseOnce: 99, batchType: 1 };
 /** Tickets that are used in the bag, and bring tries. */
 const torn: readonly Item[] = [Item.ChampionTicket, Item.FortressTicket];
 const boxes = [
@@ -246,7 +246,7 @@ const boxes = [
     say('打开可获得新手物资', 'Holds all that a beginner needs'),
     {
       ...boxUse,
-      type: Kind.EPropTypeFixedBox,
+      type: ItemType.EPropTypeFixedBox,
       effect: [gold(20000), item(Item.Honey, 200), item(Item.SummonTicket, 5)],
     },
   ),
@@ -258,7 +258,7 @@ const boxes = [
     say('随机获得一种物资', 'Holds one of several things'),
     {
       ...boxUse,
-      type: Kind.EPropTypeRandomBox,
+      type: ItemType.EPropTypeRandomBox,
       effect: [
         gold(8000),
         item(Item.Honey, 60),
@@ -277,7 +277,7 @@ const boxes = [
     say('选择一种材料获得', 'Take one of the materials'),
     {
       ...boxUse,
-      type: Kind.EPropTypeSelectBox,
+      type: ItemType.EPropTypeSelectBox,
       effect: [
         item(Item.Horn, 20),
         item(Item.SummonerFeather, 60),
@@ -293,8 +293,8 @@ const boxes = [
     say('宝箱钥匙碎片', 'Piece of a Key'),
     say('集齐10个可合成一个探险宝箱', "10 of them make an explorer's chest"),
     {
-      type: Kind.EPropTypeChip2,
-      useType: Use.Compound,
+      type: ItemType.EPropTypeChip2,
+      useType: UseType.Compound,
       maxUseOnce: 99,
       effect: { compoundNum: 10, pool: [item(Item.Chest, 1)] },
     },
@@ -318,8 +318,8 @@ const crystals = (
     name,
     say('敲开它，看看里面有什么', 'Break it and see what it holds'),
     {
-      type: Kind.EPropTypeCrystalTowerBox,
-      useType: Use.Direct,
+      type: ItemType.EPropTypeCrystalTowerBox,
+      useType: UseType.Direct,
       maxUseOnce: 10,
       showInPropWarehouse: 0,
       effect: [crystalScore(worth), gold(1500 * worth), item(Item.Honey, 15 * worth), diamonds(2 * worth)],
@@ -343,7 +343,7 @@ const looks = (
     Blue,
     say(`头像·${name}`, `Portrait: ${english}`),
     say('使用后可更换头像', 'A portrait for your profile'),
-    { type: Kind.EPropTypeAvatar },
+    { type: ItemType.EPropTypeAvatar },
   ),
 );
 const frames = (
@@ -359,33 +359,33 @@ const frames = (
     Purple,
     say(`头像框·${name}`, `Frame: ${english}`),
     say('使用后可更换头像框', 'A frame for your portrait'),
-    { type: Kind.EPropTypeFrame },
+    { type: ItemType.EPropTypeFrame },
   ),
 );
 
-const kinds: readonly (readonly [Kind, string])[] = [
-  [Kind.EPropTypeGemeral, say('道具', 'Item')],
-  [Kind.EPropTypeRandomBox, say('随机宝箱', 'Surprise Chest')],
-  [Kind.EPropTypeSelectBox, say('自选宝箱', 'Chest of Choice')],
-  [Kind.EPropTypeFixedBox, say('礼包', 'Gift')],
-  [Kind.EPropTypeChip, say('英雄碎片', 'Hero Shard')],
-  [Kind.EPropTypeChip2, say('合成材料', 'Pieces')],
-  [Kind.EPropTypeAvatar, say('头像', 'Portrait')],
-  [Kind.EPropTypeFrame, say('头像框', 'Frame')],
-  [Kind.EPropTypeCrystalTowerBox, say('水晶', 'Crystals')],
-  [Kind.EPropTypeHangUpSystemTurret, say('火把', 'Torch')],
-  [Kind.EPropTypeRecharge, say('兑换券', 'Coupon')],
-  [Kind.EPropTypeRechargeGold, say('代金券', 'Voucher')],
-  [Kind.EPropTypeChampionBattleTimes, say('挑战券', 'Ticket')],
-  [Kind.EPropTypeGuildTranscriptTimes, say('挑战券', 'Ticket')],
-  [Kind.EPropTypeFishBait, say('鱼饵', 'Bait')],
-  [Kind.EPropTypeFishPower, say('体力', 'Stamina')],
-  [Kind.EPropTypeReduceTransformTime, say('变身加速', 'Saves Time')],
+const kinds: readonly (readonly [ItemType, string])[] = [
+  [ItemType.EPropTypeGemeral, say('道具', 'Item')],
+  [ItemType.EPropTypeRandomBox, say('随机宝箱', 'Surprise Chest')],
+  [ItemType.EPropTypeSelectBox, say('自选宝箱', 'Chest of Choice')],
+  [ItemType.EPropTypeFixedBox, say('礼包', 'Gift')],
+  [ItemType.EPropTypeChip, say('英雄碎片', 'Hero Shard')],
+  [ItemType.EPropTypeChip2, say('合成材料', 'Pieces')],
+  [ItemType.EPropTypeAvatar, say('头像', 'Portrait')],
+  [ItemType.EPropTypeFrame, say('头像框', 'Frame')],
+  [ItemType.EPropTypeCrystalTowerBox, say('水晶', 'Crystals')],
+  [ItemType.EPropTypeHangUpSystemTurret, say('火把', 'Torch')],
+  [ItemType.EPropTypeRecharge, say('兑换券', 'Coupon')],
+  [ItemType.EPropTypeRechargeGold, say('代金券', 'Voucher')],
+  [ItemType.EPropTypeChampionBattleTimes, say('挑战券', 'Ticket')],
+  [ItemType.EPropTypeGuildTranscriptTimes, say('挑战券', 'Ticket')],
+  [ItemType.EPropTypeFishBait, say('鱼饵', 'Bait')],
+  [ItemType.EPropTypeFishPower, say('体力', 'Stamina')],
+  [ItemType.EPropTypeReduceTransformTime, say('变身加速', 'Saves Time')],
 ];
 
 const all = [
   ...materials.map((row) => makeItem(...row)),
-  ...tickets.map(([id, name, desc, moduleId, type = Kind.EPropTypeGemeral]) =>
+  ...tickets.map(([id, name, desc, moduleId, type = ItemType.EPropTypeGemeral]) =>
     makeItem(id, ticketIcons[id] ?? 'ticket', Blue, name, desc, {
       ...{ type, moduleId },
       ...(torn.includes(id) && boxUse),

@@ -8,8 +8,8 @@ import {
 } from '#config/table/ladder';
 import { MailLO } from '#config/table/messages';
 import { PublicBuyCostLO } from '#config/table/shops';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { ladderStage } from '#rules/ladder/strength';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
@@ -96,7 +96,7 @@ export default [
   ]),
   rows(MailLO, [
     {
-      key: LetterKind.EMailTypeServerQualifying,
+      key: MailType.EMailTypeServerQualifying,
       theme: say('排位赛赛季奖励', 'The Ladder: Your Season'),
       content: [
         say(

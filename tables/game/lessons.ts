@@ -1,6 +1,6 @@
 import { GuideFlowLO, GuideStepLO } from '#config/table/guide';
-import { MODULE_Common_Enum as Feature, GashaponType_Common_Enum as Pool } from '#proxy/proto/CommonProto';
-import { TaskType_Task_Enum as TaskKind } from '#proxy/proto/TaskProto';
+import { Feature, GashaponType } from '#proxy/proto/CommonProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { blank, rows } from '../format/TableContent';
 import { Item, item } from './codes';
 import { say } from './say';
@@ -163,7 +163,7 @@ const lessons: readonly Lesson[] = [
     ],
   },
   {
-    from: all(hasPassed(4), `hasFreeGashapon(${Pool.High})`),
+    from: all(hasPassed(4), `hasFreeGashapon(${GashaponType.High})`),
     until: hasPassed(13),
     story: Story.Friends,
     steps: [
@@ -171,13 +171,13 @@ const lessons: readonly Lesson[] = [
       press(
         'GashaponMainView',
         element('GashaponMainView', 'btn_1'),
-        not(`hasFreeGashapon(${Pool.High})`),
+        not(`hasFreeGashapon(${GashaponType.High})`),
         tips.free,
       ),
     ],
   },
   {
-    from: all(hasPassed(6), `hasTaskToGet(${TaskKind.Daily})`),
+    from: all(hasPassed(6), `hasTaskToGet(${TaskType.Daily})`),
     until: hasPassed(12),
     steps: [
       openDrawer('TASK', 'TaskView', tips.task),
@@ -213,7 +213,7 @@ const lessons: readonly Lesson[] = [
   },
   {
     // By then the first red friend stands in the team.
-    from: all(hasPassed(10), `getGashaponNum(${Pool.High})>=10`),
+    from: all(hasPassed(10), `getGashaponNum(${GashaponType.High})>=10`),
     until: hasPassed(25),
     story: Story.Glow,
     steps: [],

@@ -1,6 +1,6 @@
 /** Presents for the host of the live shop. */
 import { ItemLO } from '#config/table/items';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { rows } from '../format/TableContent';
 import { makeItem } from './makeItem';
 import { say } from './say';
@@ -15,11 +15,11 @@ const desc = say(
   'Give it to the host of the live shop, and new goods come',
 );
 const presents = [
-  ['kiss_mark', Color.EColorTypeGreen, say('飞吻', 'Kiss')],
-  ['bouquet', Color.EColorTypeBlue, say('鲜花', 'Flowers')],
-  ['fireworks', Color.EColorTypePurple, say('烟花', 'Fireworks')],
-  ['racing_car', Color.EColorTypeOrange, say('跑车', 'Sports Car')],
-  ['rocket', Color.EColorTypeRed, say('火箭', 'Rocket')],
+  ['kiss_mark', ColorType.EColorTypeGreen, say('飞吻', 'Kiss')],
+  ['bouquet', ColorType.EColorTypeBlue, say('鲜花', 'Flowers')],
+  ['fireworks', ColorType.EColorTypePurple, say('烟花', 'Fireworks')],
+  ['racing_car', ColorType.EColorTypeOrange, say('跑车', 'Sports Car')],
+  ['rocket', ColorType.EColorTypeRed, say('火箭', 'Rocket')],
 ] as const;
 
 export default rows(

@@ -12,14 +12,10 @@ import {
   MagicalUpgradeLO,
   MagicalUpstarLO,
 } from '#config/table/magicals';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import {
-  EColorType_Common_Enum as Color,
-  EEntityType_Common_Enum as Entity,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
-import { MagicalType_Magical_Enum as Kind } from '#proxy/proto/MagicalProto';
-import { EPropType_Prop_Enum as ItemKind } from '#proxy/proto/PropProto';
+import { Attr } from '#proxy/proto/BattleProto';
+import { ColorType, EntityType, Feature } from '#proxy/proto/CommonProto';
+import { MagicalType } from '#proxy/proto/MagicalProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import { blank, rows } from '../format/TableContent';
 import { Item, item } from './codes';
 import { range, SHARE } from './curves';
@@ -32,8 +28,8 @@ const {
   EColorTypePurple: Purple,
   EColorTypeOrange: Orange,
   EColorTypeRed: Red,
-} = Color;
-const codeOf = (number: number) => Entity.EEntityTypeMagical * 1e7 + number;
+} = ColorType;
+const codeOf = (number: number) => EntityType.EEntityTypeMagical * 1e7 + number;
 
 // --- the lines that an artifact may bear ---
 
@@ -86,7 +82,7 @@ const STAR_COSTS = [0, 1, 1, 2, 2, 3];
 
 /** How far a quality grows, what each level is worth in ten-thousandths, and what others gain by eating it. */
 const qualities: Partial<
-  Record<Color, { levels: number; gain: number; lines: readonly number[]; exp: number }>
+  Record<ColorType, { levels: number; gain: number; lines: readonly number[]; exp: number }>
 > = {
   [Blue]: { levels: 10, gain: 100, lines: [1, 2], exp: 100 },
   [Purple]: { levels: 15, gain: 100, lines: [2], exp: 250 },
@@ -141,7 +137,7 @@ const materials = [
     code: codeOf(Material.Dust),
     icon: 'sparkles',
     color: Blue,
-    type: Kind.Exp,
+    type: MagicalType.Exp,
     decomposeExp: 50,
     name: say('星尘粉末', 'Stardust'),
     desc: say('用于提升神器等级', 'Raises the level of artifacts'),
@@ -150,7 +146,7 @@ const materials = [
     code: codeOf(Material.Essence),
     icon: 'dizzy',
     color: Purple,
-    type: Kind.Exp,
+    type: MagicalType.Exp,
     decomposeExp: 200,
     name: say('星辰精华', 'Essence of Stars'),
     desc: say('用于提升神器等级，效果显著', 'Raises the level of artifacts by a lot'),
@@ -159,7 +155,7 @@ const materials = [
     code: codeOf(Material.StarStone),
     icon: 'glowing_star',
     color: Orange,
-    type: Kind.Star,
+    type: MagicalType.Star,
     name: say('升星石', 'Star Stone'),
     desc: say(
       '神器升星时可代替同名神器',
@@ -201,15 +197,15 @@ const reformStars = range(0, SECTIONS + 1).map((id) => ({
   costs: id ? [dust(20 * id)] : [],
   attr: REFORM_STAR * id,
   section: id,
-  color: id === SECTIONS ? Color.EColorTypeLegend : 0,
+  color: id === SECTIONS ? ColorType.EColorTypeLegend : 0,
 }));
 
 // --- what is engraved ---
 
 const FIRST_ENGRAVING = 30000901;
-const engraving = (place: number, icon: string, color: Color, name: string, desc: string, line: number) =>
+const engraving = (place: number, icon: string, color: ColorType, name: string, desc: string, line: number) =>
   makeItem(FIRST_ENGRAVING + place, icon, color, name, desc, {
-    type: ItemKind.EPropTypeMagicalEngrave,
+    type: ItemType.EPropTypeMagicalEngrave,
     effect: [line],
   });
 /** Who is known for the skill. */
@@ -245,7 +241,7 @@ const engravings = [
 
 // --- where they come from ---
 
-const magical = (number: number, num = 1): Triple => [Entity.EEntityTypeMagical, codeOf(number), num];
+const magical = (number: number, num = 1): Triple => [EntityType.EEntityTypeMagical, codeOf(number), num];
 /** In turn, with each of these stages. */
 const inTurn = (stage: number, step: number, count: number) => Math.floor(stage / step) % count;
 
@@ -257,7 +253,9 @@ export const artifactPrizes: readonly (readonly [number, number, (stage: number)
   [
     100,
     10,
-    (stage) => [[Entity.EEntityTypeItem, FIRST_ENGRAVING + inTurn(stage, 10, engravings.length), 1] as const],
+    (stage) => [
+      [EntityType.EEntityTypeItem, FIRST_ENGRAVING + inTurn(stage, 10, engravings.length), 1] as const,
+    ],
   ],
 ];
 
@@ -269,7 +267,7 @@ export default [
       desc: tales[place],
       icon,
       color,
-      type: Kind.Normal,
+      type: MagicalType.Normal,
       initEntryNum: [
         color < Orange ? PLAIN_POOL : FINE_POOL,
         quality.lines.map((num) => [num] as const),
@@ -297,7 +295,7 @@ export default [
   rows(MagicalSectionLO, reformSections),
   rows(MagicalReformStarLO, reformStars),
   rows(ItemLO, engravings),
-  rows(ItemTypeLO, [{ type: ItemKind.EPropTypeMagicalEngrave, desc: say('神器铭文', 'Engraving') }]),
+  rows(ItemTypeLO, [{ type: ItemType.EPropTypeMagicalEngrave, desc: say('神器铭文', 'Engraving') }]),
   rows(ModuleHelpLO, [
     {
       id: Feature.Magical,

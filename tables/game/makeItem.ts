@@ -1,6 +1,6 @@
 import type { WrittenRow } from '#config/column/Column';
 import { ItemLO } from '#config/table/items';
-import type { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import type { ColorType } from '#proxy/proto/CommonProto';
 import { blank } from '../format/TableContent';
 import { goodsOf } from './supplies';
 
@@ -10,7 +10,7 @@ export type ItemRow = WrittenRow<typeof ItemLO.columns>;
 export function makeItem(
   id: number,
   icon: string,
-  color: Color,
+  color: ColorType,
   name: string,
   desc: string,
   more: Partial<ItemRow> = {},

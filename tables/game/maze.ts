@@ -3,8 +3,8 @@ import { CreepLO } from '#config/table/CreepLO';
 import { AbyssMazeEventLO, AbyssMazeLimitLO, AbyssMazeLO } from '#config/table/dungeons';
 import { ModuleHelpLO } from '#config/table/guide';
 import { PublicBuyCostLO } from '#config/table/shops';
-import { AbyssMazeGridType_AbyssMaze_Enum as Kind } from '#proxy/proto/AbyssMazeProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { creepAt } from '#rules/growth/stageStrength';
 import { TEAM_SIZE } from '#rules/growth/teams';
 import { creepSlots, leadsTo, linked } from '../format/links';
@@ -29,13 +29,13 @@ enum Event {
   Iron = 5,
   Diamonds = 6,
 }
-const kinds: Record<Event, Kind> = {
-  [Event.Mine]: Kind.Mine,
-  [Event.Door]: Kind.NextLevel,
-  [Event.Boss]: Kind.Boss,
-  [Event.Honey]: Kind.TreasureChest,
-  [Event.Iron]: Kind.TreasureChest,
-  [Event.Diamonds]: Kind.TreasureChest,
+const kinds: Record<Event, MazeGrid> = {
+  [Event.Mine]: MazeGrid.Mine,
+  [Event.Door]: MazeGrid.NextLevel,
+  [Event.Boss]: MazeGrid.Boss,
+  [Event.Honey]: MazeGrid.TreasureChest,
+  [Event.Iron]: MazeGrid.TreasureChest,
+  [Event.Diamonds]: MazeGrid.TreasureChest,
 };
 
 /** Half of what a stage gives of something. */

@@ -1,11 +1,8 @@
 import { ActivityElementLO, NewMagpieEventLO, NewMagpieLayerLO } from '#config/table/activities';
 import { CreepLO } from '#config/table/CreepLO';
 import { ItemLO } from '#config/table/items';
-import {
-  ENewMagpieEventType_Activity_Enum as Event,
-  EActivityType_Activity_Enum as Type,
-} from '#proxy/proto/ActivityProto';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { ActivityType, MagpieEvent } from '#proxy/proto/ActivityProto';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { creepAt } from '#rules/growth/stageStrength';
 import { apples, Cell, CHAPTERS, LUCK, layersOf } from '#server/game/activities/maze_board/events';
 import { CYCLES, creepOf, FLOORS, stageOf } from '#server/game/activities/maze_board/floors';
@@ -95,17 +92,17 @@ const questions = [
 ] as const;
 
 const events = [
-  { id: Cell.Chest, type: Event.Box, image: 'thing/chest' },
-  { id: Cell.LargeChest, type: Event.BigBox, image: 'thing/chest' },
-  { id: Cell.Shop, type: Event.Shop, image: 'icon/shopping-bags', shop },
-  { id: Cell.Surprise, type: Event.RandomBoxWithLimit, image: 'icon/wrapped-gift' },
+  { id: Cell.Chest, type: MagpieEvent.Box, image: 'thing/chest' },
+  { id: Cell.LargeChest, type: MagpieEvent.BigBox, image: 'thing/chest' },
+  { id: Cell.Shop, type: MagpieEvent.Shop, image: 'icon/shopping-bags', shop },
+  { id: Cell.Surprise, type: MagpieEvent.RandomBoxWithLimit, image: 'icon/wrapped-gift' },
   ...luck.map(([id, desc], i) => ({
-    ...{ id, desc, type: Event.RandEvent, image: 'icon/four-leaf-clover' },
+    ...{ id, desc, type: MagpieEvent.RandEvent, image: 'icon/four-leaf-clover' },
     buff: [i + 1],
   })),
-  ...questions.map((question) => ({ ...question, type: Event.Chose, image: 'icon/red-question-mark' })),
+  ...questions.map((question) => ({ ...question, type: MagpieEvent.Chose, image: 'icon/red-question-mark' })),
   ...chapters.map((chapterId) => ({
-    ...{ id: Cell.End + chapterId, type: Event.Chapter, chapterId, image: 'thing/chest' },
+    ...{ id: Cell.End + chapterId, type: MagpieEvent.Chapter, chapterId, image: 'thing/chest' },
     rewards: [item(Item.SummonTicket, 2), item(Item.WishStar, 5)],
   })),
 ];
@@ -124,16 +121,18 @@ const fighters = (cycle: number, floor: number) => [
 export default [
   rows(ItemLO, [
     makeItem(
-      ...([Item.Apple, 'red_apple', Color.EColorTypeGreen] as const),
+      ...([Item.Apple, 'red_apple', ColorType.EColorTypeGreen] as const),
       ...([say('苹果', 'Apple'), say('在云中寻宝里走一步', 'For one step on the Skyway')] as const),
     ),
     makeItem(
-      ...([Item.Seedling, 'seedling', Color.EColorTypeGreen] as const),
+      ...([Item.Seedling, 'seedling', ColorType.EColorTypeGreen] as const),
       ...([say('花苗', 'Seedling'), say('在春日花圃里种一次花', 'For one try in the Garden')] as const),
     ),
   ]),
   // The market on the way takes the stars that one finds.
-  rows(ActivityElementLO, blank(ActivityElementLO), [{ code: Type.NewMagpie, element: Type.DiamondGifts2 }]),
+  rows(ActivityElementLO, blank(ActivityElementLO), [
+    { code: ActivityType.NewMagpie, element: ActivityType.DiamondGifts2 },
+  ]),
   rows(NewMagpieEventLO, blank(NewMagpieEventLO), events),
   rows(
     NewMagpieLayerLO,

@@ -1,8 +1,8 @@
 import { ActivityTaskLO, HonorOrderLevelLO } from '#config/table/activities';
 import { PropertyColorLO } from '#config/table/items';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
 import { challenges, PER_LEVEL } from '#server/game/activities/honour';
 import { passSteps } from '#server/game/activities/passGifts';
 import { blank, rows } from '../format/TableContent';
@@ -37,7 +37,12 @@ export default [
       const { kind } = guests[Math.ceil(level / RARE) - 1];
       const isRare = level % RARE === 0;
       return {
-        ...{ code: 303000 + level, level, activityType: Activity.HonorOrder, exp: (level - 1) * PER_LEVEL },
+        ...{
+          code: 303000 + level,
+          level,
+          activityType: ActivityType.HonorOrder,
+          exp: (level - 1) * PER_LEVEL,
+        },
         ...{ isRareRewards: Number(isRare), heroCode: isRare ? heroCode(kind, 1) : 0, freeRewards: free },
         payRewards: isRare ? [item(chipCode(kind), SHARDS)] : paid,
       };
@@ -50,7 +55,7 @@ export default [
   rows(
     PropertyColorLO,
     experiences.map(([code, name, desc]) => ({
-      ...{ ...blank(PropertyColorLO), type: Entity.EEntityTypeExp, code, icon: 'exp' },
+      ...{ ...blank(PropertyColorLO), type: EntityType.EEntityTypeExp, code, icon: 'exp' },
       ...{ color: 2, name, shortDesc: name, desc, showType: '1' },
     })),
   ),

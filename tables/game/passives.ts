@@ -1,14 +1,14 @@
 /** Passive skills, which give their bearer a buff when a battle begins. */
 import { SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
-  ESkillActionType_Battle_Enum as Action,
-  EBuffType_Battle_Enum as BuffKind,
-  EHurtTargetType_Battle_Enum as Choice,
-  EBuffDispelType_Battle_Enum as Dispel,
-  EBuffGainType_Battle_Enum as Gain,
-  ESkillType_Battle_Enum as SkillKind,
-  ETargetType_Battle_Enum as Target,
-  EConditionType_Battle_Enum as Trigger,
+  BattleCondition,
+  BuffDispel,
+  BuffGain,
+  BuffKind,
+  HurtTargetType,
+  SkillActionType,
+  SkillKind,
+  TargetType,
 } from '#proxy/proto/BattleProto';
 import { blank } from '../format/TableContent';
 import { buff } from './buffs';
@@ -129,7 +129,7 @@ export const passiveBuffs = forms.map((form) => ({
   ...buff(
     form.id,
     form.buff,
-    Gain.EBuffGainTypeBuff,
+    BuffGain.EBuffGainTypeBuff,
     ALL_ROUNDS,
     form.percent * 100,
     // Twenty of them at the start of each battle would be in the way.
@@ -137,14 +137,14 @@ export const passiveBuffs = forms.map((form) => ({
     form.name,
     passiveText(form),
   ),
-  dispel: Dispel.EBuffDispelNone,
+  dispel: BuffDispel.EBuffDispelNone,
 }));
 export const passiveEffects = forms.map(({ id }) => ({
   ...blank(SkillEffectLO),
   id,
   type: SkillKind.ReleaseBuff,
-  targetType: Target.Self,
-  hurtTarget: Choice.All,
+  targetType: TargetType.Self,
+  hurtTarget: HurtTargetType.All,
   hurtTargetNum: 1,
   buffs: [id],
   buffRate: WHOLE,
@@ -156,9 +156,9 @@ export const passiveSkills = forms.map((form) => ({
   subType: idOf(form.place),
   desc: passiveText(form),
   iconName: form.icon,
-  action: Action.Passive,
+  action: SkillActionType.Passive,
   level: form.level,
   skillEffect: [form.id],
-  tiggerCondition: [Trigger.BeginBattle],
+  tiggerCondition: [BattleCondition.BeginBattle],
   times: 1,
 }));

@@ -1,5 +1,5 @@
 import { RankingRewardLO } from '#config/table/tasks';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, gold } from './codes';
 
@@ -15,10 +15,10 @@ const bands = [
 ] as const;
 
 /**
- * What a list brings to those who stand in it: `export default [rankRewards(List.RankingTypeQualifying, 5)];` among a feature's
+ * What a list brings to those who stand in it: `export default [rankRewards(RankingType.RankingTypeQualifying, 5)];` among a feature's
  * rows. `worth`: 1 for what comes each day, 5 for each week.
  */
-export const rankRewards = (type: List, worth: number) =>
+export const rankRewards = (type: RankingType, worth: number) =>
   rows(
     RankingRewardLO,
     blank(RankingRewardLO),
@@ -32,6 +32,6 @@ export const rankRewards = (type: List, worth: number) =>
   );
 
 export default [
-  rankRewards(List.RankingTypeSeasonArenaDaily, 1),
-  rankRewards(List.RankingTypeSeasonArenaWeek, 5),
+  rankRewards(RankingType.RankingTypeSeasonArenaDaily, 1),
+  rankRewards(RankingType.RankingTypeSeasonArenaWeek, 5),
 ];

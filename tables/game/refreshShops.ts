@@ -1,8 +1,8 @@
 import type { Triple } from '#config/column/columns';
 import { ModuleHelpLO } from '#config/table/guide';
 import { RefreshShopLO, ShopLO, ShopWorkLO } from '#config/table/shops';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { ShopType_Shop_Enum as Shop, ShopWorkType_Shop_Enum as Work } from '#proxy/proto/ShopProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { ShopType, ShopWorkType } from '#proxy/proto/ShopProto';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
 import { itemNames } from './items';
@@ -18,7 +18,7 @@ interface Goods {
 }
 
 interface Shelf {
-  readonly shopType: Shop;
+  readonly shopType: ShopType;
   readonly shopName: string;
   readonly firstId: number;
   /** How many of each good until the shop has new ones, and whether its cells tell so. */
@@ -29,7 +29,7 @@ interface Shelf {
 /** The shops beside the black market. */
 const shelves: readonly Shelf[] = [
   {
-    shopType: Shop.ShopTypeMystery,
+    shopType: ShopType.ShopTypeMystery,
     shopName: say('神秘商店', 'Mystery'),
     firstId: 3001,
     limit: [0, 1],
@@ -46,7 +46,7 @@ const shelves: readonly Shelf[] = [
     ],
   },
   {
-    shopType: Shop.ShopTypeDerma,
+    shopType: ShopType.ShopTypeDerma,
     shopName: say('皮肤商店', 'Skins'),
     firstId: 4001,
     limit: [0, 1],
@@ -60,7 +60,7 @@ const shelves: readonly Shelf[] = [
     ],
   },
   {
-    shopType: Shop.ShopTypeHonour,
+    shopType: ShopType.ShopTypeHonour,
     shopName: say('荣耀商店', 'Honour'),
     firstId: 5001,
     limit: [1, 5],
@@ -86,7 +86,7 @@ export default [
     shelves.map(({ shopType, shopName }) => ({
       shopType,
       shopName,
-      workType: Work.FreeAndBuyRefresh,
+      workType: ShopWorkType.FreeAndBuyRefresh,
       moduleType: Feature.ShopMystical,
       initFreeRefreshTimes: 1,
       maxFreeRefreshTimes: 1,

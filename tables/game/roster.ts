@@ -1,8 +1,5 @@
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
-import {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
+import { ColorType } from '#proxy/proto/CommonProto';
+import { Profession, Race } from '#proxy/proto/HeroProto';
 
 /** One hero, whatever its stars. */
 export interface Kind {
@@ -14,7 +11,7 @@ export interface Kind {
   readonly english: string;
   readonly race: Race;
   readonly profession: Profession;
-  readonly color: Color;
+  readonly color: ColorType;
 }
 
 type Entry = readonly [model: string, name: string, english: string];
@@ -237,18 +234,18 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
 ];
 
 /** By the place among the three, unless a hero is named below. */
-const colors = [Color.EColorTypeBlue, Color.EColorTypePurple, Color.EColorTypeOrange] as const;
-const others: readonly (readonly [Color, string])[] = [
-  [Color.EColorTypeWhite, 'chipmunk frog hamster dog-face'],
+const colors = [ColorType.EColorTypeBlue, ColorType.EColorTypePurple, ColorType.EColorTypeOrange] as const;
+const others: readonly (readonly [ColorType, string])[] = [
+  [ColorType.EColorTypeWhite, 'chipmunk frog hamster dog-face'],
   [
-    Color.EColorTypeGreen,
+    ColorType.EColorTypeGreen,
     'boar rooster lady-beetle duck seal squid ram hedgehog kangaroo mouse-face rabbit-face honeybee',
   ],
   [
-    Color.EColorTypeRed,
+    ColorType.EColorTypeRed,
     'dragon tiger-face person-genie person-fairy shark octopus panda mammoth ninja llama dragon-face person-elf',
   ],
-  [Color.EColorTypeLegend, 'phoenix-bird whale t-rex unicorn'],
+  [ColorType.EColorTypeLegend, 'phoenix-bird whale t-rex unicorn'],
 ];
 const colorOf = new Map(
   others.flatMap(([color, models]) => models.split(' ').map((model) => [model, color])),

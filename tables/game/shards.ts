@@ -1,7 +1,7 @@
 /** Shards of heroes: enough of them call the hero, and more of them give him stars. */
 import type { Triple } from '#config/column/columns';
-import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EPropType_Prop_Enum as Kind, EItemUseType_Prop_Enum as Use } from '#proxy/proto/PropProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
+import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { chipCode, heroCode, Item, item } from './codes';
 import { makeItem } from './makeItem';
 import { roster } from './roster';
@@ -9,15 +9,15 @@ import { say, translations } from './say';
 
 const CHIPS_PER_HERO = 30;
 /** One of a colour stands for the shards of any hero of it. */
-export const universalChip = (color: Color): number => 30000600 + color;
+export const universalChip = (color: ColorType): number => 30000600 + color;
 const qualities = [
-  [Color.EColorTypeWhite, say('白色', 'White')],
-  [Color.EColorTypeGreen, say('绿色', 'Green')],
-  [Color.EColorTypeBlue, say('蓝色', 'Blue')],
-  [Color.EColorTypePurple, say('紫色', 'Purple')],
-  [Color.EColorTypeOrange, say('橙色', 'Orange')],
-  [Color.EColorTypeRed, say('红色', 'Red')],
-  [Color.EColorTypeLegend, say('金色', 'Gold')],
+  [ColorType.EColorTypeWhite, say('白色', 'White')],
+  [ColorType.EColorTypeGreen, say('绿色', 'Green')],
+  [ColorType.EColorTypeBlue, say('蓝色', 'Blue')],
+  [ColorType.EColorTypePurple, say('紫色', 'Purple')],
+  [ColorType.EColorTypeOrange, say('橙色', 'Orange')],
+  [ColorType.EColorTypeRed, say('红色', 'Red')],
+  [ColorType.EColorTypeLegend, say('金色', 'Gold')],
 ] as const;
 export const universalChips = qualities.map(([color, name]) =>
   makeItem(
@@ -40,12 +40,12 @@ export const chips = roster.map((hero) =>
       `${CHIPS_PER_HERO} call the hero. Also for more stars`,
     ),
     {
-      type: Kind.EPropTypeChip,
-      useType: Use.Compound,
+      type: ItemType.EPropTypeChip,
+      useType: UseType.Compound,
       maxUseOnce: 99,
       effect: {
         compoundNum: CHIPS_PER_HERO,
-        pool: [[Entity.EEntityTypeHero, heroCode(hero.kind, 1), 1]],
+        pool: [[EntityType.EEntityTypeHero, heroCode(hero.kind, 1), 1]],
       },
     },
   ),
@@ -53,16 +53,16 @@ export const chips = roster.map((hero) =>
 export const redShard = makeItem(
   Item.RedShard,
   'puzzle_piece',
-  Color.EColorTypeRed,
+  ColorType.EColorTypeRed,
   say('随机红色碎片', 'Surprise Red Shard'),
   say('打开后获得一个红色英雄的碎片', 'Becomes a shard of some red hero'),
   {
-    useType: Use.Direct,
+    useType: UseType.Direct,
     maxUseOnce: 99,
     batchType: 1,
-    type: Kind.EPropTypeRandomBox,
+    type: ItemType.EPropTypeRandomBox,
     effect: roster
-      .filter(({ color }) => color === Color.EColorTypeRed)
+      .filter(({ color }) => color === ColorType.EColorTypeRed)
       .map(({ kind }): Triple => item(chipCode(kind), 1)),
   },
 );

@@ -1,13 +1,9 @@
 import type { Triple } from '#config/column/columns';
 import { GashaponEntryLO } from '#config/table/items';
 import { PublicBuyCostLO, RefreshShopLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import {
-  EColorType_Common_Enum as Color,
-  MODULE_Common_Enum as Feature,
-  GashaponType_Common_Enum as Pool,
-} from '#proxy/proto/CommonProto';
-import { ShopType_Shop_Enum as Shop, ShopWorkType_Shop_Enum as Work } from '#proxy/proto/ShopProto';
+import { Attr } from '#proxy/proto/BattleProto';
+import { ColorType, Feature, GashaponType } from '#proxy/proto/CommonProto';
+import { ShopType, ShopWorkType } from '#proxy/proto/ShopProto';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, fishCoins, gold, Item, item } from './codes';
 import { range, round, SHARE } from './curves';
@@ -47,10 +43,10 @@ const market: readonly Goods[] = [
   { reward: item(Item.BlueCrystal, 5), cost: diamonds(50) },
   { reward: item(Item.RedShard, 1), cost: diamonds(100) },
   ...roster
-    .filter(({ color }) => color === Color.EColorTypeOrange || color === Color.EColorTypePurple)
+    .filter(({ color }) => color === ColorType.EColorTypeOrange || color === ColorType.EColorTypePurple)
     .map(({ kind, color }) => ({
       reward: item(chipCode(kind), 5),
-      cost: diamonds(color === Color.EColorTypeOrange ? 120 : 80),
+      cost: diamonds(color === ColorType.EColorTypeOrange ? 120 : 80),
     })),
 ];
 const GRIDS = 6;
@@ -78,16 +74,16 @@ const goods =
 
 const works = [
   {
-    shopType: Shop.ShopTypeRefresh,
+    shopType: ShopType.ShopTypeRefresh,
     shopName: say('黑市', 'Black Market'),
     moduleType: Feature.ShopMystical,
-    workType: Work.FreeAndBuyRefresh,
+    workType: ShopWorkType.FreeAndBuyRefresh,
   },
   {
-    shopType: Shop.ShopTypeBait,
+    shopType: ShopType.ShopTypeBait,
     shopName: say('渔具店', 'Tackle Shop'),
     moduleType: Feature.Fishing,
-    workType: Work.NoneGridRefresh,
+    workType: ShopWorkType.NoneGridRefresh,
   },
 ].map((shop) => ({
   ...blank(ShopWorkLO),
@@ -150,15 +146,15 @@ export default [
     GashaponEntryLO,
     [1, 10].map((times, place) => ({
       code: place + 1,
-      type: Pool.High,
+      type: GashaponType.High,
       times,
       itemCosts: [item(Item.SummonTicket, times)],
     })),
   ),
   rows(ShopLO, [
     // Each slot sells once, until the shop has new goods.
-    ...market.map(goods(1001, Shop.ShopTypeRefresh)).map((row) => ({ ...row, limit: [0, 1] })),
-    ...bait.map(goods(2001, Shop.ShopTypeBait)),
+    ...market.map(goods(1001, ShopType.ShopTypeRefresh)).map((row) => ({ ...row, limit: [0, 1] })),
+    ...bait.map(goods(2001, ShopType.ShopTypeBait)),
     ...supplies
       .map(([code, price]) => ({ reward: item(code, 1), cost: diamonds(price) }))
       .map(goods(FIRST_SUPPLY, 0)),
@@ -168,7 +164,7 @@ export default [
     RefreshShopLO,
     market.map(({ reward, from = 0 }, place) => ({
       id: 1001 + place,
-      shopType: Shop.ShopTypeRefresh,
+      shopType: ShopType.ShopTypeRefresh,
       grid: gridOf(reward, place),
       showUnlock: from,
     })),

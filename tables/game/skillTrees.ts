@@ -1,7 +1,4 @@
-import {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
+import { Profession, Race } from '#proxy/proto/HeroProto';
 import { activeSkillOf, normalSkillOf, TAP_SKILL } from './skills';
 
 /**

@@ -1,16 +1,13 @@
 import { BuffLO, BuffResLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
-  ESkillActionType_Battle_Enum as Action,
-  EBuffType_Battle_Enum as BuffKind,
-  EHurtTargetType_Battle_Enum as Choice,
-  ESkillType_Battle_Enum as SkillKind,
-  BattleNumberSource_Battle_Enum as Source,
-  ETargetType_Battle_Enum as Target,
+  BuffKind,
+  HurtTargetType,
+  NumberSource,
+  SkillActionType,
+  SkillKind,
+  TargetType,
 } from '#proxy/proto/BattleProto';
-import {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
+import { Profession, Race } from '#proxy/proto/HeroProto';
 import { blank, rows } from '../format/TableContent';
 import { Buff, buffs } from './buffs';
 import { range } from './curves';
@@ -26,21 +23,21 @@ export const AWAKENED = SKILL_LEVELS + 1;
 
 interface Attack {
   readonly type: SkillKind;
-  readonly target: Target;
-  readonly choice: Choice;
+  readonly target: TargetType;
+  readonly choice: HurtTargetType;
   readonly count: number;
   /** In percent. */
   readonly ratio: number;
   readonly desc: (percent: number) => string;
 }
 
-const hurts = { type: SkillKind.Damage, target: Target.Enemy };
+const hurts = { type: SkillKind.Damage, target: TargetType.Enemy };
 const attacks: readonly (readonly [Profession, Attack])[] = [
   [
     Profession.Warrior,
     {
       ...hurts,
-      choice: Choice.Front,
+      choice: HurtTargetType.Front,
       count: 3,
       ratio: 105,
       desc: (n) =>
@@ -51,7 +48,7 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
     Profession.Pastor,
     {
       ...hurts,
-      choice: Choice.All,
+      choice: HurtTargetType.All,
       count: 5,
       ratio: 75,
       desc: (n) => say(`对所有敌人造成${n}%攻击的伤害`, `Hits all enemies for ${n}% of attack`),
@@ -61,7 +58,7 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
     Profession.Assassinator,
     {
       ...hurts,
-      choice: Choice.MinLife,
+      choice: HurtTargetType.MinLife,
       count: 1,
       ratio: 240,
       desc: (n) =>
@@ -72,7 +69,7 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
     Profession.Enchanter,
     {
       ...hurts,
-      choice: Choice.Front,
+      choice: HurtTargetType.Front,
       count: 2,
       ratio: 90,
       desc: (n) =>
@@ -86,8 +83,8 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
     Profession.Assistor,
     {
       type: SkillKind.Cure,
-      target: Target.Friend,
-      choice: Choice.All,
+      target: TargetType.Friend,
+      choice: HurtTargetType.All,
       count: 5,
       ratio: 110,
       desc: (n) => say(`为所有伙伴恢复${n}%攻击的生命`, `Heals all friends by ${n}% of attack`),
@@ -97,7 +94,7 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
     Profession.Shooter,
     {
       ...hurts,
-      choice: Choice.Back,
+      choice: HurtTargetType.Back,
       count: 2,
       ratio: 130,
       desc: (n) =>
@@ -203,10 +200,10 @@ const effects = [
   ...[TAP_SKILL, ...attacks.map(([profession]) => normalSkillOf(profession))].map((id) => ({
     id,
     type: SkillKind.Damage,
-    targetType: Target.Enemy,
-    hurtTarget: Choice.Front,
+    targetType: TargetType.Enemy,
+    hurtTarget: HurtTargetType.Front,
     hurtTargetNum: 1,
-    source: Source.Atk,
+    source: NumberSource.Atk,
     ratio: WHOLE,
     buffs: [],
     buffRate: 0,
@@ -219,7 +216,7 @@ const effects = [
         targetType: attack.target,
         hurtTarget: attack.choice,
         hurtTargetNum: attack.count,
-        source: Source.Atk,
+        source: NumberSource.Atk,
         ratio: percentAt(attack, level) * 100,
         buffs: [buffOf(race, element, profession)],
         buffRate: buffRates[profession] ?? BUFF_RATE,
@@ -236,7 +233,7 @@ const simple = {
   ...blank(SkillBaseLO),
   desc: say('攻击前方的一名敌人', 'Attacks one enemy in front'),
   iconName: 'attack',
-  action: Action.Normal,
+  action: SkillActionType.Normal,
   level: 1,
 };
 const tap = {
@@ -267,7 +264,7 @@ const active = elements.flatMap(([race, element]) =>
       conduct: activeSkillOf(race, profession, 0),
       desc: attack.desc(percentAt(attack, level)),
       iconName: element.icon,
-      action: Action.Action,
+      action: SkillActionType.Action,
       angerCost: ANGER,
       level,
       skillEffect: [activeSkillOf(race, profession, level)],

@@ -1,10 +1,10 @@
 import { ActivityElementLO } from '#config/table/activities';
 import { ItemLO, MainWayLO } from '#config/table/items';
 import { MailLO } from '#config/table/messages';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { blank, rows } from '../format/TableContent';
 import { Item } from './codes';
 import { makeItem } from './makeItem';
@@ -12,7 +12,7 @@ import { rankRewards } from './rankRewards';
 import { say } from './say';
 import { Way } from './ways';
 
-const { EColorTypeBlue: Blue, EColorTypePurple: Purple } = Color;
+const { EColorTypeBlue: Blue, EColorTypePurple: Purple } = ColorType;
 
 /** They come with the adventure's earnings while their activity runs. */
 const things = [
@@ -49,12 +49,12 @@ const things = [
 
 const letters = [
   [
-    LetterKind.EMailTypeRankingTypeActivity23Player,
+    MailType.EMailTypeRankingTypeActivity23Player,
     say('冲榜每日奖励', 'The Contest: Reward of the Day'),
     [say('今天的比拼结束了，你的排名是第', 'The day is over, and your place is'), say('名！', '!')],
   ],
   [
-    LetterKind.EMailTypeRankingTypeActivity23Guild,
+    MailType.EMailTypeRankingTypeActivity23Guild,
     say('冲榜联盟奖励', "The Contest: Your Guild's Reward"),
     [
       say('今天的比拼结束了，你的联盟排名是第', "The day is over, and your guild's place is"),
@@ -62,7 +62,7 @@ const letters = [
     ],
   ],
   [
-    LetterKind.EMailTypeNewZoneBeachRank,
+    MailType.EMailTypeNewZoneBeachRank,
     say('雪人乐园联盟奖励', "The Snow Field: Your Guild's Reward"),
     [say('雪人都堆好了，你的联盟排名是第', "All snowmen stand, and your guild's place is"), say('名！', '!')],
   ],
@@ -72,13 +72,15 @@ export default [
   rows(ItemLO, things),
   rows(
     MainWayLO,
-    things.map(({ id }) => ({ entityType: Entity.EEntityTypeItem, code: id, ways: [Way.Adventure] })),
+    things.map(({ id }) => ({ entityType: EntityType.EEntityTypeItem, code: id, ways: [Way.Adventure] })),
   ),
   // The way from the snow to where stars are worth something.
-  rows(ActivityElementLO, blank(ActivityElementLO), [{ code: Type.SnowmanMerge, element: Type.Act3028 }]),
-  rankRewards(List.RankingTypeActivity23Player, 1),
-  rankRewards(List.RankingTypeActivity23Guild, 1),
-  rankRewards(List.RankingTypeNewZoneBeachRank, 3),
+  rows(ActivityElementLO, blank(ActivityElementLO), [
+    { code: ActivityType.SnowmanMerge, element: ActivityType.Act3028 },
+  ]),
+  rankRewards(RankingType.RankingTypeActivity23Player, 1),
+  rankRewards(RankingType.RankingTypeActivity23Guild, 1),
+  rankRewards(RankingType.RankingTypeNewZoneBeachRank, 3),
   rows(
     MailLO,
     letters.map(([key, theme, content]) => ({ key, theme, content })),

@@ -2,12 +2,9 @@ import type { Triple } from '#config/column/columns';
 import { CreepLO } from '#config/table/CreepLO';
 import { HangUpChapterLO, HangUpCreepLO, HangUpLO, HangUpTurretLO } from '#config/table/hangUp';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
-import {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
+import { Attr } from '#proxy/proto/BattleProto';
+import { ColorType } from '#proxy/proto/CommonProto';
+import { Profession, Race } from '#proxy/proto/HeroProto';
 import { creepAt } from '#rules/growth/stageStrength';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, heroCode, Item, item } from './codes';
@@ -146,8 +143,8 @@ export function fighterOf({ kind, race, profession, build }: Figure) {
     posSkill1: race === Race.None ? 0 : posSkill1,
     initEnergy: build.anger,
     maxEnergy: 200,
-    color: Color.EColorTypeWhite,
-    quality: Color.EColorTypeWhite,
+    color: ColorType.EColorTypeWhite,
+    quality: ColorType.EColorTypeWhite,
     avatarCode: kind,
   };
 }

@@ -6,8 +6,8 @@ import {
   SummonerUpGradeLO,
   SummonerUpSectionLO,
 } from '#config/table/player';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { Attr } from '#proxy/proto/BattleProto';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
 import { FIGHTER_GROWTH, price, range, round } from './curves';
@@ -36,11 +36,11 @@ export const sectionCosts = (section: number): Triple[] => {
     : [];
 };
 
-const { EColorTypeGreen: Green, EColorTypeBlue: Blue, EColorTypePurple: Purple } = Color;
-const { EColorTypeOrange: Orange, EColorTypeRed: Red, EColorTypeLegend: Legend } = Color;
+const { EColorTypeGreen: Green, EColorTypeBlue: Blue, EColorTypePurple: Purple } = ColorType;
+const { EColorTypeOrange: Orange, EColorTypeRed: Red, EColorTypeLegend: Legend } = ColorType;
 
 const FIRST_LOOK = 100001;
-type Look = readonly [model: string, color: Color, name: string, costs: Triple[], share: number];
+type Look = readonly [model: string, color: ColorType, name: string, costs: Triple[], share: number];
 /** What each adds to the main attributes of all heroes comes last. Everybody starts with the first. */
 const wardrobe: readonly Look[] = [
   ['person_mage', Blue, say('见习召唤师', 'Apprentice Summoner'), [], 0],

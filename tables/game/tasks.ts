@@ -6,18 +6,18 @@ import {
   TaskLO,
   WeekTaskBoxRewardLO,
 } from '#config/table/tasks';
-import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
-import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
+import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
 import { range } from './curves';
 import { say } from './say';
 
-const points = (kind: Experience, num: number): Triple => [Entity.EEntityTypeExp, kind, num];
+const points = (kind: Experience, num: number): Triple => [EntityType.EEntityTypeExp, kind, num];
 
 interface Errand {
-  readonly deed: Deed;
+  readonly deed: TaskDeed;
   readonly goal: number;
   readonly desc: string;
   /** Where the player is led, or 0. */
@@ -29,14 +29,14 @@ interface Errand {
 
 const daily: readonly Errand[] = [
   {
-    deed: Deed.LoginDay,
+    deed: TaskDeed.LoginDay,
     goal: 1,
     desc: say('登录游戏', 'Log in'),
     feature: Feature.Zero,
     reward: diamonds(20),
   },
   {
-    deed: Deed.HangUpSystemClickTimes,
+    deed: TaskDeed.HangUpSystemClickTimes,
     goal: 50,
     desc: say('点击战场50次', 'Tap the battlefield 50 times'),
     feature: Feature.HangUpSystem,
@@ -44,21 +44,21 @@ const daily: readonly Errand[] = [
     isSpare: true,
   },
   {
-    deed: Deed.HeroUpGradeTimes,
+    deed: TaskDeed.HeroUpGradeTimes,
     goal: 5,
     desc: say('提升英雄等级5次', 'Raise heroes 5 levels'),
     feature: Feature.Hero,
     reward: item(Item.Honey, 50),
   },
   {
-    deed: Deed.HighGashaponTimes,
+    deed: TaskDeed.HighGashaponTimes,
     goal: 1,
     desc: say('招募1次', 'Recruit once'),
     feature: Feature.HeroGaCha,
     reward: item(Item.SummonTicket, 1),
   },
   {
-    deed: Deed.CrystalTowerOpenTowerBox,
+    deed: TaskDeed.CrystalTowerOpenTowerBox,
     goal: 3,
     desc: say('开启水晶3次', 'Open 3 crystals'),
     feature: Feature.CrystalTower,
@@ -66,21 +66,21 @@ const daily: readonly Errand[] = [
     isSpare: true,
   },
   {
-    deed: Deed.ReceiveHangUpRewardTimes,
+    deed: TaskDeed.ReceiveHangUpRewardTimes,
     goal: 2,
     desc: say('领取离线收益2次', 'Collect idle earnings twice'),
     feature: Feature.HangUpSystemEarn,
     reward: item(Item.Torch, 1),
   },
   {
-    deed: Deed.ShopBuyTimes,
+    deed: TaskDeed.ShopBuyTimes,
     goal: 1,
     desc: say('在商店购买1次', 'Buy something in the shop'),
     feature: Feature.ShopMystical,
     reward: gold(8000),
   },
   {
-    deed: Deed.TouchGoldHand,
+    deed: TaskDeed.TouchGoldHand,
     goal: 1,
     desc: say('点金1次', 'Use the golden touch once'),
     feature: Feature.TouchGoldHand,
@@ -88,28 +88,28 @@ const daily: readonly Errand[] = [
     isSpare: true,
   },
   {
-    deed: Deed.ChampionTimes,
+    deed: TaskDeed.ChampionTimes,
     goal: 3,
     desc: say('挑战荣耀之塔3次', 'Fight in the tower 3 times'),
     feature: Feature.Champion,
     reward: item(Item.Honey, 50),
   },
   {
-    deed: Deed.DailyFortressChallengeNum,
+    deed: TaskDeed.DailyFortressChallengeNum,
     goal: 2,
     desc: say('挑战或扫荡梦境2次', 'Win or sweep 2 dreams'),
     feature: Feature.DailyFortress,
     reward: gold(8000),
   },
   {
-    deed: Deed.ArenaChallengeTimes,
+    deed: TaskDeed.ArenaChallengeTimes,
     goal: 2,
     desc: say('在竞技场挑战2次', 'Fight in the arena twice'),
     feature: Feature.SeasonArena,
     reward: item(Item.ArenaTicket, 1),
   },
   {
-    deed: Deed.HangUpSystemPassSection,
+    deed: TaskDeed.HangUpSystemPassSection,
     goal: 5,
     desc: say('通关5个关卡', 'Pass 5 stages'),
     feature: Feature.HangUpSystem,
@@ -117,7 +117,7 @@ const daily: readonly Errand[] = [
     isSpare: true,
   },
   {
-    deed: Deed.HeroUpSectionTimes,
+    deed: TaskDeed.HeroUpSectionTimes,
     goal: 1,
     desc: say('英雄进阶1次', 'Advance a hero once'),
     feature: Feature.Hero,
@@ -128,35 +128,35 @@ const daily: readonly Errand[] = [
 
 const weekly: readonly Errand[] = [
   {
-    deed: Deed.LoginDay,
+    deed: TaskDeed.LoginDay,
     goal: 5,
     desc: say('本周登录5天', 'Log in on 5 days'),
     feature: Feature.Zero,
     reward: diamonds(100),
   },
   {
-    deed: Deed.HeroUpStarTimes,
+    deed: TaskDeed.HeroUpStarTimes,
     goal: 2,
     desc: say('英雄升星2次', 'Give heroes 2 stars'),
     feature: Feature.Hero,
     reward: item(Item.Horn, 20),
   },
   {
-    deed: Deed.HighGashaponTimes,
+    deed: TaskDeed.HighGashaponTimes,
     goal: 20,
     desc: say('招募20次', 'Recruit 20 times'),
     feature: Feature.HeroGaCha,
     reward: item(Item.SummonTicket, 5),
   },
   {
-    deed: Deed.HangUpSystemPassSection,
+    deed: TaskDeed.HangUpSystemPassSection,
     goal: 20,
     desc: say('通关20个关卡', 'Pass 20 stages'),
     feature: Feature.HangUpSystem,
     reward: item(Item.ChoiceBox, 2),
   },
   {
-    deed: Deed.CrystalTowerOpenTowerBox,
+    deed: TaskDeed.CrystalTowerOpenTowerBox,
     goal: 30,
     desc: say('开启水晶30次', 'Open 30 crystals'),
     feature: Feature.CrystalTower,
@@ -168,7 +168,7 @@ const weekly: readonly Errand[] = [
 const DAILY_POINTS = 20;
 const WEEKLY_POINTS = 40;
 
-function taskOf(type: Kind, first: number, name: string, score: Triple) {
+function taskOf(type: TaskType, first: number, name: string, score: Triple) {
   return ({ deed, goal, desc, feature, reward, isSpare }: Errand, place: number) => ({
     ...blank(TaskLO),
     code: first + place,
@@ -185,31 +185,31 @@ function taskOf(type: Kind, first: number, name: string, score: Triple) {
 
 const achievements = [
   ...[10, 20, 40, 60, 80, 100, 150, 200, 250, 300].map((goal) => ({
-    deed: Deed.HangUpSystemSection,
+    deed: TaskDeed.HangUpSystemSection,
     goal,
     desc: say(`通关第${goal}关`, `Pass stage ${goal}`),
     feature: Feature.HangUpSystem,
   })),
   ...[20, 40, 60, 80, 120, 160, 200, 240].map((goal) => ({
-    deed: Deed.HeroMaxUpGrade,
+    deed: TaskDeed.HeroMaxUpGrade,
     goal,
     desc: say(`任意英雄达到${goal}级`, `Any hero at level ${goal}`),
     feature: Feature.Hero,
   })),
   ...[10, 50, 100, 300, 1000].map((goal) => ({
-    deed: Deed.HighGashaponTimes,
+    deed: TaskDeed.HighGashaponTimes,
     goal,
     desc: say(`累计招募${goal}次`, `Recruit ${goal} times in all`),
     feature: Feature.HeroGaCha,
   })),
   ...[500, 300, 100, 30].map((goal) => ({
-    deed: Deed.ArenaChallengeRank,
+    deed: TaskDeed.ArenaChallengeRank,
     goal,
     desc: say(`竞技场排名进入前${goal}名`, `Be among the first ${goal} of the arena`),
     feature: Feature.SeasonArena,
   })),
   ...[10, 30, 60, 100, 150, 200, 250, 290].map((goal) => ({
-    deed: Deed.ChampionLayer,
+    deed: TaskDeed.ChampionLayer,
     goal,
     desc: say(`登上荣耀之塔第${goal}层`, `Climb to floor ${goal} of the tower`),
     feature: Feature.Champion,
@@ -225,7 +225,7 @@ const achievements = [
       [31, '王者', 'King'],
     ] as const
   ).map(([goal, league, english]) => ({
-    deed: Deed.QualifyingLevel,
+    deed: TaskDeed.QualifyingLevel,
     goal,
     desc: say(`排位赛晋升${league}`, `Rise to ${english} on the ladder`),
     feature: Feature.Qualifying,
@@ -262,7 +262,7 @@ export default [
   rows(TaskLO, [
     ...daily.map(
       taskOf(
-        Kind.Daily,
+        TaskType.Daily,
         2001,
         say('每日任务完成', 'Daily Task Done'),
         points(Experience.EExpTypeDailyTask, DAILY_POINTS),
@@ -270,7 +270,7 @@ export default [
     ),
     ...weekly.map(
       taskOf(
-        Kind.Week,
+        TaskType.Week,
         3001,
         say('每周任务完成', 'Weekly Task Done'),
         points(Experience.EExpTypeWeekTask, WEEKLY_POINTS),
@@ -281,7 +281,7 @@ export default [
     SecondAchievementTaskLO,
     achievements.map(({ deed, goal, desc, feature }, place) => ({
       code: 11001 + place,
-      type: Kind.SecondAchievement,
+      type: TaskType.SecondAchievement,
       subType: deed,
       target: [goal],
       // The row shows the first as an item and the second as points.

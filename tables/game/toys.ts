@@ -2,12 +2,8 @@
 import type { Triple } from '#config/column/columns';
 import { HeroArtifactLO, ToyMakerEntryLO, ToyMakerGradeLO, ToyMakerPoolLO } from '#config/table/gear';
 import { ModuleHelpLO } from '#config/table/guide';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import {
-  EColorType_Common_Enum as Color,
-  EEntityType_Common_Enum as Entity,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
+import { Attr } from '#proxy/proto/BattleProto';
+import { ColorType, EntityType, Feature } from '#proxy/proto/CommonProto';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
 import { range, SHARE } from './curves';
@@ -21,13 +17,13 @@ const {
   EColorTypePurple: Purple,
   EColorTypeOrange: Orange,
   EColorTypeRed: Red,
-} = Color;
+} = ColorType;
 
 interface Toy {
   readonly icon: string;
   readonly name: string;
   readonly desc: string;
-  readonly color: Color;
+  readonly color: ColorType;
   readonly attr: Attr;
   readonly worth: number;
   /** One hero likes it more than others do. */
@@ -89,8 +85,8 @@ const toys: readonly Toy[] = [
 ];
 
 const codeOf = (kind: number, grade: number) =>
-  Entity.EEntityTypeHeroArtifact * 1e7 + (kind + 1) * 100 + grade;
-const toy = (kind: number, num = 1): Triple => [Entity.EEntityTypeHeroArtifact, codeOf(kind, 1), num];
+  EntityType.EEntityTypeHeroArtifact * 1e7 + (kind + 1) * 100 + grade;
+const toy = (kind: number, num = 1): Triple => [EntityType.EEntityTypeHeroArtifact, codeOf(kind, 1), num];
 
 const toyRows = toys.flatMap(({ icon, name, desc, color, attr, worth, fan }, kind) =>
   range(1, GRADES).map((grade) => ({

@@ -3,7 +3,7 @@ import type { Triple } from '#config/column/columns';
 import { HeroArtifactUpgradeLO } from '#config/table/gear';
 import { ModuleHelpLO } from '#config/table/guide';
 import { HeroTransformLO } from '#config/table/heroes';
-import { EColorType_Common_Enum as Color, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ColorType, Feature } from '#proxy/proto/CommonProto';
 import { rows } from '../format/TableContent';
 import { chipCode, heroCode, Item, item } from './codes';
 import { builds, growth, range } from './curves';
@@ -24,7 +24,7 @@ const [LEVELS_PER_STAR, STARS] = [6, 5];
 const TOP_LEVEL = LEVELS_PER_STAR * STARS;
 /** What an ordinary level is worth: two levels of the hero. */
 const SHARE = 0.13;
-const { EColorTypeGreen: Green, EColorTypeOrange: Orange, EColorTypeDarkGold: DarkGold } = Color;
+const { EColorTypeGreen: Green, EColorTypeOrange: Orange, EColorTypeDarkGold: DarkGold } = ColorType;
 const simple = roster.filter(({ color }) => color <= Green);
 
 /** With each blue star he takes one of three talents, which are better each time. */

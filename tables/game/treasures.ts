@@ -1,5 +1,5 @@
 import { ItemLO } from '#config/table/items';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { rows } from '../format/TableContent';
 import { gold } from './codes';
 import { makeItem } from './makeItem';
@@ -7,9 +7,9 @@ import { say } from './say';
 
 /** Finds that are good for nothing but their price. */
 const finds = [
-  ['spiral_shell', Color.EColorTypeGreen, say('彩纹贝壳', 'Striped Shell'), 2000],
-  ['ring', Color.EColorTypeBlue, say('旧戒指', 'Old Ring'), 6000],
-  ['crown', Color.EColorTypePurple, say('小王冠', 'Little Crown'), 20000],
+  ['spiral_shell', ColorType.EColorTypeGreen, say('彩纹贝壳', 'Striped Shell'), 2000],
+  ['ring', ColorType.EColorTypeBlue, say('旧戒指', 'Old Ring'), 6000],
+  ['crown', ColorType.EColorTypePurple, say('小王冠', 'Little Crown'), 20000],
 ] as const;
 const FIRST = 30000801;
 const desc = say('商人愿意出价收购', 'Traders pay for it');

@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import { MainWayLO, WayLO } from '#config/table/items';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { rows } from '../format/TableContent';
 import { chipCode, diamonds, fishCoins, gold, Item, item } from './codes';
 import { roster } from './roster';

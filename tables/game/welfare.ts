@@ -1,8 +1,8 @@
 import { ActivityElementLO } from '#config/table/activities';
 import type { HelpRow } from '#config/table/helpRow';
 import { MailLO } from '#config/table/messages';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { blank, rows } from '../format/TableContent';
 import { say } from './say';
 
@@ -19,10 +19,10 @@ const jigsawHelp: readonly HelpRow[] = [
 ];
 
 export default [
-  rows(ActivityElementLO, blank(ActivityElementLO), [{ code: Type.SdBlessing, help: jigsawHelp }]),
+  rows(ActivityElementLO, blank(ActivityElementLO), [{ code: ActivityType.SdBlessing, help: jigsawHelp }]),
   rows(MailLO, [
     {
-      key: LetterKind.EMailTypeInvitationCode,
+      key: MailType.EMailTypeInvitationCode,
       theme: say('礼包码奖励', 'Your Gift Code'),
       content: [say('兑换成功，这是礼包码的奖励。', 'Your code was good for these things. Enjoy them!')],
     },

@@ -4,7 +4,7 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
 import type { BagModule } from '#module/bag/BagModule';
 import { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Act } from '#server/game/activities/Act';
 import { activities } from '#server/game/activities/activity';
 import { actOf } from '#server/game/activities/acts';
@@ -85,13 +85,13 @@ export class Participant {
     );
     give(served, things);
     const items = things
-      .filter(([type]) => type === Entity.EEntityTypeItem)
+      .filter(([type]) => type === EntityType.EEntityTypeItem)
       .map(([, code, num]) => ({ code, num }));
     served.push(new SyncItemMoneyP_Bag_S2C(), { items, playerMoney: moneyOf(served) });
   }
 
   count(thing: Item): number {
-    return entityKinds[Entity.EEntityTypeItem]?.count?.(this.served, thing) ?? 0;
+    return entityKinds[EntityType.EEntityTypeItem]?.count?.(this.served, thing) ?? 0;
   }
 
   act<S extends object>(code: number): Act<S> {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { Item, item } from '#tables/game/codes';
 import { PATIENCE } from './GameHost';
 import { Participant } from './Participant';
@@ -8,7 +8,7 @@ import type { Player } from './Player';
 
 declare const game: { UIMgr: typeof UIMgr };
 
-const { DiceBoard, Turntable, FlopGame, IWD_IntimacyGift, ValentineSendFlowers } = Activity;
+const { DiceBoard, Turntable, FlopGame, IWD_IntimacyGift, ValentineSendFlowers } = ActivityType;
 const bella = new Participant([DiceBoard, Turntable, FlopGame, IWD_IntimacyGift, ValentineSendFlowers]);
 let player: Player;
 

@@ -6,11 +6,8 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { ServerBossModule } from '#module/server_boss/ServerBossModule';
 import type { TrialBossModule } from '#module/trial_boss/TrialBossModule';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { weekdayOf } from '#server/game/days';
 import { entityKinds } from '#server/game/entities';
 import type { Player as ServerPlayer } from '#server/game/Player';

@@ -3,10 +3,7 @@ import type { Node } from '#engine/scene/Node';
 import { UILayerType } from '#framework/view/UIEnums';
 import type { ChatModule } from '#module/chat/ChatModule';
 import type { TalkList } from '#module/chat/items/TalkList';
-import {
-  EChatChannelType_Chat_Enum as Channel,
-  BroadcastType_Chat_Enum as News,
-} from '#proxy/proto/ChatProto';
+import { BroadcastType, ChatChannel } from '#proxy/proto/ChatProto';
 import { announce, named, say, thing } from '#server/game/chat/talk';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { person } from '#server/game/people/index';
@@ -22,7 +19,7 @@ declare const game: {
   UIMgr: { Ins: { open(name: string, layer: number, data?: unknown): void } };
 };
 
-const { EChatChannelTypeWorld: World, EChatChannelTypePrivate: Private, SameServer } = Channel;
+const { EChatChannelTypeWorld: World, EChatChannelTypePrivate: Private, SameServer } = ChatChannel;
 const HERO = 41000303;
 
 let host: GameHost;
@@ -41,7 +38,7 @@ it('two players talk in the world, with faces, and follow the link of an announc
   const anna = await host.join(isGrown);
   const bella = await host.join(isGrown);
   const lucky = host.served;
-  const tellNews = () => announce(lucky, News.HighGashaponFiveHero, [named(lucky), thing(HERO)]);
+  const tellNews = () => announce(lucky, BroadcastType.HighGashaponFiveHero, [named(lucky), thing(HERO)]);
   tellNews();
   await anna.read(lucky.role.name, PATIENCE);
   await anna.keep('chat-home');
@@ -72,14 +69,14 @@ it('two players talk on their server and in private', async () => {
   const annasId = host.served.id;
   const bella = await host.join(isGrown);
   const { id: bellasId, name: bellasName } = host.served.role;
-  const open = (player: Player, targetType: Channel, targetPlayerId = 0) =>
+  const open = (player: Player, targetType: ChatChannel, targetPlayerId = 0) =>
     player.run(([layer, data]) => game.UIMgr.Ins.open('ChatMainPanel', layer, data), [
       UILayerType.View,
       { targetType, targetPlayerId },
     ] as const);
   const talk = (player: Player, words: string) =>
     write(player, 'chatMainPanel/editBox_input', 'chatMainPanel/btn_send', words);
-  const choose = (player: Player, channel: Channel) =>
+  const choose = (player: Player, channel: ChatChannel) =>
     player.run((channel) => {
       const bar = game.find('chatMainPanel/tabBar');
       for (const part of bar?.components ?? [])

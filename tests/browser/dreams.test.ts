@@ -4,7 +4,7 @@ import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import type { BagModule } from '#module/bag/BagModule';
 import type { DailyFortressModule } from '#module/daily_fortress/DailyFortressModule';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { weekdayOf } from '#server/game/days';
 import { entityKinds } from '#server/game/entities';

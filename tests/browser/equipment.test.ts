@@ -6,10 +6,7 @@ import type { CommonModule } from '#module/common/CommonModule';
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { entityKinds, give } from '#server/game/entities';
 import { piecesOf } from '#server/game/gear/pieces';
 import { heroesOf, summonerOf } from '#server/game/heroes/state';

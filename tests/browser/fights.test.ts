@@ -7,7 +7,7 @@ import type { AudioMgr } from '#extension/audio/AudioMgr';
 import type { BattleModule } from '#module/battle/BattleModule';
 import type { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { PlayerModule } from '#module/player/PlayerModule';
-import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { Profession } from '#proxy/proto/HeroProto';
 import { isBossStage } from '#rules/growth/adventure';
 import type { clock } from '#runtime/Clock';
 import { own as adventure } from '#server/game/adventure/state';

@@ -2,8 +2,8 @@ import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { FishingModule } from '#module/fishing/FishingModule';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import type { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
@@ -85,7 +85,7 @@ function kept(): Awaited<ReturnType<typeof told>> {
     seen: Object.entries(history)
       .map(([code, { num }]) => `${code}: ${num}`)
       .sort(),
-    coins: entityKinds[Entity.EEntityTypeMoney]?.count?.(host.served, COINS) ?? 0,
+    coins: entityKinds[EntityType.EEntityTypeMoney]?.count?.(host.served, COINS) ?? 0,
   };
 }
 

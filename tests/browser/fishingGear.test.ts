@@ -3,9 +3,9 @@ import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { FishingModule } from '#module/fishing/FishingModule';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { type Angler, kindsOf, own, pieceOf } from '#server/game/fishing/angler';
@@ -40,10 +40,10 @@ async function comeToPond(state: (newcomer: Angler) => Partial<Angler>): Promise
   player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 101, record: 100, claimed: 100 });
     give(newcomer, [
-      [Entity.EEntityTypeItem, PARTS, 10],
-      [Entity.EEntityTypeItem, WAX, 1],
-      [Entity.EEntityTypeMoney, DIAMONDS, 100],
-      [Entity.EEntityTypeMoney, COINS, 200],
+      [EntityType.EEntityTypeItem, PARTS, 10],
+      [EntityType.EEntityTypeItem, WAX, 1],
+      [EntityType.EEntityTypeMoney, DIAMONDS, 100],
+      [EntityType.EEntityTypeMoney, COINS, 200],
     ]);
     fishAt(newcomer, state(own(newcomer)));
   });
@@ -76,14 +76,14 @@ const known = () =>
 function served() {
   const angler = own(host.served);
   const { level, refined, offered } = pieceOf(angler, ROD);
-  const count = (type: Entity) => (code: number) => entityKinds[type]?.count?.(host.served, code);
+  const count = (type: EntityType) => (code: number) => entityKinds[type]?.count?.(host.served, code);
   return {
     ...{ level: [angler.level, angler.exp], ground: angler.ground, rod: level },
     refined: [...refined].sort((a, b) => a - b),
     offered: [...offered].sort((a, b) => a - b),
     ...{ active: angler.active, chests: angler.chests },
-    items: [PARTS, WAX].map(count(Entity.EEntityTypeItem)),
-    money: [DIAMONDS, COINS].map(count(Entity.EEntityTypeMoney)),
+    items: [PARTS, WAX].map(count(EntityType.EEntityTypeItem)),
+    money: [DIAMONDS, COINS].map(count(EntityType.EEntityTypeMoney)),
   };
 }
 

@@ -4,10 +4,10 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { FishingModule } from '#module/fishing/FishingModule';
 import type { TaskModule } from '#module/task/TaskModule';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { FishListP_Fishing_S2C } from '#proxy/proto/FishingProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { dayOf } from '#server/game/days';
 import { entityKinds, give } from '#server/game/entities';
@@ -32,7 +32,7 @@ const [KOI, TURTLE, CROC] = [160_000_107, 160_000_108, 160_000_109];
 const TICKET = 30_000_228;
 /** Eight small fish for one star, and the turtle for four. */
 const [FEW_STARS, MANY_STARS, OTHER] = [40_001, 40_117, 40_005];
-const [ITEM, MONEY] = [Entity.EEntityTypeItem, Entity.EEntityTypeMoney];
+const [ITEM, MONEY] = [EntityType.EEntityTypeItem, EntityType.EEntityTypeMoney];
 const COINS = Currency.EPropertyTypeFishGold;
 
 let host: GameHost;

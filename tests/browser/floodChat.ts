@@ -1,10 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { ChatModule } from '#module/chat/ChatModule';
-import {
-  EChatChannelType_Chat_Enum as Channel,
-  BroadcastType_Chat_Enum as News,
-} from '#proxy/proto/ChatProto';
+import { BroadcastType, ChatChannel } from '#proxy/proto/ChatProto';
 import type { Clock } from '#runtime/Clock';
 import { announce, named, say, thing } from '#server/game/chat/talk';
 import { person } from '#server/game/people/index';
@@ -21,7 +18,7 @@ interface Handle {
 }
 declare const game: Handle;
 
-const World = Channel.EChatChannelTypeWorld;
+const World = ChatChannel.EChatChannelTypeWorld;
 const ADVENTURE = 23;
 const HERO = 41000303;
 const A_SECOND = 20;
@@ -62,7 +59,8 @@ export function floodChat(seconds: number): void {
         for (let i = 0; i < A_SECOND; i++) {
           const speaker = speakers[count++ % speakers.length];
           const isNews = count % A_SECOND === 0;
-          if (speaker && isNews) announce(speaker, News.HighGashaponFiveHero, [named(speaker), thing(HERO)]);
+          if (speaker && isNews)
+            announce(speaker, BroadcastType.HighGashaponFiveHero, [named(speaker), thing(HERO)]);
           else if (speaker)
             say(speaker, World, `${'words '.repeat(count % 6)}/00${1 + (count % 9)} ${count}`);
         }

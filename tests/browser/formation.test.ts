@@ -4,10 +4,7 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { teamFor, teamInfo } from '#server/game/heroes/numberedTeams';

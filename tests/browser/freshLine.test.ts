@@ -3,7 +3,7 @@ import type { SocketMgr } from '#extension/socket/SocketMgr';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { ToyMakerModule } from '#module/toyMaker/ToyMakerModule';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { give } from '#server/game/entities';
 import { Item } from '#tables/game/codes';
 import { GameHost } from './GameHost';

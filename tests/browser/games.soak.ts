@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { ActivityModule } from '#module/activity/ActivityModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { jumpTo } from '#server/game/adventure/jumpTo';
 import { GameHost, PATIENCE } from './GameHost';
@@ -10,7 +10,7 @@ declare const game: { ActivityModule: typeof ActivityModule };
 
 let host: GameHost;
 beforeAll(async () => {
-  for (const code of [Activity.BirdieJump, Activity.UltimateJump]) turnedOn.add(String(code));
+  for (const code of [ActivityType.BirdieJump, ActivityType.UltimateJump]) turnedOn.add(String(code));
   host = await GameHost.start();
 });
 afterAll(async () => {
@@ -19,8 +19,8 @@ afterAll(async () => {
 });
 
 const games = [
-  [Activity.BirdieJump, 'ActView3071/btn_begin', flyPast, 50],
-  [Activity.UltimateJump, 'ActView71/BtnStart', jumpFor, 100],
+  [ActivityType.BirdieJump, 'ActView3071/btn_begin', flyPast, 50],
+  [ActivityType.UltimateJump, 'ActView71/BtnStart', jumpFor, 100],
 ] as const;
 
 it.each(games)(

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { type JarData, jars } from '#rules/activities/jars';
 import { Item, item } from '#tables/game/codes';
 import { PATIENCE } from './GameHost';
@@ -11,7 +11,8 @@ import { flyPast, jumpFor } from './playSkill';
 
 declare const game: { BagModule: typeof BagModule; UIMgr: typeof UIMgr };
 
-const { BirdieJump, UltimateJump, NanGuaDeng, LanternPray, LanternFestivalEnvoy, Activity6017 } = Activity;
+const { BirdieJump, UltimateJump, NanGuaDeng, LanternPray, LanternFestivalEnvoy, Activity6017 } =
+  ActivityType;
 // Skill needs the usual pace.
 const bella = new Participant(
   [BirdieJump, UltimateJump, NanGuaDeng, LanternPray, LanternFestivalEnvoy, Activity6017],

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
+import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { foundGuild } from '#server/game/guild/found';
 import { operate } from '#server/game/guild/operations';
@@ -57,7 +57,7 @@ it('an officer and a newcomer meet in a guild: taken in, raised, sent away, take
   const leader = host.served;
   const bella = await host.join(isGrown);
   const newcomer = host.served;
-  const apply = () => operate(newcomer, Operation.Join, guildOf(leader)?.id ?? 0);
+  const apply = () => operate(newcomer, GuildOperationType.Join, guildOf(leader)?.id ?? 0);
   const accept = async () => {
     await anna.tap(`${CENTRE}/applicationBtn`, PATIENCE);
     await anna.tap('guildApplicantListView/agreeBtn', PATIENCE);

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { GuildModule } from '#module/guild/GuildModule';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { switches } from '#server/channel';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
@@ -33,12 +33,12 @@ const isGrown = (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
   give(
     newcomer,
-    [DIAMONDS, MERIT, GOLD].map((code) => [Entity.EEntityTypeMoney, code, 100_000] as const),
+    [DIAMONDS, MERIT, GOLD].map((code) => [EntityType.EEntityTypeMoney, code, 100_000] as const),
   );
-  give(newcomer, [[Entity.EEntityTypeItem, Item.GuildTicket, 1]]);
+  give(newcomer, [[EntityType.EEntityTypeItem, Item.GuildTicket, 1]]);
 };
 const purse = (player: ServerPlayer, code: Currency) =>
-  entityKinds[Entity.EEntityTypeMoney]?.count?.(player, code) ?? 0;
+  entityKinds[EntityType.EEntityTypeMoney]?.count?.(player, code) ?? 0;
 const skillsOf = part('GuildSkill', () => ({ levels: {} as Record<number, Record<number, number>> }));
 /** Fights the boss to the end of the battle, and takes what it has brought. What costs diamonds is asked about. */
 async function fight(player: Player, isBought = false): Promise<void> {
@@ -106,7 +106,7 @@ it('founds a guild for one payment, takes in who follows its invitation, learns 
   await anna.run(() => game.GuildModule.Ins.onUpdateData());
   await anna.read('挑战(5/6)', PATIENCE);
   await fight(anna);
-  expect(entityKinds[Entity.EEntityTypeItem]?.count?.(leader, Item.GuildTicket)).toBe(0);
+  expect(entityKinds[EntityType.EEntityTypeItem]?.count?.(leader, Item.GuildTicket)).toBe(0);
   await anna.keep('guild-boss-done');
   expect([...anna.errors, ...bella.errors]).toEqual([]);
 }, 240_000);

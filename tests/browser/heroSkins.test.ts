@@ -5,7 +5,7 @@ import type { BagModule } from '#module/bag/BagModule';
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { RED_CHIP } from '#rules/growth/chips';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';

@@ -13,7 +13,7 @@ import * as gmViews from '#module/gm/views';
 import * as loginViews from '#module/login/views';
 import type { LostAnswers } from '#module/net/LostAnswers';
 import * as netViews from '#module/net/views';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
 import { beforeLogin } from '#server/game/loginInfo';
 import { type Fault, Faults } from '#server/socket/Faults';

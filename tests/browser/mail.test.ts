@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import type { MailModule } from '#module/mail/MailModule';
-import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { entityKinds } from '#server/game/entities';
 import { GameHost, PATIENCE } from './GameHost';
 import { isGrown } from './openChat';
@@ -74,7 +74,7 @@ it('what a letter brings is there exactly once, also when the answer to its clai
   const player = await host.join(isGrown);
   const { served } = host;
   const shown = () => player.run((code) => game.WalletModule.Ins.getCurrency(code), DIAMOND);
-  const held = () => entityKinds[Kind.EEntityTypeMoney]?.count?.(served, DIAMOND) ?? 0;
+  const held = () => entityKinds[EntityType.EEntityTypeMoney]?.count?.(served, DIAMOND) ?? 0;
   const before = await shown();
   expect(held()).toBe(before);
   await openBox(player);

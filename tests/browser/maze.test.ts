@@ -3,9 +3,9 @@ import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { MineClearanceModule } from '#module/MineClearance/MineClearanceModule';
-import { AbyssMazeGridType_AbyssMaze_Enum as Kind } from '#proxy/proto/AbyssMazeProto';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { isA } from '#rules/maze/layer';
 import { entityKinds } from '#server/game/entities';
 import { isMazeOpen, runInfo, runOf } from '#server/game/maze/run';
@@ -61,7 +61,7 @@ const told = () => {
 };
 
 const agree = () => expect.poll(seen, { timeout: PATIENCE }).toEqual(told());
-const places = (kind: Kind) =>
+const places = (kind: MazeGrid) =>
   runOf(host.served).cells.flatMap((cell, place) => (isA(kind, cell) ? [place + 1] : []));
 
 async function tapCell(index: number): Promise<void> {
@@ -119,7 +119,7 @@ it('leads from the choice of the team through a lost hero and his revival to the
   await player.drag(`${GRID}/gameHeroItem2`, -128, 0);
   await expect.poll(() => first.hero.pos, { timeout: PATIENCE }).toBe(1);
   await agree();
-  for (const mine of places(Kind.Mine).slice(0, 4)) await tapCell(mine);
+  for (const mine of places(MazeGrid.Mine).slice(0, 4)) await tapCell(mine);
   expect(first.isAlive).toBe(false);
   await player.page.waitForTimeout(1000);
   await player.keep('maze-fallen');
@@ -132,7 +132,7 @@ it('leads from the choice of the team through a lost hero and his revival to the
   await agree();
   expect((await seen()).diamonds).toBe(diamonds - 50);
 
-  const [boss] = places(Kind.Boss);
+  const [boss] = places(MazeGrid.Boss);
   if (!runOf(host.served).cells[boss - 1].isOpen) {
     await tapCell(boss);
     await player.page.waitForTimeout(500);
@@ -153,7 +153,7 @@ it('leads from the choice of the team through a lost hero and his revival to the
   await agree();
   await player.keep('maze-door');
 
-  const [chest] = places(Kind.TreasureChest);
+  const [chest] = places(MazeGrid.TreasureChest);
   await tapCell(chest);
   await player.page.waitForTimeout(1000);
   await player.keep('maze-chest');

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import type { MazeLayer } from '#rules/activities/maze';
 import { Cell } from '#server/game/activities/maze_board/events';
 import { tellNews } from '#server/game/activities/news';
@@ -13,7 +13,7 @@ import type { Player } from './Player';
 
 declare const game: { UIMgr: typeof UIMgr };
 
-const { NewMagpie, IWD_LightGrid, ExtremeBattle } = Activity;
+const { NewMagpie, IWD_LightGrid, ExtremeBattle } = ActivityType;
 const anna = new Participant([NewMagpie, IWD_LightGrid, ExtremeBattle]);
 let player: Player;
 

@@ -6,7 +6,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
 import type { RuneModule } from '#module/rune/RuneModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { DREAM_CARD } from '#rules/activities/cards';
 import { actOf, turnOn } from '#server/game/activities/acts';
 import { tellNews } from '#server/game/activities/news';
@@ -28,8 +28,13 @@ interface Stores {
 declare const game: Stores;
 
 const TURNED_ON = [
-  ...[Activity.SmallGift, Activity.GroupBuying, Activity.LiveRefreshShop, Activity.NoRechargeGift],
-  ...[Activity.DiamondGifts, Activity.Replacement],
+  ...[
+    ActivityType.SmallGift,
+    ActivityType.GroupBuying,
+    ActivityType.LiveRefreshShop,
+    ActivityType.NoRechargeGift,
+  ],
+  ...[ActivityType.DiamondGifts, ActivityType.Replacement],
 ];
 const DAY = 86_400;
 
@@ -105,7 +110,7 @@ async function open(code: number): Promise<void> {
 }
 
 /** A gift comes to him by itself, and he looks at it. */
-async function offer(code: Activity, granted: (now: number) => object): Promise<void> {
+async function offer(code: ActivityType, granted: (now: number) => object): Promise<void> {
   const act = actOf(host.served, code);
   if (act) Object.assign(act.own, granted(act.now));
   tellNews(host.served, code);
@@ -137,32 +142,32 @@ it('sells the first pack, those that follow, and what comes by itself', {
   timeout: 4 * PATIENCE,
 }, async () => {
   // It opens by itself, too: the others come when he has seen it.
-  await open(Activity.Newfirstrecharge);
+  await open(ActivityType.Newfirstrecharge);
   await pay('ActView345/buyBtn');
   await player.tap('ActView345/btn_get');
   await takeReward();
-  await agree(Activity.Newfirstrecharge, { oneisget: true, twoisget: false });
+  await agree(ActivityType.Newfirstrecharge, { oneisget: true, twoisget: false });
   await player.tap('ActView345/btn_close');
   await buy('ActView2/buyBtn');
-  await agree(Activity.CareerGift, { targeted: [{ code: 1 }] });
+  await agree(ActivityType.CareerGift, { targeted: [{ code: 1 }] });
   // It has made room for the rewards, and is there again with the next pack.
   await player.find('ActView2/buyBtn');
   await player.read('12元');
 
-  await offer(Activity.TriggerGifts, (triggerDt) => ({
+  await offer(ActivityType.TriggerGifts, (triggerDt) => ({
     gifts: [{ uuid: 'g1', code: 1, triggerDt, buyDt: 0, triggerType: 3, triggerKey: 20 }],
   }));
   await buy('ActView90/btn_buy');
-  await agree(Activity.TriggerGifts, { gifts: expect.stringMatching(/"buyDt":[1-9]/) });
-  await offer(Activity.PassGift, (now) => ({ offers: { 1: { giftType: 2, endDt: now + DAY } } }));
+  await agree(ActivityType.TriggerGifts, { gifts: expect.stringMatching(/"buyDt":[1-9]/) });
+  await offer(ActivityType.PassGift, (now) => ({ offers: { 1: { giftType: 2, endDt: now + DAY } } }));
   await buy('ActView334/btn_buy');
-  await agree(Activity.PassGift, { targeted: [1] });
+  await agree(ActivityType.PassGift, { targeted: [1] });
   expect(player.errors).toEqual([]);
 });
 
 it('turns one rune into another of its level', { timeout: 2 * PATIENCE }, async () => {
   const before = allRunes(host.served);
-  await open(Activity.Replacement);
+  await open(ActivityType.Replacement);
   for (const slot of ['originSlot', 'targetSlot']) {
     await player.tap(`ActView338/${slot}`, PATIENCE);
     await player.tap('swapRune/btn');
@@ -175,35 +180,35 @@ it('turns one rune into another of its level', { timeout: 2 * PATIENCE }, async 
     .poll(() => player.run(runes))
     .toEqual(allRunes(host.served).map(({ code, num }) => [code, num]));
   expect(allRunes(host.served)).not.toEqual(before);
-  await agree(Activity.Replacement, {});
+  await agree(ActivityType.Replacement, {});
 });
 
 it('sells packs and cards, whose gifts come each day, and trades', { timeout: 4 * PATIENCE }, async () => {
-  await open(Activity.LiveRefreshShop);
+  await open(ActivityType.LiveRefreshShop);
   await player.tap('ActViewLiveStream/btn_ope', PATIENCE);
-  await agree(Activity.LiveRefreshShop, { buyRecords: [{ num: 1 }, {}, {}, {}, {}, {}] });
+  await agree(ActivityType.LiveRefreshShop, { buyRecords: [{ num: 1 }, {}, {}, {}, {}, {}] });
 
-  await open(Activity.TimeLimitGift);
+  await open(ActivityType.TimeLimitGift);
   await player.read('小份礼包', PATIENCE);
   await tapFirst();
   await takeReward();
-  await agree(Activity.TimeLimitGift, { giftL: [{ code: 1, times: 1 }] });
+  await agree(ActivityType.TimeLimitGift, { giftL: [{ code: 1, times: 1 }] });
   // What is free has gone to the end of the list.
   await pause();
   await tapFirst();
   await takeReward();
-  await agree(Activity.TimeLimitGift, { giftL: [1, 2].map((code) => ({ code, times: 1 })) });
+  await agree(ActivityType.TimeLimitGift, { giftL: [1, 2].map((code) => ({ code, times: 1 })) });
 
-  await open(Activity.DiamondGifts);
+  await open(ActivityType.DiamondGifts);
   await player.read('小宝箱');
   await tapFirst();
   await takeReward();
-  await agree(Activity.DiamondGifts, { targeted: [{ code: 1, times: 1 }] });
+  await agree(ActivityType.DiamondGifts, { targeted: [{ code: 1, times: 1 }] });
   const before = countOnServer();
   await tapFirst();
   await player.tap('commonTipsDialog/btn_confirm');
   await takeReward();
-  await agree(Activity.DiamondGifts, { targeted: [1, 2].map((code) => ({ code, times: 1 })) });
+  await agree(ActivityType.DiamondGifts, { targeted: [1, 2].map((code) => ({ code, times: 1 })) });
   expect(countOnServer()).toBe(before - 180);
 
   await open(DREAM_CARD);
@@ -219,7 +224,7 @@ it('sells packs and cards, whose gifts come each day, and trades', { timeout: 4 
 });
 
 it('charges and gives once, whatever gets lost on the way', { timeout: 4 * PATIENCE }, async () => {
-  await open(Activity.NoRechargeGift);
+  await open(ActivityType.NoRechargeGift);
   const setbacks = [
     ['getOrder', lose, '获取订单失败'],
     ['test_pay', (route: Route) => route.fulfill({ json: { msg: 'no such order' } }), '充值失败'],
@@ -230,22 +235,22 @@ it('charges and gives once, whatever gets lost on the way', { timeout: 4 * PATIE
     await pay('ActView32/buyBtn');
     await player.read(words);
     await timeLapse(player);
-    await agree(Activity.NoRechargeGift, { targeted: [] });
+    await agree(ActivityType.NoRechargeGift, { targeted: [] });
   }
   await payOnce(player, 'test_pay', loseAnswer);
   await buy('ActView32/buyBtn');
-  await agree(Activity.NoRechargeGift, { targeted: [1] });
+  await agree(ActivityType.NoRechargeGift, { targeted: [1] });
 
-  await open(Activity.SmallGift);
+  await open(ActivityType.SmallGift);
   await payOnce(player, 'test_pay', cutLine(host));
   await buy('ActView341/buyBtn');
-  await agree(Activity.SmallGift, { targeted: [1] });
+  await agree(ActivityType.SmallGift, { targeted: [1] });
 
-  await open(Activity.GroupBuying);
+  await open(ActivityType.GroupBuying);
   await player.find('ActView342/btn_buy', PATIENCE);
   Object.assign(host.server.faults, { rates: { drop: 1 }, sparesNews: true });
   await player.tap('ActView342/btn_buy');
-  await expect.poll(() => actOf(host.served, Activity.GroupBuying)?.taken(1)).toBe(1);
+  await expect.poll(() => actOf(host.served, ActivityType.GroupBuying)?.taken(1)).toBe(1);
   host.server.faults.rates = {};
-  await agree(Activity.GroupBuying, { targeted: { 1: 1 } });
+  await agree(ActivityType.GroupBuying, { targeted: { 1: 1 } });
 });

@@ -2,8 +2,8 @@ import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { actOf } from '#server/game/activities/acts';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { jumpTo } from '#server/game/adventure/jumpTo';
@@ -20,7 +20,7 @@ interface Stores {
 }
 declare const game: Stores;
 
-const CODE = Activity.ExperienceWarOrder;
+const CODE = ActivityType.ExperienceWarOrder;
 let host: GameHost;
 let player: Player;
 
@@ -61,7 +61,7 @@ it('is climbed by daily tasks, bought and claimed, each gift once', { timeout: 3
   await agree({ level: 1, claimed: 1, isPurchase: false });
 
   // Fifteen tasks make three levels.
-  countDeed(host.served, Deed.FinishBranchTask, 15);
+  countDeed(host.served, TaskDeed.FinishBranchTask, 15);
   await agree({ level: 4, claimed: 1, isPurchase: false });
   await player.tap('ActView123/btn_buy');
   await player.tap('ActView123RewardView/btn_buy');

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { enter, guildOf, guildsOf, newMember } from '#server/game/guild/state';
 import { battleOf, resultOn } from '#server/game/guildWar/fights';
@@ -32,9 +32,9 @@ const PHASE = 30;
 /** Milliseconds for its six phases. */
 const ROUND = 6000 * PHASE;
 const OUTCOMES = {
-  won: Outcome.EBattleResultWin,
-  lost: Outcome.EBattleResultLose,
-  drawn: Outcome.EBattleResultDraw,
+  won: BattleOutcome.EBattleResultWin,
+  lost: BattleOutcome.EBattleResultLose,
+  drawn: BattleOutcome.EBattleResultDraw,
 };
 const WAR = 'guild_war_main_view_2';
 const RESULT = 'guild_war_result_view';
@@ -47,7 +47,7 @@ const isMember = (newcomer: ServerPlayer) => {
   enter(newcomer, guildsOf(newcomer)[1], newMember(newcomer.id, newcomer.world.now));
 };
 
-const reaches = (player: Player, round: number, phase: Phase) =>
+const reaches = (player: Player, round: number, phase: WarPhase) =>
   player.page.waitForFunction(
     ([wantedRound, wantedPhase]) => {
       const store = game.GuildWarModule.Ins;
@@ -59,7 +59,7 @@ const reaches = (player: Player, round: number, phase: Phase) =>
   );
 
 /** Lets the time until a phase be over at once, for the server and for the player. */
-async function skipTo(player: Player, round: number, phase: Phase): Promise<void> {
+async function skipTo(player: Player, round: number, phase: WarPhase): Promise<void> {
   const { world } = host.served;
   const left = phaseOf(leagueOf(world).times.rounds[round - 1], phase).startDt - world.now;
   if (left > 0) {
@@ -84,7 +84,7 @@ async function goToWar(player: Player): Promise<void> {
 }
 
 async function enrol(player: Player, round: number): Promise<void> {
-  await reaches(player, round, Phase.Adjust);
+  await reaches(player, round, WarPhase.Adjust);
   const isEnrolled = async () => (await player.texts()).some(({ text }) => text === '已报名');
   // The round's own announcement may take a tap.
   await expect
@@ -111,7 +111,7 @@ const cups = (player: Player) =>
   }, OUTCOMES);
 
 /** How the server has it. */
-function truth(round: number): Outcome[] {
+function truth(round: number): BattleOutcome[] {
   const { world } = host.served;
   const league = leagueOf(world);
   const guildId = guildOf(host.served)?.id ?? 0;
@@ -121,9 +121,9 @@ function truth(round: number): Outcome[] {
 
 /** The result comes by itself, once, and the cups stay until the next round. */
 async function endsAsItDid(player: Player, round: number): Promise<void> {
-  await reaches(player, round, Phase.Account);
-  const count = (outcome: Outcome) => String(truth(round).filter((each) => each === outcome).length);
-  const score = [count(Outcome.EBattleResultWin), count(Outcome.EBattleResultLose)];
+  await reaches(player, round, WarPhase.Account);
+  const count = (outcome: BattleOutcome) => String(truth(round).filter((each) => each === outcome).length);
+  const score = [count(BattleOutcome.EBattleResultWin), count(BattleOutcome.EBattleResultLose)];
   const shown = async (side: string) => (await player.find(`${RESULT}/score_lb_${side}`, PATIENCE)).text;
   expect([await shown('l'), await shown('r')]).toEqual(score);
   await player.keep(`war-result-${round}`);
@@ -135,22 +135,22 @@ async function endsAsItDid(player: Player, round: number): Promise<void> {
 const rounds: ((anna: Player) => Promise<void>)[] = [
   async (anna) => {
     await goToHall(anna);
-    beginWarAt(host.served.world, 1, Phase.GuildMatch);
+    beginWarAt(host.served.world, 1, WarPhase.GuildMatch);
     await anna.run(() => game.GuildWarModule.Ins.ask());
     await goToWar(anna);
-    await skipTo(anna, 1, Phase.Adjust);
+    await skipTo(anna, 1, WarPhase.Adjust);
     await enrol(anna, 1);
-    await skipTo(anna, 1, Phase.Battle);
+    await skipTo(anna, 1, WarPhase.Battle);
     await anna.reload();
     await anna.find(GAME, PATIENCE);
     await goToHall(anna);
     await goToWar(anna);
-    await skipTo(anna, 1, Phase.Account);
+    await skipTo(anna, 1, WarPhase.Account);
     await endsAsItDid(anna, 1);
   },
   async (anna) => {
     await enrol(anna, 2);
-    await reaches(anna, 2, Phase.LockTeam);
+    await reaches(anna, 2, WarPhase.LockTeam);
     host.served.connection.close();
     await endsAsItDid(anna, 2);
   },

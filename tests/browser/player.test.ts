@@ -3,7 +3,7 @@ import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import type { SettingModule } from '#module/setting/SettingModule';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { switches } from '#server/channel';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';

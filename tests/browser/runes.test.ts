@@ -4,7 +4,7 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import type { RuneModule } from '#module/rune/RuneModule';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { allRunes } from '#server/game/gear/runes';

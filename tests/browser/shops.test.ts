@@ -7,14 +7,11 @@ import type { BagModule } from '#module/bag/BagModule';
 import type { GashaponModule } from '#module/gasha/GashaponModule';
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { ShopModule } from '#module/shop/ShopModule';
-import {
-  EColorType_Common_Enum as Color,
-  EEntityType_Common_Enum as EntityType,
-} from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { ShopType } from '#proxy/proto/ShopProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { deeds } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
@@ -117,7 +114,7 @@ async function closeRewards(): Promise<void> {
 }
 
 describe('recruiting', () => {
-  const calls = () => deeds(host.served, Deed.HighGashaponTimes);
+  const calls = () => deeds(host.served, TaskDeed.HighGashaponTimes);
 
   beforeEach(async () => {
     await come();
@@ -140,7 +137,7 @@ describe('recruiting', () => {
     expect((await agree()).tickets).toBe(before.tickets - 10);
     // A newcomer knows none of them, so that the promised one comes himself.
     const colors = heroesOf(host.served).heroes.map(({ code }) => HeroLO.get(code)?.color ?? 0);
-    expect(Math.max(...colors)).toBeGreaterThanOrEqual(Color.EColorTypeRed);
+    expect(Math.max(...colors)).toBeGreaterThanOrEqual(ColorType.EColorTypeRed);
 
     await player.page.mouse.click(360, 1240);
     await player.find('gashaponResultView/newcomerName');
@@ -199,8 +196,13 @@ describe('shops', () => {
     await come();
   });
 
-  const KINDS = [Shop.ShopTypeRefresh, Shop.ShopTypeMystery, Shop.ShopTypeDerma, Shop.ShopTypeHonour];
-  const slots = (type: Shop) =>
+  const KINDS = [
+    ShopType.ShopTypeRefresh,
+    ShopType.ShopTypeMystery,
+    ShopType.ShopTypeDerma,
+    ShopType.ShopTypeHonour,
+  ];
+  const slots = (type: ShopType) =>
     player.run(
       (shop) =>
         [...(game.ShopModule.Ins.infoOf(shop)?.buyRecords ?? [])].map(({ id, grid, num }) => ({
@@ -211,9 +213,9 @@ describe('shops', () => {
       type,
     );
   const bought = (list: { num: number }[]) => list.reduce((sum, { num }) => sum + num, 0);
-  const purchases = (type: Shop) => deeds(host.served, Deed.ShopBuyTimes, 'ever', type);
+  const purchases = (type: ShopType) => deeds(host.served, TaskDeed.ShopBuyTimes, 'ever', type);
 
-  const enter = async (shopType: Shop) => {
+  const enter = async (shopType: ShopType) => {
     await player.run((type) => game.ShopModule.Ins.getShopInfo(type), shopType);
     await open('ShopRefreshView', { shopType });
     await expect.poll(async () => (await slots(shopType)).length).toBeGreaterThan(3);
@@ -239,7 +241,7 @@ describe('shops', () => {
   });
 
   it('leave the choice open when a purchase is refused, and sell at the next press', async () => {
-    const type = Shop.ShopTypeRefresh;
+    const type = ShopType.ShopTypeRefresh;
     await enter(type);
     await player.tap('shopRefreshView/goodsButton');
     await player.find('shopBuyNumView/btn_buy');
@@ -263,7 +265,7 @@ describe('shops', () => {
       await player.tap('shopRefreshView/btn_refresh');
       await player.tap('commonTipsDialog/btn_confirm');
     };
-    const state = (type: Shop) =>
+    const state = (type: ShopType) =>
       player.run((shop) => {
         const { count = 0, buyCount = 0 } = game.ShopModule.Ins.infoOf(shop) ?? {};
         return [count, buyCount];
@@ -280,15 +282,15 @@ describe('shops', () => {
       }
     }
     for (const fault of ['refuse', 'close'] as const) {
-      const [, paid] = await state(Shop.ShopTypeHonour);
+      const [, paid] = await state(ShopType.ShopTypeHonour);
       host.server.faults.plan(fault);
       await refresh();
       await expect.poll(() => host.server.faults.counts[fault]).toBeGreaterThan(0);
       await expect
         .poll(
           async () => {
-            if ((await state(Shop.ShopTypeHonour))[1] === paid) await refresh();
-            return (await state(Shop.ShopTypeHonour))[1];
+            if ((await state(ShopType.ShopTypeHonour))[1] === paid) await refresh();
+            return (await state(ShopType.ShopTypeHonour))[1];
           },
           { interval: 1500, timeout: PATIENCE },
         )
@@ -298,7 +300,7 @@ describe('shops', () => {
   });
 
   it('buy by themselves what the player has ticked, once for each refresh', async () => {
-    const type = Shop.ShopTypeRefresh;
+    const type = ShopType.ShopTypeRefresh;
     await enter(type);
     await player.tap('shopRefreshView/btn_autoBuy');
     await player.tap('shopAutoBuyPanel/check_autoBuy');

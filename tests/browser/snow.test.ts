@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { type SnowData, snowField } from '#rules/activities/snowField';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { PATIENCE } from './GameHost';
@@ -10,7 +10,7 @@ import type { Player } from './Player';
 
 declare const game: { ActivityModule: typeof ActivityModule; UIMgr: typeof UIMgr };
 
-const { SnowmanMerge, ResourceRanking, ThanksgivingFeast, MoonCakeEating, CutDownTrees } = Activity;
+const { SnowmanMerge, ResourceRanking, ThanksgivingFeast, MoonCakeEating, CutDownTrees } = ActivityType;
 const contests = [ResourceRanking, ThanksgivingFeast];
 const bella = new Participant([
   ...[SnowmanMerge, MoonCakeEating, CutDownTrees],

@@ -1,9 +1,9 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { TaskModule } from '#module/task/TaskModule';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { untilNextDay, weekOf } from '#server/game/days';
@@ -43,14 +43,14 @@ afterAll(async () => {
 /** Somebody who has passed 19 stages, with much to spend. */
 function prepare(newcomer: ServerPlayer): void {
   Object.assign(adventureOf(newcomer), { record: 19, claimed: 19 });
-  setDeed(newcomer, Deed.HangUpSystemSection, 19);
+  setDeed(newcomer, TaskDeed.HangUpSystemSection, 19);
   summonerOf(newcomer).level = 10;
   give(newcomer, [
-    [Entity.EEntityTypeItem, HONEY, 5000],
-    [Entity.EEntityTypeItem, TICKET, 40],
-    [Entity.EEntityTypeItem, CRYSTAL, 30],
-    [Entity.EEntityTypeMoney, Currency.EPropertyTypeDiamond, 5000],
-    [Entity.EEntityTypeMoney, Currency.EPropertyTypeGold, 1_000_000],
+    [EntityType.EEntityTypeItem, HONEY, 5000],
+    [EntityType.EEntityTypeItem, TICKET, 40],
+    [EntityType.EEntityTypeItem, CRYSTAL, 30],
+    [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, 5000],
+    [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold, 1_000_000],
   ]);
 }
 
@@ -166,51 +166,51 @@ it('tasks lead to where they are done, are claimed one by one or all at once, an
   await openTasks();
   await untilKnown(
     () => press('登录'),
-    ({ day }) => day[Deed.LoginDay].isClaimed,
+    ({ day }) => day[TaskDeed.LoginDay].isClaimed,
   );
   const hero = async () => {
     const { x, y, width, height } = await player.find('heroMainView/upLevelBtn');
     await player.page.touchscreen.tap(x + width / 2 + CARD, y + height / 2);
   };
-  await follow('提升英雄等级', 'HeroMainView', hero, ({ day }) => day[Deed.HeroUpGradeTimes].done >= 5);
+  await follow('提升英雄等级', 'HeroMainView', hero, ({ day }) => day[TaskDeed.HeroUpGradeTimes].done >= 5);
   await follow(
     '招募1次',
     'GashaponMainView',
     () => player.touch('gashaponMainView/btn_10'),
-    ({ week }) => week[Deed.HighGashaponTimes].done >= 20,
+    ({ week }) => week[TaskDeed.HighGashaponTimes].done >= 20,
   );
   await follow(
     '开启水晶',
     'CrystalTowerMainView',
     () => player.touch('crystal_list/open_btn'),
-    ({ week }) => week[Deed.CrystalTowerOpenTowerBox].done >= 30,
+    ({ week }) => week[TaskDeed.CrystalTowerOpenTowerBox].done >= 30,
   );
   await openTasks();
   await untilKnown(
     () => press('提升英雄等级'),
-    ({ day }) => day[Deed.HeroUpGradeTimes].isClaimed,
+    ({ day }) => day[TaskDeed.HeroUpGradeTimes].isClaimed,
   );
   await keep('tasks-day');
   const buy = async () =>
     player.touch((await isOpen('ShopBuyNumView')) ? 'shopBuyNumView/btn_buy' : 'shopRefreshView/goodsButton');
-  await follow('在商店购买', 'ShopRefreshView', buy, ({ day }) => day[Deed.ShopBuyTimes].done >= 1);
+  await follow('在商店购买', 'ShopRefreshView', buy, ({ day }) => day[TaskDeed.ShopBuyTimes].done >= 1);
 
   // All that is left at once, and the boxes with it.
   await openTasks();
   const claimAll = (page: string) => () => player.touch(`${page}/btn_all`);
   const openBoxes = (page: string) => () => player.touch(`${page}/ladderStep0`);
-  await untilKnown(claimAll('daily_task_view'), ({ day }) => day[Deed.ShopBuyTimes].isClaimed);
+  await untilKnown(claimAll('daily_task_view'), ({ day }) => day[TaskDeed.ShopBuyTimes].isClaimed);
   await untilKnown(openBoxes('daily_task_view'), ({ dayBoxes }) => dayBoxes.length === 5);
   await showTab(1);
-  await untilKnown(claimAll('weekly_task_view'), ({ week }) => week[Deed.HighGashaponTimes].isClaimed);
+  await untilKnown(claimAll('weekly_task_view'), ({ week }) => week[TaskDeed.HighGashaponTimes].isClaimed);
   await untilKnown(openBoxes('weekly_task_view'), ({ weekBoxes }) => weekBoxes.length === 2);
   await showTab(2);
   await player.find('taskView/cur_level_lb');
   // The next of its kind takes the place of what is claimed.
   const chest = 'achievement_task_view/icon';
   const claimNext = () => player.touch('achievement_task_view/rowButton');
-  await untilKnown(claimNext, ({ ever }) => ever[Deed.HangUpSystemSection].code === 11002);
-  await untilKnown(claimNext, ({ ever }) => ever[Deed.HighGashaponTimes].code === 11020);
+  await untilKnown(claimNext, ({ ever }) => ever[TaskDeed.HangUpSystemSection].code === 11002);
+  await untilKnown(claimNext, ({ ever }) => ever[TaskDeed.HighGashaponTimes].code === 11020);
   await untilKnown(
     () => player.touch(chest),
     ({ levels }) => levels.length === 2,
@@ -221,7 +221,7 @@ it('tasks lead to where they are done, are claimed one by one or all at once, an
 /** What doesn't go on by itself. */
 async function played() {
   const { day, week, ever, ...rest } = await known();
-  const { HeroUpGradeTimes, HighGashaponTimes, CrystalTowerOpenTowerBox, ShopBuyTimes } = Deed;
+  const { HeroUpGradeTimes, HighGashaponTimes, CrystalTowerOpenTowerBox, ShopBuyTimes } = TaskDeed;
   const kinds = [HeroUpGradeTimes, HighGashaponTimes, CrystalTowerOpenTowerBox, ShopBuyTimes];
   return { ...rest, tasks: [day, week, ever].map((tasks) => kinds.flatMap((kind) => tasks[kind] ?? [])) };
 }
@@ -252,7 +252,7 @@ it('all of it outlasts a reload and a cut line; midnight and Monday begin only w
   await turnTo(midnight);
   const morning = { ...evening, dayBoxes: [], tasks: [anew(day), week, ever] };
   await expect.poll(played, { timeout: PATIENCE }).toEqual(morning);
-  expect((await known()).day[Deed.LoginDay]).toMatchObject({ done: 1, isClaimed: false });
+  expect((await known()).day[TaskDeed.LoginDay]).toMatchObject({ done: 1, isClaimed: false });
   let monday = midnight;
   while (weekOf(monday) === weekOf(midnight)) monday += DAY;
   await turnTo(monday);

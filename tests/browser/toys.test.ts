@@ -3,7 +3,7 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { TOY, toysOf } from '#server/game/gear/toys';

@@ -3,8 +3,8 @@ import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { countDeed } from '#server/game/deeds';
 import { entityKinds } from '#server/game/entities';
 import { lettersOf } from '#server/game/world/index';
@@ -20,7 +20,7 @@ interface Stores {
 }
 declare const game: Stores;
 
-const { DailySignIn, DailyCommonTask2, SpringFestivalRedpacket, SdBlessing, ConsumerReward } = Activity;
+const { DailySignIn, DailyCommonTask2, SpringFestivalRedpacket, SdBlessing, ConsumerReward } = ActivityType;
 const carla = new Participant([DailyCommonTask2, SpringFestivalRedpacket, SdBlessing, ConsumerReward]);
 let player: Player;
 
@@ -63,12 +63,12 @@ it('a newcomer signs in for seven days', { timeout: 5 * PATIENCE }, async () => 
     }
   }
   // The seven gifts wait in one panel, which makes room for what they bring.
-  await carla.open(Activity.SevenLoginDay);
+  await carla.open(ActivityType.SevenLoginDay);
   await player.tap('ActView12/getBtn');
   await carla.takeReward();
   await expect.poll(() => player.run(() => game.UIMgr.Ins.isOpen('ActView12'))).toBe(false);
-  await agree(Activity.SevenLoginDay);
-  expect(carla.act(Activity.SevenLoginDay).taken(7)).toBe(1);
+  await agree(ActivityType.SevenLoginDay);
+  expect(carla.act(ActivityType.SevenLoginDay).taken(7)).toBe(1);
   expect(player.errors).toEqual([]);
 });
 
@@ -76,10 +76,10 @@ it('tasks, a picture in pieces and a bounty are done and rewarded', { timeout: 5
   await carla.open(DailyCommonTask2);
   await player.read('已完成轮次 : 0/4', PATIENCE);
   const deeds = [
-    Deed.HighGashaponTimes,
-    Deed.ShopBuyTimes,
-    Deed.CrystalTowerOpenTowerBox,
-    Deed.ArenaChallengeTimes,
+    TaskDeed.HighGashaponTimes,
+    TaskDeed.ShopBuyTimes,
+    TaskDeed.CrystalTowerOpenTowerBox,
+    TaskDeed.ArenaChallengeTimes,
   ];
   for (const deed of deeds) countDeed(carla.served, deed, 500);
   await agree(DailyCommonTask2);
@@ -115,7 +115,7 @@ it('tasks, a picture in pieces and a bounty are done and rewarded', { timeout: 5
   const chosen = () => (carla.told(ConsumerReward) as { consumerRewardType: number }).consumerRewardType;
   await expect.poll(chosen, { timeout: PATIENCE }).toBe(1);
   // All rounds at once: each gift is still a tap of its own.
-  countDeed(carla.served, Deed.CrystalTowerGrade, 300);
+  countDeed(carla.served, TaskDeed.CrystalTowerGrade, 300);
   for (let gift = 0; gift < 3; gift++) {
     await agree(ConsumerReward);
     await player.tap('ActView352/frame');

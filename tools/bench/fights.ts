@@ -1,5 +1,5 @@
 import { HeroLO } from '#config/table/heroes';
-import { EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
+import { BattleSide } from '#proxy/proto/BattleProto';
 import { entityId, Fight, heroFighter } from '#rules/fight/index';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -18,12 +18,12 @@ export function benchFights(): Ratio {
   const heroes = HeroLO.store.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1);
   const times: number[] = [];
   for (let seed = 0; seed < FIGHTS; seed++) {
-    const team = (side: Side) =>
+    const team = (side: BattleSide) =>
       PLACES.map((place) => {
         const { code } = heroes[(seed * 7 + place * 13 + side * 5) % heroes.length];
         return heroFighter(entityId(side, place), { code, level: 40, section: 4 });
       });
-    const fighters = [...team(Side.EBattleSideAttack), ...team(Side.EBattleSideDefence)];
+    const fighters = [...team(BattleSide.EBattleSideAttack), ...team(BattleSide.EBattleSideDefence)];
     const start = performance.now();
     const fight = new Fight({ seed, maxRound: 2 * ROUNDS, fighters });
     fight.run();

@@ -1,4 +1,4 @@
-import type { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import type { TaskDeed } from '#proxy/proto/TaskProto';
 import { dayOf } from '../days';
 import { deeds, type Span } from '../deeds';
 import type { Player } from '../Player';
@@ -31,7 +31,7 @@ export const beginKeeping = (start: number, end: number, own: object): Kept => (
 /** A player's part in one run of an activity. All is counted since the run began. */
 export class Act<S extends object = object> {
   /** The deeds that it has asked for: whoever does one hears at once what has become of it. */
-  readonly watched = new Set<Deed>();
+  readonly watched = new Set<TaskDeed>();
 
   constructor(
     readonly player: Player,
@@ -70,13 +70,13 @@ export class Act<S extends object = object> {
   }
 
   /** The same for what he has done. */
-  didBefore(deed: Deed, times: number): void {
+  didBefore(deed: TaskDeed, times: number): void {
     this.done(deed);
     this.kept.before[deed] -= times;
   }
 
   /** How often he has done something since the run began. */
-  done(deed: Deed, detail?: number): number {
+  done(deed: TaskDeed, detail?: number): number {
     this.watched.add(deed);
     const key = detail === undefined ? `${deed}` : `${deed}_${detail}`;
     const all = deeds(this.player, deed, 'ever', detail);
@@ -85,7 +85,7 @@ export class Act<S extends object = object> {
   }
 
   /** Where he stands, such as his level or stage; with a span, how often he has done it today or this week. */
-  reached(deed: Deed, span: Span = 'ever', detail?: number): number {
+  reached(deed: TaskDeed, span: Span = 'ever', detail?: number): number {
     this.watched.add(deed);
     return deeds(this.player, deed, span, detail);
   }

@@ -56,7 +56,7 @@ export interface Sale {
 }
 
 export interface Activity<C = unknown, D = unknown, S extends object = object> {
-  /** `EActivityType_Activity_Enum`, or the code of an edition. */
+  /** `ActivityType`, or the code of an edition. */
   readonly code: number;
   /** The activity whose registration the client uses for this one. */
   readonly typeCode?: number;

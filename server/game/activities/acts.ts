@@ -1,6 +1,6 @@
 import './load';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { MailType } from '#proxy/proto/MailProto';
 import type { Due } from '#rules/activities/activityRule';
 import { i18n } from '#runtime/i18n';
 import { own as adventureOf } from '../adventure/state';
@@ -27,7 +27,9 @@ const ANY_TIME = seasons(4);
 
 function isTurnedOn(player: Player, code: number): boolean {
   if (player.world.isRich || turnedOn.has('all')) return true;
-  return turnedOn.has(String(code)) || turnedOn.has(Type[code]) || own(player).turnedOn.includes(code);
+  return (
+    turnedOn.has(String(code)) || turnedOn.has(ActivityType[code]) || own(player).turnedOn.includes(code)
+  );
 }
 
 /** Turns an activity on for one player, for trying it out. */
@@ -95,7 +97,7 @@ function close(player: Player, activity: Activity, kept: Kept): void {
   const act = new Act(player, activity.code, Math.min(player.world.now, kept.end), kept);
   const amounts = dueOf(activity, act).flatMap(([, gift]) => gift) as Amount[];
   if (amounts.length) {
-    sendMail(player, LetterKind.EMailTypeActivityExpiredItemReturn, amounts, [i18n(activity.shows.title)]);
+    sendMail(player, MailType.EMailTypeActivityExpiredItemReturn, amounts, [i18n(activity.shows.title)]);
   }
 }
 

@@ -1,4 +1,4 @@
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { goals } from './goals';
@@ -6,13 +6,13 @@ import { goals } from './goals';
 /** What a festival asks for, in rounds that a day's play fills. */
 export const festivalTasks = goals([
   {
-    ...{ title: say('招募伙伴', 'Call friends'), deed: Deed.HighGashaponTimes, targets: [5, 10, 20, 30] },
+    ...{ title: say('招募伙伴', 'Call friends'), deed: TaskDeed.HighGashaponTimes, targets: [5, 10, 20, 30] },
     gifts: [[item(Item.SummonTicket, 1), diamonds(20)]],
   },
   {
     ...{
       title: say('敲开水晶', 'Open crystals'),
-      deed: Deed.CrystalTowerOpenTowerBox,
+      deed: TaskDeed.CrystalTowerOpenTowerBox,
       targets: [20, 50, 90, 140],
     },
     gifts: [[item(Item.Honey, 200), gold(10_000)]],
@@ -20,7 +20,7 @@ export const festivalTasks = goals([
   {
     ...{
       title: say('挑战竞技场', 'Fight in the arena'),
-      deed: Deed.ArenaChallengeTimes,
+      deed: TaskDeed.ArenaChallengeTimes,
       targets: [2, 4, 7, 10],
     },
     gifts: [[item(Item.Torch, 2), diamonds(20)]],

@@ -1,12 +1,12 @@
 import type { Triple } from '#config/column/columns';
-import type { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import type { TaskDeed } from '#proxy/proto/TaskProto';
 import { taskRounds } from '#rules/activities/taskRounds';
 import type { Act } from './Act';
 
 export interface Goal {
   /** Said in both languages. */
   readonly title: string;
-  readonly deed: Deed;
+  readonly deed: TaskDeed;
   /** For each round, counted since the activity began. */
   readonly targets: readonly number[];
   /** For each round, or the same for all. */

@@ -1,5 +1,5 @@
 import type { Triple } from '#config/column/columns';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 
@@ -9,7 +9,7 @@ export const PER_TASK = 20;
 
 interface Challenge {
   readonly code: number;
-  readonly deed: Deed;
+  readonly deed: TaskDeed;
   readonly target: number;
   readonly desc: string;
   readonly rewards: readonly Triple[];
@@ -19,12 +19,18 @@ const gift = [diamonds(50), item(Item.SummonTicket, 1)];
 
 /** For the whole season. Their rows stand in the data tables. */
 export const challenges: readonly Challenge[] = [
-  [Deed.HighGashaponTimes, 30, say('招募30位伙伴', 'Call 30 friends')],
-  [Deed.ArenaChallengeTimes, 20, say('参加20场竞技赛', 'Fight 20 times in the arena')],
-  [Deed.ChampionTimes, 10, say('挑战荣耀之塔10次', 'Fight 10 times in the tower')],
-  [Deed.CrystalTowerOpenTowerBox, 60, say('开启60颗水晶', 'Open 60 crystals')],
-  [Deed.FinishBranchTask, 40, say('完成40个日常任务', 'Do 40 daily tasks')],
-  [Deed.ShopBuyTimes, 15, say('在商店购物15次', 'Buy 15 times in shops')],
+  [TaskDeed.HighGashaponTimes, 30, say('招募30位伙伴', 'Call 30 friends')],
+  [TaskDeed.ArenaChallengeTimes, 20, say('参加20场竞技赛', 'Fight 20 times in the arena')],
+  [TaskDeed.ChampionTimes, 10, say('挑战荣耀之塔10次', 'Fight 10 times in the tower')],
+  [TaskDeed.CrystalTowerOpenTowerBox, 60, say('开启60颗水晶', 'Open 60 crystals')],
+  [TaskDeed.FinishBranchTask, 40, say('完成40个日常任务', 'Do 40 daily tasks')],
+  [TaskDeed.ShopBuyTimes, 15, say('在商店购物15次', 'Buy 15 times in shops')],
 ].map(([deed, target, desc], i) => ({
-  ...{ code: 306001 + i, deed: deed as Deed, target: target as number, desc: desc as string, rewards: gift },
+  ...{
+    code: 306001 + i,
+    deed: deed as TaskDeed,
+    target: target as number,
+    desc: desc as string,
+    rewards: gift,
+  },
 }));

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { DAY, dayOf } from '../days';
 import { part } from '../part';
 import type { Act } from './Act';
@@ -12,7 +12,7 @@ const PAUSE = 3 * DAY;
 export const OFFER_TIME = 2 * DAY;
 
 /** These come by themselves, too, and have their days alone. */
-const OTHERS = [Type.NewRole, Type.SmallGift, Type.NoRechargeGift];
+const OTHERS = [ActivityType.NewRole, ActivityType.SmallGift, ActivityType.NoRechargeGift];
 
 /**
  * Whether a gift for something that the player has just reached may be offered to him: one at a time, some days apart,

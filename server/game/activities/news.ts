@@ -1,5 +1,5 @@
 import { CommonActivityInfoP_Activity_S2C } from '#proxy/proto/ActivityProto';
-import type { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import type { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { onDeed } from '../deeds';
 import type { Player } from '../Player';
@@ -13,7 +13,7 @@ const CALM = 300;
 interface Told {
   /** What the client knows, as it was sent. */
   info: string;
-  readonly watched: ReadonlySet<Deed>;
+  readonly watched: ReadonlySet<TaskDeed>;
 }
 
 /** By the activities' codes. */

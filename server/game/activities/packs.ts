@@ -1,5 +1,5 @@
 import type { Triple } from '#config/column/columns';
-import { UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
+import { UnlockType } from '#proxy/proto/CommonProto';
 import { limitedGifts } from '#rules/activities/giftLists';
 import { own as adventureOf } from '../adventure/state';
 import type { Act } from './Act';
@@ -31,7 +31,7 @@ export function packs(code: number, all: readonly Pack[], isDaily = false) {
     rule: limitedGifts,
     config: all.map(({ title, gives, most, yuan, stage }, place) => {
       const gift = place + 1;
-      const opens = stage ? [Need.HangUpSection, stage] : [];
+      const opens = stage ? [UnlockType.HangUpSection, stage] : [];
       return [gift, yuan ? goodsOf(code, gift) : 0, gives, most, 0, title, opens] as const;
     }),
     tell: (act: Act) => ({

@@ -1,5 +1,5 @@
 import type { Triple } from '#config/column/columns';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { floorOrder, freeOf, levelOrder, paidOf, stageOrder } from '#rules/activities/warOrders';
 import { own as adventureOf } from '../adventure/state';
 import type { Extra } from '../commands';
@@ -41,7 +41,7 @@ const claims = () => 0;
 interface LevelPass {
   readonly steps: readonly Step[];
   /** What earns experience, and how much of it. */
-  readonly earns: readonly (readonly [Deed, experience: number])[];
+  readonly earns: readonly (readonly [TaskDeed, experience: number])[];
   /** Each level takes as much. */
   readonly perLevel: number;
   readonly yuan: number;
@@ -95,13 +95,13 @@ export function levelPass(pass: LevelPass) {
 
 /** The stage that the player fights for. */
 function sectionOf(act: Act): number {
-  act.watched.add(Deed.HangUpSystemSection);
+  act.watched.add(TaskDeed.HangUpSystemSection);
   return adventureOf(act.player).section;
 }
 
 /** The floors that he has cleared. */
 function floorsOf(act: Act): number {
-  act.watched.add(Deed.ChampionLayer);
+  act.watched.add(TaskDeed.ChampionLayer);
   return towerOf(act.player).id - 1;
 }
 

@@ -1,5 +1,5 @@
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { clock } from '#runtime/Clock';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';

@@ -1,4 +1,4 @@
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { passReward } from '#rules/growth/earnings';
 import { own as adventureOf } from '../adventure/state';
 import type { Amount } from '../entities';
@@ -23,6 +23,6 @@ function plain(num: number): number {
 export function stageGift(act: Act<PaidByStage>, code: number, share: number): Amount {
   act.own.stage ||= Math.max(1, adventureOf(act.player).record);
   const known = passReward(act.own.stage).find(([, thing]) => thing === code);
-  const [type, , num] = known ?? [Entity.EEntityTypeItem, code, 0];
+  const [type, , num] = known ?? [EntityType.EEntityTypeItem, code, 0];
   return [type, code, num ? plain(num * share) : 1];
 }

@@ -1,11 +1,7 @@
 import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
 import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { enemiesOf, Fight, fighterOf } from '#rules/fight/index';
 import {
   afterDefeat,
@@ -65,7 +61,7 @@ export function win(
   if (!isLastRound(stand)) keepLives(player, new Map(lives));
   else {
     state.lives = {};
-    countDeed(player, Deed.HangUpSystemPassSection);
+    countDeed(player, TaskDeed.HangUpSystemPassSection);
     reward.push(...pass(player, stand.stage));
   }
   move(player, afterWin(stand));
@@ -94,7 +90,7 @@ export function fightOn(player: Player): { interval: number; passed: readonly nu
     state.lives = {};
     move(player, stand);
   }
-  if (passed.length) countDeed(player, Deed.HangUpSystemPassSection, passed.length);
+  if (passed.length) countDeed(player, TaskDeed.HangUpSystemPassSection, passed.length);
   return { interval, passed, reward: sums(passed.flatMap((stage) => pass(player, stage))) };
 }
 
@@ -112,7 +108,7 @@ function pass(player: Player, stage: number): Amount[] {
   if (stage <= state.record) return [];
   const reward = restOfReward(stage, state.paidRounds);
   Object.assign(state, { record: stage, paidRounds: 0 });
-  setDeed(player, Deed.HangUpSystemSection, stage);
+  setDeed(player, TaskDeed.HangUpSystemSection, stage);
   return reward;
 }
 
@@ -124,7 +120,7 @@ function move(player: Player, { stage, round }: Stand): void {
 
 /** The team as it stands now: wounds last until the section is over, and a torch makes it stronger. */
 function ownTeam(player: Player): SBattleTeam_BattleDef_S2C {
-  const team = personTeam(Side.EBattleSideAttack, player);
+  const team = personTeam(BattleSide.EBattleSideAttack, player);
   const { lives } = own(player);
   const gains = readJson(burning(player)?.buff) ?? [];
   const all = [...team.entities];
@@ -154,7 +150,7 @@ function keepLives(player: Player, left: ReadonlyMap<number, number>): void {
 
 function winsAlone(player: Player, stage: number, strength: number): boolean {
   const { world } = player;
-  const { entities } = personTeam(Side.EBattleSideAttack, player);
+  const { entities } = personTeam(BattleSide.EBattleSideAttack, player);
   let team = strengthened(Array.from(entities, fighterOf), strength);
   return [...(HangUpLO.get(stage)?.round ?? [])].every((code) => {
     const seed = Math.floor(world.random() * 2 ** 32);
@@ -162,6 +158,6 @@ function winsAlone(player: Player, stage: number, strength: number): boolean {
     const fight = new Fight({ seed, maxRound, fighters: [...team, ...enemiesOf(HangUpCreepLO.get(code))] });
     const result = fight.run();
     team = team.map((hero) => ({ ...hero, life: fight.find(hero.id)?.life }));
-    return result === Outcome.EBattleResultWin;
+    return result === BattleOutcome.EBattleResultWin;
   });
 }

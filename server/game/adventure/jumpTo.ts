@@ -1,5 +1,5 @@
 import { HangUpLO } from '#config/table/hangUp';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { demand } from '../../ErrorCode';
 import { setDeed } from '../deeds';
 import type { Player } from '../Player';
@@ -13,5 +13,5 @@ export function jumpTo(player: Player, section: number, round: number): void {
   const record = section - 1;
   const claimed = Math.min(state.claimed, record);
   Object.assign(state, { section, round, record, claimed, paidRounds: round - 1, offered: [], lives: {} });
-  setDeed(player, Deed.HangUpSystemSection, record);
+  setDeed(player, TaskDeed.HangUpSystemSection, record);
 }

@@ -3,7 +3,7 @@ import {
   type HangUpInfo_HangUpSystem_S2C,
   PushHangUpInfoP_HangUpSystem_S2C,
 } from '#proxy/proto/HangUpSystemProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { afterClaim, claimable, earn, LEAST_CLAIM, POT_LIMIT } from '#rules/growth/earnings';
 import { demand } from '../../ErrorCode';
 import { dayOf } from '../days';
@@ -64,7 +64,7 @@ export function emptyPot(player: Player): Amount[] {
   // A minute that has begun goes on; what a full pot has missed is gone.
   state.counted = Math.max(state.counted, now - MINUTE + 1);
   state.since = now;
-  countDeed(player, Deed.ReceiveHangUpRewardTimes);
+  countDeed(player, TaskDeed.ReceiveHangUpRewardTimes);
   return content;
 }
 

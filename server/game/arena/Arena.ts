@@ -1,9 +1,5 @@
-import {
-  type EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleOutcome, BattleSide, type BattleType } from '#proxy/proto/BattleProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 import type {
   BaseInfo_GameDef_S2C,
   BattleRecord_GameDef_S2C,
@@ -30,7 +26,7 @@ interface Duel {
   readonly before: Pair<number>;
   readonly after: Pair<number>;
   /** The attacker's. */
-  readonly result: Outcome;
+  readonly result: BattleOutcome;
 }
 
 /** What lies in the world: what fights have moved, by the ids of those who fought, and the fights themselves. */
@@ -167,7 +163,7 @@ export class Arena {
     const battle = this.battleOf(player, other);
     let clientReward: SClientReward_GameDef_S2C | undefined;
     const { result } = showBattle(player, battle, (record) => {
-      const isWon = record.result === Outcome.EBattleResultWin;
+      const isWon = record.result === BattleOutcome.EBattleResultWin;
       const reward = give(player, fightReward(isWon, stage));
       if (isWon) return { clientReward: reward };
       clientReward = reward;
@@ -231,17 +227,17 @@ export class Arena {
   private battleOf(attacker: Person, defender: Person): Battle {
     const { type, feature } = this.rules;
     return newBattle(this.realm.world, type, [
-      personTeam(Side.EBattleSideAttack, attacker, feature),
-      personTeam(Side.EBattleSideDefence, defender, feature),
+      personTeam(BattleSide.EBattleSideAttack, attacker, feature),
+      personTeam(BattleSide.EBattleSideDefence, defender, feature),
     ]);
   }
 
   /** Moves the points of both, and keeps the fight. Whoever is away loses nothing. */
-  private settle({ uuid }: Battle, sides: Pair<Person>, result: Outcome, dt: number): Duel {
+  private settle({ uuid }: Battle, sides: Pair<Person>, result: BattleOutcome, dt: number): Duel {
     const { book } = this;
     const [attacker, defender] = sides;
     const before = [this.scoreOf(attacker), this.scoreOf(defender)] as const;
-    const change = pointsFor(result === Outcome.EBattleResultWin, before[1] - before[0]);
+    const change = pointsFor(result === BattleOutcome.EBattleResultWin, before[1] - before[0]);
     const isSpared = change > 0 && !defender.isOnline && this.comesHimself(defender);
     const after = [change, isSpared ? 0 : -change].map((gain, side) => Math.max(1, before[side] + gain));
     const ids = [attacker.role.id, defender.role.id] as const;

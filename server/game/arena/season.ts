@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { FIRST_SCORE } from '#rules/arena/points';
 import { openingStage } from '#rules/growth/openings';
 import { readJson } from '#runtime/readJson';

@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature, ServerArenaType_Common_Enum as Zone } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { ArenaZone, Feature } from '#proxy/proto/CommonProto';
 import { FIRST_SCORE, pointsApart } from '#rules/arena/points';
 import { gameServers } from '../../channel';
 import { own as adventureOf } from '../adventure/state';
@@ -35,7 +35,7 @@ const wars = shared('ServerArena', () => ({
   isOver: false,
   members: [] as number[],
   /** Of all who have ever taken part: who comes back finds his zone again. */
-  zones: {} as Record<number, Zone>,
+  zones: {} as Record<number, ArenaZone>,
 }));
 
 const rules: ArenaRules = {
@@ -73,7 +73,8 @@ function warOf(world: World) {
   first.sort((a, b) => b.score - a.score);
   for (const [place, { person: who }] of first.entries()) {
     const share = place / first.length;
-    const start = !isNew || share >= MASTER ? Zone.Normal : share >= PEAK ? Zone.Master : Zone.Peak;
+    const start =
+      !isNew || share >= MASTER ? ArenaZone.Normal : share >= PEAK ? ArenaZone.Master : ArenaZone.Peak;
     war.zones[who.role.id] ??= start;
   }
   const members = first.map(({ person: who }) => who.role.id);
@@ -81,7 +82,7 @@ function warOf(world: World) {
 }
 
 /** Who has played in a week stands as his strength and his luck have it. Players have what they have fought for. */
-function rivalsIn(world: World, zone: Zone, { number, start, end }: Period): Rival[] {
+function rivalsIn(world: World, zone: ArenaZone, { number, start, end }: Period): Rival[] {
   const { members, zones } = wars(everywhere(world));
   const until = Math.min(world.now, end - 1);
   const people = members.filter((id) => zones[id] === zone).flatMap((id) => person(world, id, until) ?? []);
@@ -96,17 +97,17 @@ function rivalsIn(world: World, zone: Zone, { number, start, end }: Period): Riv
   });
 }
 
-const arenaOf = (world: World, zone: Zone, week: Period) =>
+const arenaOf = (world: World, zone: ArenaZone, week: Period) =>
   new Arena(rules, everywhere(world), () => rivalsIn(world, zone, week));
 
 /** A zone as it stands now. */
-export function zoneArena(world: World, zone: Zone): Arena {
+export function zoneArena(world: World, zone: ArenaZone): Arena {
   warOf(world);
   return arenaOf(world, zone, periodAt(WEEKS, world.now));
 }
 
 /** Where somebody takes part this week. */
-export function zoneOf({ world, role }: Person): Zone | undefined {
+export function zoneOf({ world, role }: Person): ArenaZone | undefined {
   const { members, zones } = warOf(world);
   return members.includes(role.id) ? zones[role.id] : undefined;
 }
@@ -118,19 +119,19 @@ const [RISING, FALLING] = [0.1, 0.2];
 export function endWar(
   world: World,
   ended: Period,
-  tell: (who: Person, place: number, from: Zone, to: Zone) => void,
+  tell: (who: Person, place: number, from: ArenaZone, to: ArenaZone) => void,
 ): void {
   const war = wars(everywhere(world));
   if (!war.members.length || war.isOver || war.week > ended.number) return;
   war.isOver = true;
   // Nobody may have come for weeks.
   const week = periodAt(WEEKS, ended.start - (ended.number - war.week) * (ended.end - ended.start));
-  const moves: [id: number, zone: Zone][] = [];
-  for (const zone of [Zone.Normal, Zone.Master, Zone.Peak]) {
+  const moves: [id: number, zone: ArenaZone][] = [];
+  for (const zone of [ArenaZone.Normal, ArenaZone.Master, ArenaZone.Peak]) {
     const { standings } = arenaOf(world, zone, week);
     for (const [i, { person: who }] of standings.entries()) {
-      const isUp = zone < Zone.Peak && i < standings.length * RISING;
-      const isDown = zone > Zone.Normal && i >= standings.length * (1 - FALLING);
+      const isUp = zone < ArenaZone.Peak && i < standings.length * RISING;
+      const isDown = zone > ArenaZone.Normal && i >= standings.length * (1 - FALLING);
       const next = zone + Number(isUp) - Number(isDown);
       moves.push([who.role.id, next]);
       tell(who, i + 1, zone, next);
@@ -152,7 +153,7 @@ export function newWeek(player: Player): { isIn: boolean; wasIn: boolean } | und
 }
 
 /** Lets a player in who isn't among the first, for trying it out. */
-export function letIn(player: Player, zone = Zone.Normal): void {
+export function letIn(player: Player, zone = ArenaZone.Normal): void {
   const war = warOf(player.world);
   if (!war.members.includes(player.id)) war.members.push(player.id);
   war.zones[player.id] = zone;

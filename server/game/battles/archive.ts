@@ -2,10 +2,7 @@ import { closeSync, fstatSync, mkdirSync, openSync, readdirSync, readSync, rmSyn
 import { join } from 'node:path';
 import { ConstLO } from '#config/table/ConstLO';
 import { SBattleInfo_BattleDef_S2C, type SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import {
-  type EBattleType_Battle_Enum as BattleType,
-  SBattleInfoP_Battle_S2C,
-} from '#proxy/proto/BattleProto';
+import { type BattleType, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { QuickLZ } from '#runtime/codec/QuickLZ';
 import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
 import { dayOf } from '../days';

@@ -1,9 +1,9 @@
 import { SBattleInfo_BattleDef_S2C, type SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
-  EBattleType_Battle_Enum as BattleType,
+  BattleSide,
+  BattleType,
   SBattleInfoP_Battle_S2C,
   SBattleResultP_Battle_S2C,
-  EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
 import {
   type SClientReward_GameDef_S2C,
@@ -57,7 +57,7 @@ export function showBattle(
 }
 
 /** All that a side has done to the other. */
-export function damageOf({ entityResults }: FightRecord, side = Side.EBattleSideAttack): number {
+export function damageOf({ entityResults }: FightRecord, side = BattleSide.EBattleSideAttack): number {
   return entityResults.reduce(
     (sum, { entityId, totalHurt }) => sum + (sideOf(entityId) === side ? totalHurt : 0),
     0,

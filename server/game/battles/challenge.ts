@@ -1,10 +1,6 @@
 import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import {
-  type EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleOutcome, BattleSide, type BattleType } from '#proxy/proto/BattleProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 import type { FightRecord } from '#rules/fight/index';
 import { demand } from '../../ErrorCode';
 import type { Player } from '../Player';
@@ -31,9 +27,9 @@ export function challenge(
   { type, feature, lives, enemies, maxRound }: Challenge,
   gainsOf?: (isWon: boolean, record: FightRecord) => Gains | undefined,
 ): FightRecord {
-  const mine = hurt(personTeam(Side.EBattleSideAttack, player, feature), lives);
+  const mine = hurt(personTeam(BattleSide.EBattleSideAttack, player, feature), lives);
   demand(mine.entities.length && enemies.entities.length);
   return showBattle(player, newBattle(player.world, type, [mine, enemies], maxRound), (record) =>
-    gainsOf?.(record.result === Outcome.EBattleResultWin, record),
+    gainsOf?.(record.result === BattleOutcome.EBattleResultWin, record),
   );
 }

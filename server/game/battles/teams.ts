@@ -1,8 +1,5 @@
 import { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import {
-  BattleEntityType_Battle_Enum as EntityKind,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { BattleSide, FighterKind } from '#proxy/proto/BattleProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
   type CreepRow,
@@ -16,9 +13,9 @@ import {
 
 /** Whom a row of any mode's table lines up. `lives`: what earlier fights have left of them. */
 export function enemyTeam(row: CreepRow | undefined, lives?: Lives): SBattleTeam_BattleDef_S2C {
-  const team = Object.assign(new SBattleTeam_BattleDef_S2C(), { camp: Side.EBattleSideDefence });
+  const team = Object.assign(new SBattleTeam_BattleDef_S2C(), { camp: BattleSide.EBattleSideDefence });
   team.entities.addAll(
-    enemiesOf(row).map((enemy) => entityOf(enemy, enemy.isBoss ? EntityKind.Boss : EntityKind.Creep)),
+    enemiesOf(row).map((enemy) => entityOf(enemy, enemy.isBoss ? FighterKind.Boss : FighterKind.Creep)),
   );
   return hurt(team, lives);
 }
@@ -38,14 +35,14 @@ export function hurt(team: SBattleTeam_BattleDef_S2C, lives: Lives = {}): SBattl
 }
 
 /** What a fight has left of a team, to be kept until the next. */
-export function livesAfter({ entityResults }: FightRecord, side: Side): Lives {
+export function livesAfter({ entityResults }: FightRecord, side: BattleSide): Lives {
   const own = entityResults.filter(({ entityId }) => sideOf(entityId) === side);
   return Object.fromEntries(own.map(({ entityId, life }) => [placeOf(entityId), life]));
 }
 
 /** Fighters, led by somebody. */
 export function teamOf(
-  camp: Side,
+  camp: BattleSide,
   fighters: readonly TableFighter[],
   baseInfo: BaseInfo_GameDef_S2C,
 ): SBattleTeam_BattleDef_S2C {

@@ -1,7 +1,7 @@
 import { HangUpCreepLO } from '#config/table/hangUp';
 import { HeroLO } from '#config/table/heroes';
 import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import type { EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
+import type { BattleSide } from '#proxy/proto/BattleProto';
 import { entityId, entityOf, heroFighter, placeOf } from '#rules/fight/index';
 import { heroSectionByLevel } from '#rules/growth/heroLevels';
 import { TEAM_SIZE } from '#rules/growth/teams';
@@ -14,7 +14,7 @@ import { enemyTeam } from './teams';
 /** Heroes by their codes, led by somebody and as far as his best one; without any his own team. */
 export function trialTeam(
   player: Player,
-  side: Side,
+  side: BattleSide,
   leader: number,
   heroes: readonly Extra[],
 ): SBattleTeam_BattleDef_S2C {
@@ -42,7 +42,7 @@ export function trialTeam(
 }
 
 /** Those who wait in a round of the adventure, on either side; without one the player's own team. */
-export function creepTeam(player: Player, side: Side, code: number): SBattleTeam_BattleDef_S2C {
+export function creepTeam(player: Player, side: BattleSide, code: number): SBattleTeam_BattleDef_S2C {
   if (!code) return personTeam(side, player);
   const row = HangUpCreepLO.get(code);
   demand(row);

@@ -1,4 +1,4 @@
-import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 import { damageAt } from '#rules/boss/damage';
 import { openingStage } from '#rules/growth/openings';
 import { own as adventureOf } from '../adventure/state';

@@ -1,6 +1,6 @@
 import { ServerBossBossLO } from '#config/table/dungeons';
-import { BroadcastType_Chat_Enum as News } from '#proxy/proto/ChatProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BroadcastType } from '#proxy/proto/ChatProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { BossInfoP_ServerBoss_S2C } from '#proxy/proto/ServerBossProto';
 import { damageAt } from '#rules/boss/damage';
@@ -94,7 +94,7 @@ export function tellOfBoss(person: Person): boolean {
   }
   if (info.curLife > 0 || state.fallen === number) return false;
   state.fallen = number;
-  announce(person, News.ServerBossKill, []);
+  announce(person, BroadcastType.ServerBossKill, []);
   return true;
 }
 

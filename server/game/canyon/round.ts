@@ -1,7 +1,7 @@
 import { CanyonAchievementLO } from '#config/table/dungeons';
-import { EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
-import { CanyonStatusType_Canyon_Enum as Status } from '#proxy/proto/CanyonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { BattleSide } from '#proxy/proto/BattleProto';
+import { CanyonStatus } from '#proxy/proto/CanyonProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { type CanyonTalent, drawTalents, learn, talentSkill, talentsEarned } from '#rules/canyon/talents';
 import { type Formation, guardLenders } from '#rules/canyon/team';
 import { canyonTries } from '#rules/canyon/tries';
@@ -48,7 +48,7 @@ export type Round = ReturnType<typeof own>;
 /** What nobody has taken out of the chests follows him. */
 function sendChests(player: Player, { beaten, claimed }: Round): void {
   const rewards = chestsOf(chestsDue(beaten, claimed));
-  if (rewards.length) sendMail(player, LetterKind.EMailTypeReward, rewards);
+  if (rewards.length) sendMail(player, MailType.EMailTypeReward, rewards);
 }
 
 /** The round of this week, as it is today. */
@@ -86,11 +86,11 @@ export const isOpenToday = ({ world }: Player): boolean => isCanyonDay(weekdayOf
 
 export const triesLeft = ({ lost, bought }: Round): number => Math.max(0, canyonTries() + bought - lost);
 
-export function statusOf(player: Player): Status {
+export function statusOf(player: Player): CanyonStatus {
   const round = roundOf(player);
-  if (!round.isStarted) return Status.Zero;
+  if (!round.isStarted) return CanyonStatus.Zero;
   const goesOn = isOpenToday(player) && round.beaten < lastWave() && triesLeft(round) > 0;
-  return goesOn ? Status.Challenging : Status.End;
+  return goesOn ? CanyonStatus.Challenging : CanyonStatus.End;
 }
 
 // --- the heroes ---
@@ -112,9 +112,9 @@ export function guardsOf(player: Player) {
   const { formation, talents } = roundOf(player);
   const fighters = heroesIn(player, formation)
     .filter(({ hero }) => hero.pos <= IN_FRONT)
-    .map(({ hero, lender }) => fighterOf(Side.EBattleSideAttack, player, withLent(hero, lender)))
+    .map(({ hero, lender }) => fighterOf(BattleSide.EBattleSideAttack, player, withLent(hero, lender)))
     .map((fighter) => ({ ...fighter, skills: [...fighter.skills, ...talents.map(talentSkill)] }));
-  return teamLedBy(player, Side.EBattleSideAttack, fighters);
+  return teamLedBy(player, BattleSide.EBattleSideAttack, fighters);
 }
 
 // --- the talents ---

@@ -1,13 +1,6 @@
 import { HeroLO } from '#config/table/heroes';
-import {
-  EChatChannelType_Chat_Enum as Channel,
-  BroadcastType_Chat_Enum as News,
-  EChatJumpType_Chat_Enum as Shows,
-} from '#proxy/proto/ChatProto';
-import {
-  EColorType_Common_Enum as Color,
-  EEntityType_Common_Enum as EntityType,
-} from '#proxy/proto/CommonProto';
+import { BroadcastType, ChatChannel, ChatJump } from '#proxy/proto/ChatProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { answersAt, momentsOf, type Person, person, somebodyThere } from '../people/index';
 import type { World } from '../World';
@@ -25,28 +18,29 @@ const everywhere = (world: World) => ({ world, server: undefined });
 /** A hero that all want to have. */
 function wantedHero(luck: number): number | undefined {
   const best = HeroLO.store.getValues().filter(({ isShow, initStar, color }) => {
-    return isShow && initStar === 1 && color >= Color.EColorTypeRed;
+    return isShow && initStar === 1 && color >= ColorType.EColorTypeRed;
   });
   return best[Math.floor(luck * best.length)]?.code;
 }
 
-addTalk(Channel.EChatChannelTypeWorld, function* ({ world }, from, to) {
+addTalk(ChatChannel.EChatChannelTypeWorld, function* ({ world }, from, to) {
   for (const { place, dt, luck } of momentsOf('talk', TALK_EVERY, from, to)) {
     // Nobody says the same before all others have been said.
     const content = i18n(smallTalk[place % smallTalk.length][0]);
     const hero = content.includes('%s') ? wantedHero(luck) : undefined;
     const speaker = somebodyThere(everywhere(world), dt, luck).role.id;
-    const gaps = hero ? [[Shows.ShowInfo, '', hero, EntityType.EEntityTypeHero]] : [];
+    const gaps = hero ? [[ChatJump.ShowInfo, '', hero, EntityType.EEntityTypeHero]] : [];
     yield { place, dt, from: speaker, content, gaps };
   }
 });
 
-addTalk(Channel.EChatChannelTypeWorld, function* ({ world }, from, to) {
+addTalk(ChatChannel.EChatChannelTypeWorld, function* ({ world }, from, to) {
   for (const { place, dt, luck } of momentsOf('news', NEWS_EVERY, from, to)) {
     const hero = wantedHero(luck);
     const lucky = somebodyThere(everywhere(world), dt, luck);
-    if (place % 3 === 0) yield { place, dt, news: News.ChallengeChampion, gaps: [named(lucky), []] };
-    else if (hero) yield { place, dt, news: News.HighGashaponFiveHero, gaps: [named(lucky), thing(hero)] };
+    if (place % 3 === 0) yield { place, dt, news: BroadcastType.ChallengeChampion, gaps: [named(lucky), []] };
+    else if (hero)
+      yield { place, dt, news: BroadcastType.HighGashaponFiveHero, gaps: [named(lucky), thing(hero)] };
   }
 });
 
@@ -56,7 +50,7 @@ export function answerAll(player: Person, content: string): void {
   if (world.random() >= ANSWERED) return;
   const later = SOON + Math.floor(world.random() * (LATEST - SOON));
   const speaker = somebodyThere(everywhere(world), world.now + later, world.random());
-  say(speaker, Channel.EChatChannelTypeWorld, fittingAnswer(world, content), { later });
+  say(speaker, ChatChannel.EChatChannelTypeWorld, fittingAnswer(world, content), { later });
 }
 
 /** A neighbour to whom a player talks in private answers as long as he is there. */
@@ -67,7 +61,7 @@ export function answerPrivately(player: Person, to: number, content: string): vo
   if (!other?.isOnline || !Number.isFinite(at)) return;
   const later = Number(at) - world.now;
   const answer = fittingAnswer(world, content);
-  say(other, Channel.EChatChannelTypePrivate, answer, { to: player.role.id, later });
+  say(other, ChatChannel.EChatChannelTypePrivate, answer, { to: player.role.id, later });
 }
 
 /** What one would say to that. */

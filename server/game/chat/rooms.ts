@@ -1,4 +1,4 @@
-import { EChatChannelType_Chat_Enum as Channel } from '#proxy/proto/ChatProto';
+import { ChatChannel } from '#proxy/proto/ChatProto';
 import { cardOf, type Person, type Realm } from '../people/index';
 import type { Said } from './talk';
 
@@ -11,23 +11,23 @@ export interface Room {
 
 const guildOf = (person: Person): number => cardOf(person).guild?.id ?? 0;
 
-const rooms: Partial<Record<Channel, (person: Person) => Room | undefined>> = {
-  [Channel.EChatChannelTypeWorld]: ({ world }) => ({
+const rooms: Partial<Record<ChatChannel, (person: Person) => Room | undefined>> = {
+  [ChatChannel.EChatChannelTypeWorld]: ({ world }) => ({
     realm: { world, server: undefined },
     name: 'world',
     reads: () => true,
   }),
-  [Channel.SameServer]: ({ world, server }) => ({
+  [ChatChannel.SameServer]: ({ world, server }) => ({
     realm: { world, server },
     name: 'server',
     reads: (other) => other.server === server,
   }),
-  [Channel.EChatChannelTypeGuild]: (person) => {
+  [ChatChannel.EChatChannelTypeGuild]: (person) => {
     const id = guildOf(person);
     if (!id) return undefined;
     return { realm: person, name: `guild${id}`, reads: (other) => guildOf(other) === id };
   },
-  [Channel.EChatChannelTypePrivate]: ({ world }) => ({
+  [ChatChannel.EChatChannelTypePrivate]: ({ world }) => ({
     realm: { world, server: undefined },
     name: 'private',
     reads: ({ role }, { from, to }) => role.id === from || role.id === to,
@@ -35,7 +35,7 @@ const rooms: Partial<Record<Channel, (person: Person) => Room | undefined>> = {
 };
 
 /** The channels that anybody can speak in. */
-export const channels = Object.keys(rooms).map(Number) as Channel[];
+export const channels = Object.keys(rooms).map(Number) as ChatChannel[];
 
 /** Nothing where this person has no place, as without a guild in its channel. */
-export const roomOf = (person: Person, channel: Channel): Room | undefined => rooms[channel]?.(person);
+export const roomOf = (person: Person, channel: ChatChannel): Room | undefined => rooms[channel]?.(person);

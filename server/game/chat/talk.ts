@@ -1,9 +1,9 @@
 import {
-  EChatChannelType_Chat_Enum as Channel,
+  type BroadcastType,
+  ChatChannel,
+  ChatSource,
   NewMessageP_Chat_S2C,
-  type BroadcastType_Chat_Enum as News,
   type SChatMsg_Chat_S2C,
-  ChatMsgSourceType_Chat_Enum as Source,
 } from '#proxy/proto/ChatProto';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import type { Plain } from '../handlers';
@@ -35,7 +35,7 @@ interface Line {
   readonly to?: number;
   readonly content?: string;
   /** An announcement: its words stand in `BroadcastLO`. */
-  readonly news?: News;
+  readonly news?: BroadcastType;
   readonly gaps?: readonly Gap[];
 }
 
@@ -53,14 +53,14 @@ type Talk = (
   to: number,
 ) => Iterable<Line & { readonly dt: number; readonly place: number }>;
 
-const talks: [Channel, Talk][] = [];
+const talks: [ChatChannel, Talk][] = [];
 const kept = shared('Chat', () => ({ count: 0, rooms: {} as Record<string, Said[]> }));
 
 /**
  * Lets neighbours speak by the clock:
- * `addTalk(Channel.EChatChannelTypeGuild, function* (mate, from, to) { for (const { place, dt } of momentsOf(…)) yield { place, dt, from: 7, content: '…' }; })`
+ * `addTalk(ChatChannel.EChatChannelTypeGuild, function* (mate, from, to) { for (const { place, dt } of momentsOf(…)) yield { place, dt, from: 7, content: '…' }; })`
  */
-export function addTalk(channel: Channel, talk: Talk): void {
+export function addTalk(channel: ChatChannel, talk: Talk): void {
   talks.push([channel, talk]);
 }
 
@@ -70,7 +70,7 @@ export function addTalk(channel: Channel, talk: Talk): void {
  */
 export function say(
   speaker: Person,
-  channel: Channel,
+  channel: ChatChannel,
   content: string,
   { to, gaps, later = 0 }: { to?: number; gaps?: readonly Gap[]; later?: number } = {},
 ): boolean {
@@ -78,14 +78,14 @@ export function say(
 }
 
 /**
- * The system tells everybody of somebody: `announce(player, News.HighGashaponFiveHero, [named(player), thing(hero)])`.
+ * The system tells everybody of somebody: `announce(player, BroadcastType.HighGashaponFiveHero, [named(player), thing(hero)])`.
  * The words stand in the sample tables, `BroadcastLO`.
  */
 export function announce(
   who: Person,
-  news: News,
+  news: BroadcastType,
   gaps: readonly Gap[],
-  channel = Channel.EChatChannelTypeWorld,
+  channel = ChatChannel.EChatChannelTypeWorld,
 ): void {
   write(who, channel, { news, gaps }, 0);
 }
@@ -94,7 +94,7 @@ export function announce(
 export const named = ({ role }: Person): Gap => [role.name, role.id];
 export const thing = (code: number): Gap => ['', code];
 
-function write(who: Person, channel: Channel, line: Line, later: number): boolean {
+function write(who: Person, channel: ChatChannel, line: Line, later: number): boolean {
   const room = roomOf(who, channel);
   if (!room) return false;
   const { world } = who;
@@ -115,7 +115,7 @@ function write(who: Person, channel: Channel, line: Line, later: number): boolea
 }
 
 /** What was said last before a line, or until now, the oldest first. */
-export function pageOf(reader: Person, channel: Channel, before = 0): Plain<SChatMsg_Chat_S2C>[] {
+export function pageOf(reader: Person, channel: ChatChannel, before = 0): Plain<SChatMsg_Chat_S2C>[] {
   const room = roomOf(reader, channel);
   if (!room) return [];
   const { world } = reader;
@@ -132,7 +132,7 @@ export function pageOf(reader: Person, channel: Channel, before = 0): Plain<SCha
 
 /** With whom somebody has talked in private, and when they last did. */
 export function lastPrivateWords(reader: Person): Map<number, number> {
-  const room = roomOf(reader, Channel.EChatChannelTypePrivate);
+  const room = roomOf(reader, ChatChannel.EChatChannelTypePrivate);
   const lines = room ? writtenLines(reader, room, 0, reader.world.now) : [];
   return new Map(lines.map(({ from = 0, to = 0, dt }) => [from === reader.role.id ? to : from, dt]));
 }
@@ -144,7 +144,7 @@ const writtenLines = (reader: Person, room: Room, from: number, to: number): Sai
     (line) => line.dt > from && line.dt <= to && room.reads(reader, line),
   );
 
-const clockLines = (reader: Person, channel: Channel, from: number, to: number): Said[] =>
+const clockLines = (reader: Person, channel: ChatChannel, from: number, to: number): Said[] =>
   talks
     .filter(([where]) => where === channel)
     .flatMap(([, talk]) => [...talk(reader, from, to)])
@@ -164,7 +164,7 @@ asTimePasses((player, from, to) => {
   }
 });
 
-function messageOf(world: World, channel: Channel, line: Said): Plain<SChatMsg_Chat_S2C> {
+function messageOf(world: World, channel: ChatChannel, line: Said): Plain<SChatMsg_Chat_S2C> {
   const { id, dt, from, to, content = '', news = 0, gaps = [] } = line;
   const card = (who: number | undefined) => {
     const found = who === undefined ? undefined : person(world, who);
@@ -177,7 +177,7 @@ function messageOf(world: World, channel: Channel, line: Said): Plain<SChatMsg_C
     content,
     fromPlayer: card(from),
     toPlayer: card(to),
-    sourceType: from === undefined ? Source.System : Source.Player,
+    sourceType: from === undefined ? ChatSource.System : ChatSource.Player,
     broadcastId: news,
     params: gaps.length ? JSON.stringify(gaps) : '',
   };

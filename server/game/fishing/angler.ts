@@ -1,8 +1,5 @@
 import { FishEquipLO, FishEquipUpgradeLO, FishHandbookLO, FishingExpLO, FishLO } from '#config/table/fishing';
-import {
-  type EEquipAttrType_Fishing_Enum as Attr,
-  EFishType_Fishing_Enum as Size,
-} from '#proxy/proto/FishingProto';
+import { FishType, type GearAttr } from '#proxy/proto/FishingProto';
 import { maxPower } from '#rules/fishing/power';
 import { refined } from '#rules/fishing/refining';
 import { part } from '../part';
@@ -77,9 +74,9 @@ export const stepOf = (code: number, level: number) =>
   [...FishEquipUpgradeLO.store].find((row) => row.code === code && row.level === level);
 
 /** Luck, strength and the like: by his level, and by his tackle. */
-export function valuesOf(angler: Angler): Readonly<Partial<Record<Attr, number>>> {
-  const sums: Partial<Record<Attr, number>> = {};
-  const add = (type: Attr, value: number) => {
+export function valuesOf(angler: Angler): Readonly<Partial<Record<GearAttr, number>>> {
+  const sums: Partial<Record<GearAttr, number>> = {};
+  const add = (type: GearAttr, value: number) => {
     sums[type] = (sums[type] ?? 0) + value;
   };
   for (const [type, value] of FishingExpLO.get(angler.level)?.attr ?? []) add(type, value);
@@ -99,4 +96,4 @@ export const kindsOf = (ground: number): number[] =>
     .flatMap(({ fishCfg }) => [...fishCfg])
     .sort((a, b) => a - b);
 
-export const isRubbish = (code: number): boolean => FishLO.get(code)?.type === Size.Rubbish;
+export const isRubbish = (code: number): boolean => FishLO.get(code)?.type === FishType.Rubbish;

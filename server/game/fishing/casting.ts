@@ -1,9 +1,6 @@
 import { FishLO } from '#config/table/fishing';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
-import {
-  EEquipAttrType_Fishing_Enum as Attr,
-  EFishingResult_Fishing_Enum as Outcome,
-} from '#proxy/proto/FishingProto';
+import { ColorType } from '#proxy/proto/CommonProto';
+import { FishingOutcome, GearAttr } from '#proxy/proto/FishingProto';
 import { type Angler, type Catch, isRubbish, kindsOf, valuesOf } from './angler';
 
 type Random = () => number;
@@ -37,14 +34,14 @@ const COMEBACK = 5;
 const FIRST_RECORD = 10;
 
 export interface Cast {
-  readonly result: Outcome;
+  readonly result: FishingOutcome;
   readonly costTime: number;
   readonly isFree: boolean;
   /** What it was, also when it is gone. */
   readonly code: number;
 }
 
-const colorOf = (code: number): Color => FishLO.get(code)?.color ?? Color.EColorTypeWhite;
+const colorOf = (code: number): ColorType => FishLO.get(code)?.color ?? ColorType.EColorTypeWhite;
 
 /** What bites now. `isSure`: it holds. */
 function bite(angler: Angler, luck: number, random: Random): { code: number; isSure: boolean } {
@@ -61,7 +58,7 @@ function bite(angler: Angler, luck: number, random: Random): { code: number; isS
   const rare = (1 + luck / 100) * (angler.bait ? SHRIMP : 1);
   const chances = kinds.map((code, place) => {
     const weight = weights[place] ?? kingWeight;
-    return [code, colorOf(code) >= Color.EColorTypePurple ? weight * rare : weight] as const;
+    return [code, colorOf(code) >= ColorType.EColorTypePurple ? weight * rare : weight] as const;
   });
   const found = choose([...chances, [0, ODDMENTS]], random);
   return found ? { code: found, isSure: false } : { code: find(random), isSure: true };
@@ -71,7 +68,7 @@ function find(random: Random): number {
   const isTreasure = random() < TREASURES;
   const things = FishLO.store
     .getValues()
-    .filter(({ code, color }) => isRubbish(code) && color > Color.EColorTypeWhite === isTreasure);
+    .filter(({ code, color }) => isRubbish(code) && color > ColorType.EColorTypeWhite === isTreasure);
   return things[Math.floor(random() * things.length)].code;
 }
 
@@ -87,21 +84,26 @@ export function choose<T>(chances: readonly (readonly [T, weight: number])[], ra
 /** Casts once: whatever it is, the angler then holds it, or it is gone. */
 export function cast(angler: Angler, now: number, random: Random): Cast {
   const values = valuesOf(angler);
-  const { code, isSure } = bite(angler, values[Attr.Lucky] ?? 0, random);
+  const { code, isSure } = bite(angler, values[GearAttr.Lucky] ?? 0, random);
   const color = colorOf(code);
   const share = lost[color - 1] / 200;
-  const breaks = (share * HALF) / (HALF + (values[Attr.Strength] ?? 0));
-  const escapes = (share * HALF) / (HALF + (values[Attr.Focus] ?? 0));
+  const breaks = (share * HALF) / (HALF + (values[GearAttr.Strength] ?? 0));
+  const escapes = (share * HALF) / (HALF + (values[GearAttr.Focus] ?? 0));
   const fate = isSure ? 1 : random();
-  const result = fate < breaks ? Outcome.Break : fate < breaks + escapes ? Outcome.Escape : Outcome.Success;
-  if (result === Outcome.Success) angler.fish = land(angler, code, now, random);
-  else if (color >= Color.EColorTypeOrange)
+  const result =
+    fate < breaks
+      ? FishingOutcome.Break
+      : fate < breaks + escapes
+        ? FishingOutcome.Escape
+        : FishingOutcome.Success;
+  if (result === FishingOutcome.Success) angler.fish = land(angler, code, now, random);
+  else if (color >= ColorType.EColorTypeOrange)
     angler.comeback = { code, casts: 1 + Math.floor(random() * COMEBACK) };
-  const time = (seconds[color - 1] + 2 * random() - 1) / (1 + (values[Attr.Speed] ?? 0) / 100);
+  const time = (seconds[color - 1] + 2 * random() - 1) / (1 + (values[GearAttr.Speed] ?? 0) / 100);
   return {
     ...{ result, code },
     costTime: Math.max(SHORTEST, Math.round(time)),
-    isFree: random() < (values[Attr.Efficient] ?? 0) / 10_000,
+    isFree: random() < (values[GearAttr.Efficient] ?? 0) / 10_000,
   };
 }
 

@@ -1,9 +1,9 @@
 import { FishLO } from '#config/table/fishing';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { FishingLevelUpP_Fishing_S2C, FishListP_Fishing_S2C } from '#proxy/proto/FishingProto';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { fishPrice } from '#rules/fishing/tank';
 import { countDeed } from '../deeds';
 import { give } from '../entities';
@@ -26,13 +26,13 @@ function settle(player: Player, fish: Catch): void {
   const { level: fishingLevel, exp: fishingExp } = angler;
   player.push(new FishingLevelUpP_Fishing_S2C(), { fishingLevel, fishingExp });
   if (isRubbish(fish.code)) return;
-  countDeed(player, Deed.SucceedFish);
-  if (recordsOf(angler).length > records) tellTasks(player, Kind.FishingGearBreakthrough);
-  if (angler.orders.some(({ caught }, i) => caught > wanted[i])) tellTasks(player, Kind.FishingDaily);
+  countDeed(player, TaskDeed.SucceedFish);
+  if (recordsOf(angler).length > records) tellTasks(player, TaskType.FishingGearBreakthrough);
+  if (angler.orders.some(({ caught }, i) => caught > wanted[i])) tellTasks(player, TaskType.FishingDaily);
 }
 
 function pay(player: Player, code: number): SClientReward_GameDef_S2C {
-  return give(player, [[Entity.EEntityTypeMoney, Currency.EPropertyTypeFishGold, fishPrice(code)]]);
+  return give(player, [[EntityType.EEntityTypeMoney, Currency.EPropertyTypeFishGold, fishPrice(code)]]);
 }
 
 export function sell(player: Player, fish: Catch): SClientReward_GameDef_S2C {
@@ -44,7 +44,7 @@ export function sell(player: Player, fish: Catch): SClientReward_GameDef_S2C {
   }
   const price = fishPrice(fish.code);
   angler.coins += price;
-  countDeed(player, Deed.SellGiveFishGold, price);
+  countDeed(player, TaskDeed.SellGiveFishGold, price);
   return pay(player, fish.code);
 }
 

@@ -1,7 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { FishEquipLO } from '#config/table/fishing';
 import { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
-import { TaskType_Task_Enum as Kind, Task_Task_S2C, TaskP_Task_S2C } from '#proxy/proto/TaskProto';
+import { Task_Task_S2C, TaskP_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
 import { List } from '#runtime/List';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
@@ -19,7 +19,7 @@ const ordersFor = (player: Player) => {
 };
 
 /** Three orders a day. */
-addTasks(Kind.FishingDaily, {
+addTasks(TaskType.FishingDaily, {
   ...{ span: 'today', page: dayOf },
   choose: (player, rows) =>
     ordersFor(player).flatMap((order) => rows.find(({ code }) => code === order.code) ?? []),
@@ -31,7 +31,7 @@ addTasks(Kind.FishingDaily, {
 });
 
 /** What leads the angler out of his next fifth level. */
-addTasks(Kind.FisherBreakthrough, {
+addTasks(TaskType.FisherBreakthrough, {
   ...{ span: 'ever', page: () => 0, areGates: true },
   choose: (player, rows) => {
     const wanted = tasksAt(nextGate(own(player)) ?? 0);
@@ -41,7 +41,7 @@ addTasks(Kind.FisherBreakthrough, {
 });
 
 /** The record that each piece of tackle waits for, or will. */
-addTasks(Kind.FishingGearBreakthrough, {
+addTasks(TaskType.FishingGearBreakthrough, {
   ...{ span: 'ever', page: () => 0, areGates: true },
   choose: (player, rows) => {
     const wanted = steps(player).map(({ nextUnlockTask }) => nextUnlockTask);
@@ -59,7 +59,7 @@ const steps = (player: Player) =>
   });
 
 /** For tasks that have changed, or come in the place of others. */
-export function tellTasks(player: Player, kind: Kind): void {
+export function tellTasks(player: Player, kind: TaskType): void {
   const tasks = tasksOf(player, kind).map((row) =>
     Object.assign(new Task_Task_S2C(), recordOf(player, kind, row)),
   );
@@ -68,9 +68,9 @@ export function tellTasks(player: Player, kind: Kind): void {
 
 /** For a ticket somebody else wants something else. The client takes no more from the reply than that it came. */
 function replaceOrder(player: Player, code: number): void {
-  const row = tasksOf(player, Kind.FishingDaily).find((order) => order.code === code);
-  demand(row && !canClaim(player, Kind.FishingDaily, row));
-  demand(!claimsOf(player, Kind.FishingDaily).tasks.includes(code));
+  const row = tasksOf(player, TaskType.FishingDaily).find((order) => order.code === code);
+  demand(row && !canClaim(player, TaskType.FishingDaily, row));
+  demand(!claimsOf(player, TaskType.FishingDaily).tasks.includes(code));
   const costs = readJson<readonly Amount[]>(ConstLO.get('FishingRefreshDailyTaskCost')?.constValue);
   take(player, costs);
   const { world } = player;
@@ -80,5 +80,5 @@ function replaceOrder(player: Player, code: number): void {
     num: entityKinds[type]?.count?.(player, item) ?? 0,
   }));
   player.push(new SyncItemMoneyP_Bag_S2C(), { items });
-  tellTasks(player, Kind.FishingDaily);
+  tellTasks(player, TaskType.FishingDaily);
 }

@@ -1,7 +1,7 @@
 import { FishingExpLO, FishLO } from '#config/table/fishing';
 import { TaskLO } from '#config/table/tasks';
-import { EEquipAttrType_Fishing_Enum as Attr } from '#proxy/proto/FishingProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { GearAttr } from '#proxy/proto/FishingProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { readJson } from '#runtime/readJson';
 import { type Angler, type Catch, isRubbish, pieceOf, stepOf, valuesOf } from './angler';
 
@@ -21,7 +21,7 @@ export function countCatch(angler: Angler, fish: Catch): void {
   angler.history[code] = historyWith(angler, fish);
   angler.fish = undefined;
   const [worth = 0] = (row?.fishExp ?? []) as readonly number[];
-  const mastery = 1 + (valuesOf(angler)[Attr.Master] ?? 0) / 10_000;
+  const mastery = 1 + (valuesOf(angler)[GearAttr.Master] ?? 0) / 10_000;
   angler.exp += Math.round(worth * mastery * (isNewHandBook ? NEW_KIND : 1));
   rise(angler);
   if (isRubbish(code)) return;
@@ -36,7 +36,7 @@ export function countCatch(angler: Angler, fish: Catch): void {
 
 function wants(order: number, { code }: Catch): boolean {
   const { subType, target } = TaskLO.get(order) ?? {};
-  return target?.[1] === (subType === Deed.FishingCodeOrder ? code : FishLO.get(code)?.type);
+  return target?.[1] === (subType === TaskDeed.FishingCodeOrder ? code : FishLO.get(code)?.type);
 }
 
 export const tasksAt = (level: number): readonly number[] =>
@@ -62,8 +62,8 @@ export const nextGate = ({ level }: Angler): number | undefined =>
   FishingExpLO.store.getValues().find((row) => row.level >= level && tasksAt(row.level).length)?.level;
 
 /** How far he is with a task of the next breakthrough. */
-export const progressOf = ({ landed, coins }: Angler, deed: Deed): number =>
-  deed === Deed.SucceedFish ? landed : coins;
+export const progressOf = ({ landed, coins }: Angler, deed: TaskDeed): number =>
+  deed === TaskDeed.SucceedFish ? landed : coins;
 
 export function canBreakThrough(angler: Angler): boolean {
   const tasks = tasksAt(angler.level).map((code) => TaskLO.get(code));

@@ -1,5 +1,5 @@
 import { TaskLO } from '#config/table/tasks';
-import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { dayOf } from '../days';
 import { type Angler, kindsOf, type Order } from './angler';
 import { choose } from './casting';
@@ -31,9 +31,9 @@ function newOrder({ ground, orders }: Angler, random: () => number): Order {
     .getValues()
     .filter(
       ({ type, code, subType, target }) =>
-        type === Kind.FishingDaily &&
+        type === TaskType.FishingDaily &&
         !orders.some((order) => order.code === code) &&
-        (subType !== Deed.FishingCodeOrder || kinds.includes(target?.[1] ?? 0)),
+        (subType !== TaskDeed.FishingCodeOrder || kinds.includes(target?.[1] ?? 0)),
     );
   const stars = choose(
     starWeights.map((weight, i) => [i + 1, weight]),

@@ -1,9 +1,6 @@
 import { FishEquipLO, FishHandbookLO, FishingExpLO, FishingGroundLO, FishLO } from '#config/table/fishing';
 import { TaskLO } from '#config/table/tasks';
-import {
-  EEquipAttrType_Fishing_Enum as Attr,
-  EFishEquipType_Fishing_Enum as Gear,
-} from '#proxy/proto/FishingProto';
+import { FishingGear, GearAttr } from '#proxy/proto/FishingProto';
 import { drawRefined } from '#rules/fishing/refining';
 import { fishPrice } from '#rules/fishing/tank';
 import { heroesChanged } from '../heroes/strength';
@@ -82,7 +79,7 @@ export function liveAtThePonds(player: Player): void {
   begun.caught = 1;
   const refine = () => drawRefined(random).map(({ code }) => code);
   // It can break through.
-  angler.gear[Gear.Rod] = { level: 10, hasRecord: true, refined: refine(), offered: refine() };
+  angler.gear[FishingGear.Rod] = { level: 10, hasRecord: true, refined: refine(), offered: refine() };
 }
 
 function decide(angler: Angler): void {
@@ -98,7 +95,7 @@ export function castFacts(angler: Angler, { code, costTime, result }: Cast): obj
   const values = valuesOf(angler);
   return {
     ...{ fishCode: code, costTime, fishingResult: result, size: angler.fish?.size ?? 0 },
-    ...{ luckValue: values[Attr.Lucky] ?? 0, strength: values[Attr.Strength] ?? 0, activity: 0 },
-    ...{ focus: values[Attr.Focus] ?? 0, reaction: 0, escapePercent: 0, escapeValue: 0 },
+    ...{ luckValue: values[GearAttr.Lucky] ?? 0, strength: values[GearAttr.Strength] ?? 0, activity: 0 },
+    ...{ focus: values[GearAttr.Focus] ?? 0, reaction: 0, escapePercent: 0, escapeValue: 0 },
   };
 }

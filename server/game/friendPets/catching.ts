@@ -1,17 +1,8 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { FriendPetInteractLO } from '#config/table/friends';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import type { SelectPetListR_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
-import {
-  FriendPetWorkEndReason_Friend_Enum as End,
-  FriendPetIdentity_Friend_Enum as Identity,
-  FriendPetRecordType_Friend_Enum as Kind,
-  PowerInfoP_Friend_S2C,
-} from '#proxy/proto/FriendProto';
+import { PetIdentity, PetRecordType, PetWorkEnd, PowerInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
 import { gameTreats, hasPets, openPlaces } from '#rules/friends/pets';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
@@ -72,10 +63,13 @@ export function offerPets(player: Player): Plain<SelectPetListR_FriendPet_S2C> {
 
 /** Lets the player watch how two meet. */
 function fight(player: Player, attacker: Person, defender: Person) {
-  const teams = [personTeam(Side.EBattleSideAttack, attacker), personTeam(Side.EBattleSideDefence, defender)];
+  const teams = [
+    personTeam(BattleSide.EBattleSideAttack, attacker),
+    personTeam(BattleSide.EBattleSideDefence, defender),
+  ];
   const battle = newBattle(player.world, BattleType.EBattleTypeFriend, teams);
   const { result } = showBattle(player, battle);
-  return { uuid: battle.uuid, result, isWon: result === Outcome.EBattleResultWin };
+  return { uuid: battle.uuid, result, isWon: result === BattleOutcome.EBattleResultWin };
 }
 
 /** Refused it has cost nothing. */
@@ -95,7 +89,11 @@ export function catchPet(player: Player, playerId: number): void {
   demandTry(player, 'catches');
   const foe = (other && person(world, other)) || pet;
   tire(player);
-  const type = other ? Kind.CatchPet2 : petsOf(world, playerId).length ? Kind.CatchPet3 : Kind.CatchPet1;
+  const type = other
+    ? PetRecordType.CatchPet2
+    : petsOf(world, playerId).length
+      ? PetRecordType.CatchPet3
+      : PetRecordType.CatchPet1;
   const { uuid, result, isWon } = fight(player, player, foe);
   note(world, { type, result, uuid, pet: playerId, master: id, other });
   if (!isWon) return;
@@ -116,8 +114,8 @@ export function rebel(player: Player): void {
   tire(player);
   countTry(player, 'rebellions');
   const { uuid, result, isWon } = fight(player, player, master);
-  note(world, { type: Kind.Rebel, result, uuid, pet: id, master: master.role.id });
-  if (isWon) endWork(world, id, End.Rebal);
+  note(world, { type: PetRecordType.Rebel, result, uuid, pet: id, master: master.role.id });
+  if (isWon) endWork(world, id, PetWorkEnd.Rebal);
 }
 
 const guildOf = (who: Person) => cardOf(who).guild?.id;
@@ -135,26 +133,38 @@ export function askForHelp(player: Player, playerId: number): void {
   countTry(player, 'calls');
   askedToday(player).push(playerId);
   const { uuid, result, isWon } = fight(player, helper, master);
-  note(world, { type: Kind.AskHelp, result, uuid, pet: id, master: master.role.id, other: playerId });
-  if (isWon) endWork(world, id, End.AskHelp);
+  note(world, {
+    type: PetRecordType.AskHelp,
+    result,
+    uuid,
+    pet: id,
+    master: master.role.id,
+    other: playerId,
+  });
+  if (isWon) endWork(world, id, PetWorkEnd.AskHelp);
 }
 
 export function release({ world, id }: Player, playerId: number): void {
   demand(tieOf(world, playerId)?.master === id, ErrorCode.PetGone);
-  note(world, { type: Kind.Release, result: Outcome.EBattleResultWin, pet: playerId, master: id });
-  endWork(world, playerId, End.Release);
+  note(world, {
+    type: PetRecordType.Release,
+    result: BattleOutcome.EBattleResultWin,
+    pet: playerId,
+    master: id,
+  });
+  endWork(world, playerId, PetWorkEnd.Release);
 }
 
 /** Master and pet play with each other; whoever has begun it gets what it brings. */
 export function play(player: Player, playerId: number, game: number): Amount[] {
   const { world, id } = player;
   const row = FriendPetInteractLO.get(game);
-  const isMaster = row?.type === Identity.Master;
+  const isMaster = row?.type === PetIdentity.Master;
   const [pet, master] = isMaster ? [playerId, id] : [id, playerId];
   demand(row?.action);
   demand(tieOf(world, pet)?.master === master, ErrorCode.PetGone);
   demandTry(player, 'games');
   countTry(player, 'games');
-  note(world, { type: Kind.Interact, result: Outcome.EBattleResultWin, game, pet, master });
+  note(world, { type: PetRecordType.Interact, result: BattleOutcome.EBattleResultWin, game, pet, master });
   return gameTreats(row, stageOf(player), world.random()) as Amount[];
 }

@@ -1,4 +1,4 @@
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import {
   NewMailP_FriendPet_S2C,
   type PetMailInfo_FriendPet_S2C,
@@ -6,11 +6,7 @@ import {
   type RevengeInfo_FriendPet_S2C,
   WorkNewRecordP_FriendPet_S2C,
 } from '#proxy/proto/FriendPetProto';
-import {
-  FriendPetRecordType_Friend_Enum as Kind,
-  FriendPetMailType_Friend_Enum as LetterKind,
-  FriendPetMailStatus_Friend_Enum as Status,
-} from '#proxy/proto/FriendProto';
+import { PetMailStatus, PetMailType, PetRecordType } from '#proxy/proto/FriendProto';
 import { DAY } from '../days';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
@@ -27,20 +23,20 @@ const MOST = 1000;
 const MOST_LETTERS = 50;
 
 /** Of the others nobody writes. */
-const letterKinds: Partial<Record<Kind, LetterKind>> = {
-  [Kind.CatchPet1]: LetterKind.CatchPet1,
-  [Kind.CatchPet2]: LetterKind.CatchPet2,
-  [Kind.CatchPet3]: LetterKind.CatchPet1,
-  [Kind.Rebel]: LetterKind.Rebel,
-  [Kind.Release]: LetterKind.Release,
+const letterKinds: Partial<Record<PetRecordType, PetMailType>> = {
+  [PetRecordType.CatchPet1]: PetMailType.CatchPet1,
+  [PetRecordType.CatchPet2]: PetMailType.CatchPet2,
+  [PetRecordType.CatchPet3]: PetMailType.CatchPet1,
+  [PetRecordType.Rebel]: PetMailType.Rebel,
+  [PetRecordType.Release]: PetMailType.Release,
 };
 
 const partiesOf = ({ pet, master, other }: Happening) => [pet, master, ...(other ? [other] : [])];
 
 /** Who has done it: the others read of it. */
-const doerOf = ({ type, pet, master }: Happening) => (type === Kind.Rebel ? pet : master);
+const doerOf = ({ type, pet, master }: Happening) => (type === PetRecordType.Rebel ? pet : master);
 
-export const hasWon = ({ result }: Happening): boolean => result === Outcome.EBattleResultWin;
+export const hasWon = ({ result }: Happening): boolean => result === BattleOutcome.EBattleResultWin;
 
 const nameOf = (world: World, id: number) => person(world, id)?.role.name ?? '';
 const entity = (world: World, playerId: number) => ({ playerId, name: nameOf(world, playerId) });
@@ -79,7 +75,7 @@ export function note(world: World, news: Omit<Happening, 'id' | 'dt'> & { dt?: n
     if (id === doer) continue;
     const petRecords = [recordOf(world, happening)];
     world.tell(id, new WorkNewRecordP_FriendPet_S2C(), { playerId: doer, petRecords });
-    const newMail = letterOf(world, happening, Status.Unread);
+    const newMail = letterOf(world, happening, PetMailStatus.Unread);
     if (newMail) world.tell(id, new NewMailP_FriendPet_S2C(), { newMail });
   }
 }
@@ -90,7 +86,7 @@ export function note(world: World, news: Omit<Happening, 'id' | 'dt'> & { dt?: n
 function letterOf(
   world: World,
   happening: Happening,
-  status: Status,
+  status: PetMailStatus,
   reader?: number,
 ): Plain<PetMailInfo_FriendPet_S2C> | undefined {
   const type = letterKinds[happening.type];
@@ -114,7 +110,7 @@ function lettersOf(player: Player): Happening[] {
 }
 
 const statusOf = (player: Player, { id }: Happening) =>
-  own(player).read.includes(id) ? Status.Read : Status.Unread;
+  own(player).read.includes(id) ? PetMailStatus.Read : PetMailStatus.Unread;
 
 export const mailList = (player: Player): Plain<PetMailInfo_FriendPet_S2C>[] =>
   lettersOf(player).flatMap((each) => letterOf(player.world, each, statusOf(player, each)) ?? []);
@@ -134,7 +130,7 @@ function mark(player: Player, list: 'read' | 'deleted', letters: readonly Happen
 export function readMail(player: Player, uuid: string): Plain<PetMailInfo_FriendPet_S2C> | undefined {
   const letters = meant(player, uuid);
   mark(player, 'read', letters);
-  return uuid && letters[0] ? letterOf(player.world, letters[0], Status.Read, player.id) : undefined;
+  return uuid && letters[0] ? letterOf(player.world, letters[0], PetMailStatus.Read, player.id) : undefined;
 }
 
 export function deleteMail(player: Player, uuid: string): string[] {
@@ -152,7 +148,7 @@ export function revengeInfos({ world, id }: Player): Plain<RevengeInfo_FriendPet
     tieOf(world, pet)?.master === id ||
     all.some((each) => each.master === id && each.dt >= dt && [master, pet].includes(each.pet));
   return all
-    .filter((each) => each.type === Kind.CatchPet2 && each.other === id && !isPaidBack(each))
+    .filter((each) => each.type === PetRecordType.CatchPet2 && each.other === id && !isPaidBack(each))
     .flatMap((each) => {
       const robber = person(world, each.master);
       return robber ? [{ baseInfo: cardOf(robber), dt: each.dt, pet: entity(world, each.pet) }] : [];

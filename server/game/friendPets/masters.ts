@@ -1,4 +1,4 @@
-import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import { PetIdentity } from '#proxy/proto/FriendProto';
 import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { asRecords } from '../entities';
 import type { Plain } from '../handlers';
@@ -19,8 +19,8 @@ export function masterReply(
   const master = tie && person(world, tie.master);
   if (tie && master) {
     const gives = asRecords(handedIn(world, playerId, tie));
-    return { identity: Identity.Pet, publicPlayer: publicCard(master, feature), gives };
+    return { identity: PetIdentity.Pet, publicPlayer: publicCard(master, feature), gives };
   }
-  const identity = petsOf(world, playerId).length ? Identity.Master : Identity.Tourist;
+  const identity = petsOf(world, playerId).length ? PetIdentity.Master : PetIdentity.Tourist;
   return who ? { identity, publicPlayer: publicCard(who, feature) } : {};
 }

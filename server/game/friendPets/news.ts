@@ -1,9 +1,6 @@
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BroadcastRecord_FriendPet_S2C, LikeCountInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
-import {
-  FriendPetIdentity_Friend_Enum as Identity,
-  FriendPetRecordType_Friend_Enum as Kind,
-} from '#proxy/proto/FriendProto';
+import { PetIdentity, PetRecordType } from '#proxy/proto/FriendProto';
 import { hasPets } from '#rules/friends/pets';
 import { heartTreats } from '#rules/friends/treats';
 import { demand } from '../../ErrorCode';
@@ -40,8 +37,8 @@ function* neighboursNews(player: Player): Generator<News> {
     const isTold =
       master.id !== pet.id && [master, pet].every((role) => hasPets(adventureOf({ role }).section));
     if (!isTold) continue;
-    const type = [Kind.CatchPet1, Kind.Rebel, Kind.CatchPet1][place % 3];
-    const happening = { id: place, dt, type, result: Outcome.EBattleResultWin };
+    const type = [PetRecordType.CatchPet1, PetRecordType.Rebel, PetRecordType.CatchPet1][place % 3];
+    const happening = { id: place, dt, type, result: BattleOutcome.EBattleResultWin };
     yield { id: 2 * place + 1, happening: { ...happening, pet: pet.id, master: master.id } };
   }
 }
@@ -63,7 +60,7 @@ function likesOf(player: Player, { id, happening }: News): number {
 
 /** Whom it does credit to. */
 const heroOf = ({ type, pet, master, other }: Happening) =>
-  type === Kind.Rebel ? pet : type === Kind.AskHelp ? (other ?? pet) : master;
+  type === PetRecordType.Rebel ? pet : type === PetRecordType.AskHelp ? (other ?? pet) : master;
 
 export function newsOf(player: Player): {
   countInfo: Plain<LikeCountInfo_FriendPet_S2C>;
@@ -85,7 +82,7 @@ export function newsOf(player: Player): {
       const { happening } = each;
       const hero = person(world, heroOf(happening));
       if (!hero) return [];
-      const identity = happening.type === Kind.Rebel ? Identity.Pet : Identity.Master;
+      const identity = happening.type === PetRecordType.Rebel ? PetIdentity.Pet : PetIdentity.Master;
       return [
         {
           ...{ id: each.id, dt: happening.dt, identity, baseInfo: cardOf(hero) },

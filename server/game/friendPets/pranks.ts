@@ -1,12 +1,5 @@
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import {
-  FriendPetWorkEndReason_Friend_Enum as End,
-  FriendPetRecordType_Friend_Enum as Kind,
-} from '#proxy/proto/FriendProto';
+import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { PetRecordType, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { placeOf } from '#rules/fight/index';
 import { hasPets } from '#rules/friends/pets';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
@@ -45,14 +38,14 @@ const somebodyLike = (player: Player, [least, most]: readonly [number, number], 
   );
 
 function meet(attacker: Person, defender: Person, share = 1) {
-  const team = personTeam(Side.EBattleSideDefence, defender);
+  const team = personTeam(BattleSide.EBattleSideDefence, defender);
   const lives = [...team.entities].map(({ entityId, life }) => [placeOf(entityId), Math.ceil(life * share)]);
   const battle = newBattle(attacker.world, BattleType.EBattleTypeFriend, [
-    personTeam(Side.EBattleSideAttack, attacker),
+    personTeam(BattleSide.EBattleSideAttack, attacker),
     hurt(team, Object.fromEntries(lives)),
   ]);
   const { result } = workOut(battle);
-  return { uuid: battle.uuid, result, isWon: result === Outcome.EBattleResultWin };
+  return { uuid: battle.uuid, result, isWon: result === BattleOutcome.EBattleResultWin };
 }
 
 /** At most once a day somebody comes with a net. */
@@ -63,7 +56,7 @@ const catchAsleep: Visit = (player, dt, luck) => {
   if (isBusy || !catcher || tieOf(world, catcher.role.id)?.master === id) return;
   own(player).raidedDt = dt;
   const { uuid, result, isWon } = meet(catcher, player, ASLEEP);
-  note(world, { type: Kind.CatchPet1, result, uuid, dt, pet: id, master: catcher.role.id });
+  note(world, { type: PetRecordType.CatchPet1, result, uuid, dt, pet: id, master: catcher.role.id });
   if (isWon) beginWork(world, id, catcher.role.id, dt);
 };
 
@@ -77,7 +70,7 @@ const robPet: Visit = (player, dt, luck) => {
   const master = robber?.role.id;
   if (!pet || !robber || !master || master === pet || tieOf(world, id)?.master === master) return;
   const { uuid, result, isWon } = meet(robber, player);
-  note(world, { type: Kind.CatchPet2, result, uuid, dt, pet, master, other: id });
+  note(world, { type: PetRecordType.CatchPet2, result, uuid, dt, pet, master, other: id });
   if (isWon) beginWork(world, pet, master, dt);
 };
 
@@ -91,8 +84,8 @@ const rebelAgainst: Visit = (player, dt, luck) => {
   const rebel = pet && person(world, pet);
   if (!rebel) return;
   const { uuid, result, isWon } = meet(rebel, player);
-  note(world, { type: Kind.Rebel, result, uuid, dt, pet, master: id });
-  if (isWon) endWork(world, pet, End.Rebal, dt);
+  note(world, { type: PetRecordType.Rebel, result, uuid, dt, pet, master: id });
+  if (isWon) endWork(world, pet, PetWorkEnd.Rebal, dt);
 };
 
 const visits: readonly Visit[] = [catchAsleep, robPet, rebelAgainst];

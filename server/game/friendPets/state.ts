@@ -1,5 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { TimesInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { demand, ErrorCode } from '../../ErrorCode';

@@ -1,8 +1,5 @@
-import type { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
-import type {
-  FriendPetWorkEndReason_Friend_Enum as End,
-  FriendPetRecordType_Friend_Enum as Kind,
-} from '#proxy/proto/FriendProto';
+import type { BattleOutcome } from '#proxy/proto/BattleProto';
+import type { PetRecordType, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { hasPets, workTime } from '#rules/friends/pets';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { own as adventureOf } from '../adventure/state';
@@ -30,7 +27,7 @@ export interface Work {
   readonly isMaster: boolean;
   readonly startDt: number;
   readonly endDt: number;
-  readonly reason: End;
+  readonly reason: PetWorkEnd;
   readonly pay: readonly Amount[];
 }
 
@@ -38,8 +35,8 @@ export interface Work {
 export interface Happening {
   readonly id: number;
   readonly dt: number;
-  readonly type: Kind;
-  readonly result: Outcome;
+  readonly type: PetRecordType;
+  readonly result: BattleOutcome;
   readonly pet: number;
   readonly master: number;
   /** Who has lost the pet, or has come to help it. */

@@ -4,10 +4,7 @@ import {
   WorkEndP_FriendPet_S2C,
   type WorkInfo_FriendPet_S2C,
 } from '#proxy/proto/FriendPetProto';
-import {
-  FriendPetWorkEndReason_Friend_Enum as End,
-  FriendPetIdentity_Friend_Enum as Identity,
-} from '#proxy/proto/FriendProto';
+import { PetIdentity, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { workPay, workTime } from '#rules/friends/pets';
 import { GOLD } from '#rules/friends/treats';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
@@ -59,7 +56,7 @@ function workInfo(world: World, work: Work): Plain<WorkInfo_FriendPet_S2C> {
   const other = person(world, work.other);
   const { uuid, startDt, endDt, reason, isMaster } = work;
   return {
-    ...{ uuid, startDt, endDt, reason, identity: isMaster ? Identity.Master : Identity.Pet },
+    ...{ uuid, startDt, endDt, reason, identity: isMaster ? PetIdentity.Master : PetIdentity.Pet },
     ...{ baseInfo: other && cardOf(other), rewards: asRecords(work.pay) },
   };
 }
@@ -70,7 +67,7 @@ export const unpaidWorks = (world: World, id: number): Plain<WorkInfo_FriendPet_
     .map((work) => workInfo(world, work));
 
 /** Somebody's work ends. Both find their pay, and hear of it if they are there. */
-export function endWork(world: World, pet: number, reason: End, endDt = world.now): void {
+export function endWork(world: World, pet: number, reason: PetWorkEnd, endDt = world.now): void {
   const tie = tieOf(world, pet);
   if (!tie) return;
   const book = bookOf(world);
@@ -93,7 +90,7 @@ export function endWork(world: World, pet: number, reason: End, endDt = world.no
 
 /** Somebody begins to work for another master. */
 export function beginWork(world: World, pet: number, master: number, dt = world.now): void {
-  endWork(world, pet, End.Rob, dt);
+  endWork(world, pet, PetWorkEnd.Rob, dt);
   tieTo(world, pet, master, dt);
   world.tell(pet, new MasterChangeP_FriendPet_S2C(), { master: masterInfo(world, pet) });
 }
@@ -101,7 +98,7 @@ export function beginWork(world: World, pet: number, master: number, dt = world.
 /** Whose time was up by then, they go home. */
 export function endDueWork(world: World, until: number): void {
   for (const [pet, { dt }] of Object.entries(bookOf(world).ties)) {
-    if (dt + workTime() <= until) endWork(world, Number(pet), End.WorkEnd, dt + workTime());
+    if (dt + workTime() <= until) endWork(world, Number(pet), PetWorkEnd.WorkEnd, dt + workTime());
   }
 }
 

@@ -1,13 +1,13 @@
 import { VipLO } from '#config/table/shops';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import {
   AgreeRequestP_Friend_S2C,
   DelFriendP_Friend_S2C,
   type FriendInfo_Friend_S2C,
+  FriendType,
   NewRequestP_Friend_S2C,
-  EFriendType_Friend_Enum as Relation,
 } from '#proxy/proto/FriendProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { openingStage } from '#rules/growth/openings';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
@@ -40,12 +40,12 @@ export const own = part('Friend', () => ({
   blocked: [] as number[],
 }));
 
-export const friendInfo = (other: Person, relation: Relation): Plain<FriendInfo_Friend_S2C> => ({
+export const friendInfo = (other: Person, relation: FriendType): Plain<FriendInfo_Friend_S2C> => ({
   baseInfo: cardOf(other),
   relation,
 });
 
-export const friendInfos = ({ world }: Realm, ids: readonly number[], relation: Relation) =>
+export const friendInfos = ({ world }: Realm, ids: readonly number[], relation: FriendType) =>
   ids.flatMap((id) => person(world, id) ?? []).map((other) => friendInfo(other, relation));
 
 export const isOpen = (player: Player): boolean => adventureOf(player).record >= openingStage(Feature.Friend);
@@ -107,7 +107,7 @@ export function ask(player: Player, other: Person): void {
   else if (!known) {
     demand(bonds.filter(({ from, isAgreed }) => from === id && !isAgreed).length < MOST_ASKED);
     bonds.push({ from: id, to, dt: world.now });
-    const requestInfo = friendInfo(player, Relation.EFriendTypeApply);
+    const requestInfo = friendInfo(player, FriendType.EFriendTypeApply);
     world.tell(to, new NewRequestP_Friend_S2C(), { requestInfo });
   }
   own(player).suggested = own(player).suggested.filter((suggested) => suggested !== to);
@@ -138,7 +138,7 @@ function agree({ world }: Realm, bond: Bond): void {
     const other = pair[1 - place];
     if (!friend || !other) continue;
     world.tell(friend.role.id, new AgreeRequestP_Friend_S2C(), {
-      friendInfo: friendInfo(other, Relation.EFriendTypeNormal),
+      friendInfo: friendInfo(other, FriendType.EFriendTypeNormal),
       petCanInfo: canInfo(world, other.role.id),
     });
   }
@@ -169,5 +169,5 @@ asTimePasses((player, _from, to) => {
     if (other && answersAt(other, bond.dt) <= to && roomOf(player) > 0) agree(player, bond);
   }
   const count = friendsOf(player, player.id).length;
-  if (deeds(player, Deed.FriendNum) !== count) setDeed(player, Deed.FriendNum, count);
+  if (deeds(player, TaskDeed.FriendNum) !== count) setDeed(player, TaskDeed.FriendNum, count);
 });

@@ -36,7 +36,7 @@ export interface CanFight {
   readonly ids: readonly [attacker: number, defender: number];
   readonly owner: number;
   readonly level: number;
-  /** `EBattleResult_Battle_Enum`, for the attacker. */
+  /** `BattleOutcome`, for the attacker. */
   readonly result: number;
   readonly teams: readonly Plain<SimpleTeamInfo_GameDef_S2C>[];
 }

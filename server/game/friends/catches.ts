@@ -1,9 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { PetMasterP_Friend_S2C, type PetPlayerInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import { isShortId } from '#rules/friends/shortId';
 import { demand } from '../../ErrorCode';
@@ -48,9 +44,12 @@ export function offerCatches(player: Player) {
 }
 
 function isWon(player: Player, other: Person): boolean {
-  const teams = [personTeam(Side.EBattleSideAttack, player), personTeam(Side.EBattleSideDefence, other)];
+  const teams = [
+    personTeam(BattleSide.EBattleSideAttack, player),
+    personTeam(BattleSide.EBattleSideDefence, other),
+  ];
   const battle = newBattle(player.world, BattleType.EBattleTypeFriend, teams);
-  return showBattle(player, battle).result === Outcome.EBattleResultWin;
+  return showBattle(player, battle).result === BattleOutcome.EBattleResultWin;
 }
 
 /** Those who have caught or lost somebody, and he himself. */

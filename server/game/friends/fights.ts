@@ -1,8 +1,4 @@
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { type CanRecord_Friend_S2C, NewCanRecordP_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { SimpleTeamInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { type Battle, newBattle, workOut } from '../battles/battles';
@@ -38,8 +34,8 @@ const own = part('FriendCanRecords', () => ({
 
 export const battleOver = (level: number, attacker: Person, keeper: Person): Battle =>
   newBattle(attacker.world, BattleType.EBattleTypeFriendCan, [
-    personTeam(Side.EBattleSideAttack, attacker, guardOf(level)),
-    personTeam(Side.EBattleSideDefence, keeper, guardOf(level)),
+    personTeam(BattleSide.EBattleSideAttack, attacker, guardOf(level)),
+    personTeam(BattleSide.EBattleSideDefence, keeper, guardOf(level)),
   ]);
 
 function teamShown(who: Person, level: number): Plain<SimpleTeamInfo_GameDef_S2C> {
@@ -130,7 +126,7 @@ asTimePasses((player, from, to) => {
     const { owner, can } = held[Math.floor(luck * 1000) % held.length];
     const battle = battleOver(can.level, robber, player);
     const { result } = workOut(battle);
-    if (result === Outcome.EBattleResultWin) {
+    if (result === BattleOutcome.EBattleResultWin) {
       const taken = {
         level: can.level,
         upDt: can.upDt,

@@ -1,6 +1,6 @@
 import {
+  FriendGiftType,
   type FriendGoodsInfo_Friend_S2C,
-  FriendRewardGiveType_Friend_Enum as Gift,
   OperateFriendGoodP_Friend_S2C,
 } from '#proxy/proto/FriendProto';
 import { dayOf } from '../days';
@@ -41,7 +41,7 @@ export function goodsInfoOf(world: World, id: number, friend: number): Plain<Fri
   const given = hearts[keyOf(id, friend)];
   const got = hearts[keyOf(friend, id)];
   const detail = {
-    rewardType: Gift.Heart,
+    rewardType: FriendGiftType.Heart,
     hasToken: isToday(world, given),
     hasBeenToken: got !== undefined && (!got.isTaken || isToday(world, got)),
     hasReceived: got?.isTaken ?? false,

@@ -1,8 +1,8 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { FriendCansLO } from '#config/table/friends';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { holdingTime, MOST_CANS, openingPrice } from '#rules/friends/cans';
 import { canTreats } from '#rules/friends/treats';
 import { demand, ErrorCode } from '../../ErrorCode';
@@ -54,7 +54,7 @@ export function capture(player: Player, owner: number): void {
     const battle = battleOver(level, player, keeper);
     const { result } = showBattle(player, battle);
     keepFight(battle, [player, keeper], { owner, level, result, dt: now });
-    if (result !== Outcome.EBattleResultWin) return;
+    if (result !== BattleOutcome.EBattleResultWin) return;
   }
   const totalDt = holdingTime(FriendCansLO.get(level), capturesOf(player));
   countCapture(player);
@@ -75,7 +75,7 @@ export function open(player: Player, level: number) {
   const left = can.openDt - world.now;
   const clientCost = take(player, left > 0 ? [openingPrice(row, left) as Amount] : []);
   const clientReward = give(player, canTreats(row, adventureOf(player).record, world.random()) as Amount[]);
-  countDeed(player, Deed.FriendCanGet);
+  countDeed(player, TaskDeed.FriendCanGet);
   changeCan(world, owner, { upDt: world.now + PAUSE, level: 0 }, [id]);
   return { clientReward, clientCost };
 }
@@ -106,10 +106,10 @@ export function fillShelf(player: Player): void {
   changeCan(world, owners[3], { level: 1, upDt: now, holder: owners[2], openDt: now + HOUR, totalDt: HOUR });
   keepFight(battleOver(1, robber, player), [robber, player], {
     ...robbery,
-    result: Outcome.EBattleResultWin,
+    result: BattleOutcome.EBattleResultWin,
   });
   keepFight(battleOver(1, player, robber), [player, robber], {
     ...robbery,
-    result: Outcome.EBattleResultLose,
+    result: BattleOutcome.EBattleResultLose,
   });
 }

@@ -1,5 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { PowerInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { triesNow } from '#rules/growth/tries';

@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
-import { EFriendType_Friend_Enum as Relation } from '#proxy/proto/FriendProto';
+import { FriendType } from '#proxy/proto/FriendProto';
 import { readJson } from '#runtime/readJson';
 import { type Amount, take } from '../entities';
 import type { Player } from '../Player';
@@ -34,7 +34,7 @@ export function suggestions(player: Player) {
   const { bonds } = bookOf(player);
   const strangers = state.suggested.filter((id) => !bonds.some(isBetween(player.id, id)));
   return {
-    recommendList: friendInfos(player, strangers, Relation.EFriendTypeStranger),
+    recommendList: friendInfos(player, strangers, FriendType.EFriendTypeStranger),
     lFreeDt: state.freeDt,
     refreshTimes: state.refreshes,
   };

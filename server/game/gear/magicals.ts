@@ -1,7 +1,7 @@
 import { MagicalLO, MagicalPoolLO } from '#config/table/magicals';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { MagicalType_Magical_Enum as Kind, MagicalHistoryListP_Magical_S2C } from '#proxy/proto/MagicalProto';
+import { MagicalHistoryListP_Magical_S2C, MagicalType } from '#proxy/proto/MagicalProto';
 import {
   type Artifact,
   artifactAttributes,
@@ -199,7 +199,7 @@ export const magicalKind: EntityKind = {
   give(player, code, num, reward) {
     const row = MagicalLO.get(code);
     demand(row);
-    if (row.type !== Kind.Normal) reward.magicals.add(keep(player, { code, num }));
+    if (row.type !== MagicalType.Normal) reward.magicals.add(keep(player, { code, num }));
     else for (let i = 0; i < num; i++) reward.magicals.add(keep(player, make(player, code)));
   },
 };

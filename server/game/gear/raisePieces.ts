@@ -1,5 +1,5 @@
-import type { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import type { EntityType } from '#proxy/proto/CommonProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { sumUp } from '#rules/growth/costs';
 import {
   canRisePieceSection,
@@ -39,8 +39,8 @@ function changeOne(player: Player, uuid: string, growth: Partial<Piece>) {
 }
 
 function countLevels(player: Player, levels: number): void {
-  countDeed(player, Deed.EquipUpGradeTimes, levels);
-  countDeed(player, Deed.HeroEquipUpGradeTimes, levels);
+  countDeed(player, TaskDeed.EquipUpGradeTimes, levels);
+  countDeed(player, TaskDeed.HeroEquipUpGradeTimes, levels);
 }
 
 export function raisePiece(player: Player, uuid: string, num: number) {

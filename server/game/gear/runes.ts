@@ -1,5 +1,5 @@
 import { RuneLO } from '#config/table/gear';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { Rune_GameDef_S2C, UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { fitsRuneSlot, isRuneSlotOpen, runeAttributes } from '#rules/growth/runes';
 import { readJson } from '#runtime/readJson';

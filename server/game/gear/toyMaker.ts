@@ -1,5 +1,5 @@
 import { ToyMakerEntryLO, ToyMakerGradeLO, ToyMakerPoolLO } from '#config/table/gear';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { countDeed } from '../deeds';
@@ -34,7 +34,7 @@ export function makeToys(player: Player, entryCode: number) {
   const clientCost = take(player, readJson(entry.costs));
   const made = Array.from({ length: entry.times }, () => draw(player));
   own(player).grade += entry.times;
-  countDeed(player, Deed.ToyMakerEntryTimes, entry.times);
+  countDeed(player, TaskDeed.ToyMakerEntryTimes, entry.times);
   return { clientCost, clientReward: give(player, made), rewardShow: asRecords(made), info: own(player) };
 }
 

@@ -1,5 +1,5 @@
 import { HeroArtifactLO } from '#config/table/gear';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { HeroArtifact_GameDef_S2C, UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { nextToyTransform, toyAttributes, toySkills, toyStarCosts } from '#rules/growth/toys';
 import { readJson } from '#runtime/readJson';

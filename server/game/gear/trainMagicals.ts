@@ -1,5 +1,5 @@
 import { MagicalLO } from '#config/table/magicals';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
   canFeed,

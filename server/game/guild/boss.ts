@@ -1,6 +1,6 @@
 import { GuildTranscriptLO, GuildTranscriptRankingLO } from '#config/table/guild';
 import { GuildTranscriptInfoP_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { damageAt } from '#rules/boss/damage';
 import { bossTries } from '#rules/guild/bossTries';
 import { readJson } from '#runtime/readJson';
@@ -74,7 +74,7 @@ function reward(realm: Realm, stage: number, hurt: Readonly<Record<number, numbe
       ({ sectionId, rankUpper, rankLower }) => sectionId === stage && rank >= rankUpper && rank <= rankLower,
     );
     const who = person(realm.world, id);
-    if (who && band) sendMail(who, LetterKind.EMailTypeGuildTranscript, readJson(band.rewards), [rank]);
+    if (who && band) sendMail(who, MailType.EMailTypeGuildTranscript, readJson(band.rewards), [rank]);
   });
 }
 

@@ -1,4 +1,4 @@
-import { EGuildPositionType_Guild_Enum as Position } from '#proxy/proto/GuildProto';
+import { GuildPosition } from '#proxy/proto/GuildProto';
 import type { Player } from '../Player';
 import { FIRST_APPLICANT } from './lives';
 import { add, type Guild, type NewGuild, newMember } from './state';
@@ -6,6 +6,6 @@ import { add, type Guild, type NewGuild, newMember } from './state';
 /** A player's own guild. Neighbours soon want to join it. */
 export function foundGuild(player: Player, wanted: Omit<NewGuild, 'members' | 'nextApplicant'>): Guild {
   const { now } = player.world;
-  const founder = newMember(player.id, now, Position.EGuildPositionTypePresident);
+  const founder = newMember(player.id, now, GuildPosition.EGuildPositionTypePresident);
   return add(player, { ...wanted, members: [founder], nextApplicant: now + FIRST_APPLICANT });
 }

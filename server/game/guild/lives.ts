@@ -1,9 +1,5 @@
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import {
-  EGuildActionLogType_Guild_Enum as Happening,
-  EGuildPositionType_Guild_Enum as Position,
-  EGuildUpdateType_Guild_Enum as Update,
-} from '#proxy/proto/GuildProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { GuildLogType, GuildPosition, GuildUpdateType } from '#proxy/proto/GuildProto';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { own as adventureOf } from '../adventure/state';
 import { neighboursBlows } from '../bosses/neighbours';
@@ -45,18 +41,18 @@ export function signIn(realm: Realm, guild: Guild, member: Member, dt: number): 
   member.signed = dayOf(dt);
   addExp(guild, SIGN_IN_EXP);
   addActivity(guild, member, ACTIVITY, dt);
-  tellLog(realm, guild, note(guild, member.id, Happening.Devote, dt));
+  tellLog(realm, guild, note(guild, member.id, GuildLogType.Devote, dt));
 }
 
 /** Somebody has become a member. */
 export function join(realm: Realm, guild: Guild, id: number, dt = realm.world.now): void {
   for (const other of enter(realm, guild, newMember(id, dt))) tellJudges(realm, other);
-  tellLog(realm, guild, note(guild, id, Happening.Join, dt));
-  tell(realm, [id], Update.Base);
+  tellLog(realm, guild, note(guild, id, GuildLogType.Join, dt));
+  tell(realm, [id], GuildUpdateType.Base);
   tell(
     realm,
     idsOf(guild).filter((each) => each !== id),
-    Update.Member,
+    GuildUpdateType.Member,
   );
   const newcomer = person(realm.world, id);
   if (newcomer && id > LAST_NEIGHBOUR) greet(newcomer, guild);
@@ -69,7 +65,7 @@ export function apply(realm: Realm, guild: Guild, id: number, dt = realm.world.n
 
 /** Somebody wants to join, or doesn't any more. */
 export const tellJudges = (realm: Realm, guild: Guild): void =>
-  tell(realm, idsOf(guild, Position.EGuildPositionTypePresbyter), Update.Apply);
+  tell(realm, idsOf(guild, GuildPosition.EGuildPositionTypePresbyter), GuildUpdateType.Apply);
 
 /** A member has fought the boss. */
 export function hitBoss(realm: Realm, guild: Guild, member: Member, damage: number, dt: number): void {

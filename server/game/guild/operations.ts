@@ -1,12 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import {
-  EGuildActionLogType_Guild_Enum as Happening,
-  EGuildOperationType_Guild_Enum as Operation,
-  EGuildPositionType_Guild_Enum as Position,
-  EGuildUpdateType_Guild_Enum as Update,
-} from '#proxy/proto/GuildProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { GuildLogType, GuildOperationType, GuildPosition, GuildUpdateType } from '#proxy/proto/GuildProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { openingStage } from '#rules/growth/openings';
 import { mayRecruit, operationsOn, positionAfter } from '#rules/guild/rights';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
@@ -31,7 +26,7 @@ import {
 } from './state';
 
 /** The player's guild and what he is in it, if he is high enough. */
-export function demandPlace(player: Player, isAllowed: (position: Position) => boolean = () => true) {
+export function demandPlace(player: Player, isAllowed: (position: GuildPosition) => boolean = () => true) {
   const guild = guildOf(player);
   const member = guild && memberOf(guild, player.id);
   demand(guild && member);
@@ -56,7 +51,7 @@ function askToJoin(player: Player, id: number): void {
   demand(isFit, ErrorCode.TooWeak);
   if (agreeAll) join(player, guild, player.id);
   else apply(player, guild, player.id);
-  setDeed(player, Deed.CreateAndApplyGuild, 1);
+  setDeed(player, TaskDeed.CreateAndApplyGuild, 1);
 }
 
 function withdraw(player: Player, guilds: Iterable<Guild | undefined>): void {
@@ -80,61 +75,61 @@ function judge(player: Player, isAgreed: boolean, id?: number): void {
     else {
       if (applicant.id <= LAST_NEIGHBOUR) guild.refused.push(applicant.id);
       // Whom he has asked stands in his own list.
-      tell(player, [applicant.id], Update.Base);
+      tell(player, [applicant.id], GuildUpdateType.Base);
     }
   }
 }
 
 /** Raises, lowers or expels a member. */
-function rule(player: Player, operation: Operation, id: number): void {
+function rule(player: Player, operation: GuildOperationType, id: number): void {
   const { guild, member } = demandPlace(player);
   const other = memberOf(guild, id);
   demand(other && other !== member);
   demand(operationsOn(member.position, other.position).includes(operation), ErrorCode.NoRight);
-  if (operation === Operation.TickOut) {
+  if (operation === GuildOperationType.TickOut) {
     expel(player, guild, other);
     return;
   }
   other.position = positionAfter[operation] ?? other.position;
-  if (operation === Operation.Transfer) member.position = Position.EGuildPositionTypeOridinary;
-  tell(player, [id], Update.Position);
+  if (operation === GuildOperationType.Transfer) member.position = GuildPosition.EGuildPositionTypeOridinary;
+  tell(player, [id], GuildUpdateType.Position);
   tellOthers(player, guild, id);
 }
 
 function expel(player: Player, guild: Guild, { id }: Member): void {
   leave(player, guild, id, false);
-  tellLog(player, guild, note(guild, id, Happening.TickOut, player.world.now));
-  tell(player, [id], Update.Base);
+  tellLog(player, guild, note(guild, id, GuildLogType.TickOut, player.world.now));
+  tell(player, [id], GuildUpdateType.Base);
   tellOthers(player, guild, id);
 }
 
 function quit(player: Player): void {
   const { guild } = demandPlace(player);
   leave(player, guild, player.id, true);
-  tellLog(player, guild, note(guild, player.id, Happening.Quit, player.world.now));
-  tell(player, [player.id], Update.Base);
+  tellLog(player, guild, note(guild, player.id, GuildLogType.Quit, player.world.now));
+  tell(player, [player.id], GuildUpdateType.Base);
   tellOthers(player, guild, player.id);
 }
 
 /** The player himself and whom it was about hear of it in their own ways. */
 function tellOthers(player: Player, guild: Guild, about: number): void {
   const others = idsOf(guild).filter((id) => id !== about && id !== player.id);
-  tell(player, others, Update.Member);
+  tell(player, others, GuildUpdateType.Member);
 }
 
-const steps: Partial<Record<Operation, (player: Player, id: number) => void>> = {
-  [Operation.Join]: askToJoin,
-  [Operation.CancelJoin]: (player, id) => withdraw(player, [findGuild(player, id)]),
-  [Operation.CancelAll]: (player) => withdraw(player, guildsOf(player)),
-  [Operation.AgreeJoin]: (player, id) => judge(player, true, id),
-  [Operation.AgreeAll]: (player) => judge(player, true),
-  [Operation.RejectJoin]: (player, id) => judge(player, false, id),
-  [Operation.RejectAll]: (player) => judge(player, false),
-  [Operation.Quit]: quit,
+const steps: Partial<Record<GuildOperationType, (player: Player, id: number) => void>> = {
+  [GuildOperationType.Join]: askToJoin,
+  [GuildOperationType.CancelJoin]: (player, id) => withdraw(player, [findGuild(player, id)]),
+  [GuildOperationType.CancelAll]: (player) => withdraw(player, guildsOf(player)),
+  [GuildOperationType.AgreeJoin]: (player, id) => judge(player, true, id),
+  [GuildOperationType.AgreeAll]: (player) => judge(player, true),
+  [GuildOperationType.RejectJoin]: (player, id) => judge(player, false, id),
+  [GuildOperationType.RejectAll]: (player) => judge(player, false),
+  [GuildOperationType.Quit]: quit,
 };
 
 /** Whatever isn't done by oneself is done to another member. */
-export function operate(player: Player, operation: Operation, id: number): void {
+export function operate(player: Player, operation: GuildOperationType, id: number): void {
   const step = steps[operation];
   if (step) step(player, id);
   else {

@@ -1,10 +1,10 @@
 import { GuildAvatarLO, GuildIconLO } from '#config/table/guild';
 import {
-  GuildCondition_Guild_Enum as Condition,
   GuildActionLogP_Guild_S2C,
+  GuildCondition,
+  GuildPosition,
   GuildUpdateP_Guild_S2C,
-  EGuildPositionType_Guild_Enum as Position,
-  type EGuildUpdateType_Guild_Enum as Update,
+  type GuildUpdateType,
 } from '#proxy/proto/GuildProto';
 import { readJson } from '#runtime/readJson';
 import { gameServers } from '../../channel';
@@ -62,8 +62,8 @@ addToCards((who) => {
 
 /** Grounds and emblems that have to be won: those of the place to which the guild has come in the war, and of all below. */
 export function isEarned(guild: Guild, condition: GuildIconLO['condition']): boolean {
-  const [kind = Condition.None, rank = 0] = readJson(condition);
-  return kind === Condition.GuildWarRank && guild.honour !== undefined && guild.honour.rank <= rank;
+  const [kind = GuildCondition.None, rank = 0] = readJson(condition);
+  return kind === GuildCondition.GuildWarRank && guild.honour !== undefined && guild.honour.rank <= rank;
 }
 const earned = (guild: Guild, rows: readonly (GuildIconLO | GuildAvatarLO)[]) =>
   rows.filter(({ condition }) => isEarned(guild, condition)).map(({ id }) => ({ id, dt: guild.honour?.dt }));
@@ -93,7 +93,7 @@ export function membership(player: Person) {
   return {
     guildId: guild?.id ?? 0,
     lastQuitGuildDt: leftAt(player),
-    position: member?.position ?? Position.EGuildPositionTypeNone,
+    position: member?.position ?? GuildPosition.EGuildPositionTypeNone,
     hDevoteTimes: signed === today ? 1 : 0,
     dailyActNumTargeted: day === today ? claimed : [],
     weekActNum: member && activityOf(player, member),
@@ -111,11 +111,11 @@ export const memberRecords = (realm: Realm, guild: Guild) =>
   });
 
 /** Something has changed that the clients of these players have to ask for. */
-export function tell({ world }: Realm, ids: Iterable<number>, updateType: Update): void {
+export function tell({ world }: Realm, ids: Iterable<number>, updateType: GuildUpdateType): void {
   for (const id of ids) world.tell(id, new GuildUpdateP_Guild_S2C(), { updateType });
 }
 
-export const idsOf = ({ members }: Guild, least = Position.EGuildPositionTypeOridinary): number[] =>
+export const idsOf = ({ members }: Guild, least = GuildPosition.EGuildPositionTypeOridinary): number[] =>
   members.filter(({ position }) => position >= least).map(({ id }) => id);
 
 export function tellLog({ world }: Realm, guild: Guild, log: Guild['log'][number]): void {

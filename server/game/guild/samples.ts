@@ -1,5 +1,5 @@
 import { GuildRandomNameLO } from '#config/table/guild';
-import { EGuildPositionType_Guild_Enum as Position } from '#proxy/proto/GuildProto';
+import { GuildPosition } from '#proxy/proto/GuildProto';
 import { strengthAt } from '#rules/growth/stageStrength';
 import { i18n } from '#runtime/i18n';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
@@ -80,10 +80,10 @@ const TAKEN = 0.65;
 /** So many days of their lives can be read in the log. */
 const PAST = 2 * DAY;
 
-const positionAt = (place: number): Position => {
-  if (place === 0) return Position.EGuildPositionTypePresident;
-  if (place === 1) return Position.EGuildPositionTypeVicePresident;
-  return place < 4 ? Position.EGuildPositionTypePresbyter : Position.EGuildPositionTypeOridinary;
+const positionAt = (place: number): GuildPosition => {
+  if (place === 0) return GuildPosition.EGuildPositionTypePresident;
+  if (place === 1) return GuildPosition.EGuildPositionTypeVicePresident;
+  return place < 4 ? GuildPosition.EGuildPositionTypePresbyter : GuildPosition.EGuildPositionTypeOridinary;
 };
 
 /** The texts of these guilds, in both languages. */

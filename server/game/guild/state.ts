@@ -1,8 +1,5 @@
 import { GuildLevelUpgradeLO } from '#config/table/guild';
-import {
-  type EGuildActionLogType_Guild_Enum as Happening,
-  EGuildPositionType_Guild_Enum as Position,
-} from '#proxy/proto/GuildProto';
+import { type GuildLogType, GuildPosition } from '#proxy/proto/GuildProto';
 import { dayOf, weekOf } from '../days';
 import type { Person, Realm } from '../people/index';
 import { shared } from '../world/index';
@@ -10,7 +7,7 @@ import { sampleGuilds } from './samples';
 
 export interface Member {
   readonly id: number;
-  position: Position;
+  position: GuildPosition;
   readonly since: number;
   /** The day of his last sign-in. */
   signed: number;
@@ -44,7 +41,7 @@ export interface Guild {
   nextApplicant?: number;
   /** Neighbours who were sent away don't come again. */
   readonly refused: number[];
-  log: { readonly playerId: number; readonly logType: Happening; readonly dt: number }[];
+  log: { readonly playerId: number; readonly logType: GuildLogType; readonly dt: number }[];
   /** By day. */
   activity: Record<number, number>;
   readonly boss: Boss;
@@ -93,7 +90,7 @@ export const memberOf = (guild: Guild, id: number): Member | undefined =>
   guild.members.find((member) => member.id === id);
 
 export const leaderOf = ({ members }: Guild): Member =>
-  members.find(({ position }) => position === Position.EGuildPositionTypePresident) ?? members[0];
+  members.find(({ position }) => position === GuildPosition.EGuildPositionTypePresident) ?? members[0];
 
 export const leftAt = (person: Person): number => all(person).left[person.role.id] ?? 0;
 
@@ -125,7 +122,7 @@ export function add(realm: Realm, { stage = 1, members, ...wanted }: NewGuild): 
 export const newMember = (
   id: number,
   since: number,
-  position = Position.EGuildPositionTypeOridinary,
+  position = GuildPosition.EGuildPositionTypeOridinary,
 ): Member => ({ id, position, since, signed: 0, week: 0, activity: 0 });
 
 /** From now on he belongs to it. Answers which guilds have waited for him in vain. */
@@ -147,10 +144,10 @@ export function leave(realm: Realm, guild: Guild, id: number, isOwnWish: boolean
   guild.members.splice(guild.members.findIndex((member) => member.id === id) >>> 0, 1);
   if (!guild.members.length) {
     delete state.guilds[guild.id];
-  } else if (leaderOf(guild).position !== Position.EGuildPositionTypePresident) {
+  } else if (leaderOf(guild).position !== GuildPosition.EGuildPositionTypePresident) {
     // Nobody is left without a leader: the highest takes his place, and of several the one who has been there longest.
     const heir = guild.members.reduce((best, each) => (each.position > best.position ? each : best));
-    heir.position = Position.EGuildPositionTypePresident;
+    heir.position = GuildPosition.EGuildPositionTypePresident;
   }
 }
 
@@ -161,7 +158,7 @@ export function dropApplicant(guild: Guild, id: number): void {
 export const roomIn = ({ level, members }: Guild): number =>
   (GuildLevelUpgradeLO.get(level)?.mLimit ?? 0) - members.length;
 
-export function note(guild: Guild, playerId: number, logType: Happening, dt: number) {
+export function note(guild: Guild, playerId: number, logType: GuildLogType, dt: number) {
   const entry = { playerId, logType, dt };
   guild.log = [...guild.log, entry].slice(-MOST_LOGGED);
   return entry;

@@ -1,8 +1,5 @@
-import {
-  EChatChannelType_Chat_Enum as Channel,
-  EChatJumpType_Chat_Enum as Shows,
-} from '#proxy/proto/ChatProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ChatChannel, ChatJump } from '#proxy/proto/ChatProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import type { Line } from '../chat/lines';
@@ -12,7 +9,7 @@ import { momentsOf, type Person, person, type Realm } from '../people/index';
 import { guildTalk, halfWay, victories, welcomes } from './lines';
 import { type Guild, guildOf, guildsOf, leaderOf, roomIn } from './state';
 
-const { EChatChannelTypeGuild: Mates, EChatChannelTypeWorld: World } = Channel;
+const { EChatChannelTypeGuild: Mates, EChatChannelTypeWorld: World } = ChatChannel;
 
 /** Seconds between two lines of small talk, and between two invitations. */
 const [TALK_EVERY, INVITE_EVERY] = [90, 1800];
@@ -49,7 +46,7 @@ addTalk(Mates, function* (mate, from, to) {
 /** A link in the chat by which others can join. What stands before it is the guild's own. */
 const invitation = ({ id, name, inviteContent }: Guild) => ({
   content: `${inviteContent.replaceAll('%', '')} %s`,
-  gaps: [[Shows.JumpModule, name, id, Feature.GuildHall]],
+  gaps: [[ChatJump.JumpModule, name, id, Feature.GuildHall]],
 });
 
 addTalk(World, function* (listener, from, to) {

@@ -1,13 +1,9 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { HeroLO } from '#config/table/heroes';
 import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { type Battle as Fight, makeBattles, newBattle, outcomeOf } from '../battles/battles';
 import { DAY } from '../days';
@@ -18,7 +14,7 @@ import { type Battle, type Duel, type League, pairsOf, type Road, warGuild, zone
 import { roadsOf } from './roads';
 import { phaseOf, type RoundTimes } from './times';
 
-const { EBattleResultWin: WON, EBattleResultLose: LOST, EBattleResultDraw: DRAWN } = Outcome;
+const { EBattleResultWin: WON, EBattleResultLose: LOST, EBattleResultDraw: DRAWN } = BattleOutcome;
 
 /** A fighter's points: a victory costs him one, a defeat all. */
 const POINTS = 3;
@@ -41,14 +37,15 @@ const isFuture = (world: World, dt: number) => dt > world.now || dt <= world.now
 const personAt = (world: World, id: number, dt?: number) =>
   person(world, id, isNeighbour(id) ? dt : undefined);
 
-const teamOf = (side: Side, who: Person | undefined) => who && personTeam(side, who, Feature.GuildWar);
+const teamOf = (side: BattleSide, who: Person | undefined) => who && personTeam(side, who, Feature.GuildWar);
 
 /** Duels between neighbours tell by their names when they were fought, and by whom. */
 makeBattles('g', (world, uuid) => {
   const [, dt, ...ids] = /^g(\d{1,10})-(\d{1,6})-(\d{1,6})-\d{1,3}$/.exec(uuid)?.map(Number) ?? [];
   if (!dt || isFuture(world, dt) || !ids.every(isNeighbour)) return undefined;
   const teams = ids.flatMap(
-    (id, i) => teamOf(i ? Side.EBattleSideDefence : Side.EBattleSideAttack, personAt(world, id, dt)) ?? [],
+    (id, i) =>
+      teamOf(i ? BattleSide.EBattleSideDefence : BattleSide.EBattleSideAttack, personAt(world, id, dt)) ?? [],
   );
   return teams.length === 2 ? { uuid, type, maxRound: maxRound(), teams } : undefined;
 });
@@ -60,7 +57,7 @@ export const duelName = ({ lockDt }: Pick<Battle, 'lockDt'>, [a, b, , uuid]: Due
 function fightRoad(world: World, lockDt: number, left: readonly number[], right: readonly number[]): Road {
   const teams = new Map<string, SBattleTeam_BattleDef_S2C | undefined>();
   const people = new Map([...left, ...right].map((id) => [id, personAt(world, id, lockDt)]));
-  const team = (side: Side, id: number) => {
+  const team = (side: BattleSide, id: number) => {
     const key = `${side} ${id}`;
     if (!teams.has(key)) teams.set(key, teamOf(side, people.get(id)));
     return teams.get(key);
@@ -71,7 +68,7 @@ function fightRoad(world: World, lockDt: number, left: readonly number[], right:
     // They take turns at attacking.
     const [attacker, defender] = duels.length % 2 ? [sides[1], sides[0]] : sides;
     const [a, b] = [attacker.left[0], defender.left[0]];
-    const [first, second] = [team(Side.EBattleSideAttack, a), team(Side.EBattleSideDefence, b)];
+    const [first, second] = [team(BattleSide.EBattleSideAttack, a), team(BattleSide.EBattleSideDefence, b)];
     let outcome = first?.entities.length ? WON : LOST;
     let uuid: string | undefined;
     if (first?.entities.length && second?.entities.length) {
@@ -99,7 +96,7 @@ function fightRoad(world: World, lockDt: number, left: readonly number[], right:
 /** The battle of a guild in a round whose teams are locked. It is fought as soon as somebody has to know. */
 export function battleOf(league: League, round: RoundTimes, guildId: number): Battle | undefined {
   const { world, battles, zones } = league;
-  const { startDt } = phaseOf(round, Phase.LockTeam);
+  const { startDt } = phaseOf(round, WarPhase.LockTeam);
   const guilds = zones[zoneOf(league, guildId) - 1];
   const pair = guilds && pairsOf(guilds, round.roundNum).find((each) => each.includes(guildId));
   if (!pair || world.now < startDt) return undefined;
@@ -130,18 +127,18 @@ export function lineupOf(world: World, id: number, dt?: number) {
 
 /** When the duel of this number is decided, of so many. */
 export function duelTime(round: RoundTimes, num: number, count: number): number {
-  const { startDt, endDt } = phaseOf(round, Phase.Battle);
+  const { startDt, endDt } = phaseOf(round, WarPhase.Battle);
   const gap = Math.min(EVERY, (endDt - startDt - MARCH - REST) / Math.max(1, count));
   return startDt + MARCH + Math.ceil((num + 1) * gap);
 }
 
 // --- what has come of it ---
 
-const opposite: Partial<Record<Outcome, Outcome>> = { [WON]: LOST, [LOST]: WON };
+const opposite: Partial<Record<BattleOutcome, BattleOutcome>> = { [WON]: LOST, [LOST]: WON };
 /** As the other side sees it. */
-export const turned = (outcome: Outcome): Outcome => opposite[outcome] ?? outcome;
+export const turned = (outcome: BattleOutcome): BattleOutcome => opposite[outcome] ?? outcome;
 
-export const resultOn = ({ left }: Battle, { result }: Road, guildId: number): Outcome =>
+export const resultOn = ({ left }: Battle, { result }: Road, guildId: number): BattleOutcome =>
   left === guildId ? result : turned(result);
 
 const roadsWon = (battle: Battle, guildId: number) =>
@@ -151,7 +148,7 @@ const roadsWon = (battle: Battle, guildId: number) =>
 export function outcomeFor(
   battle: Battle,
   guildId: number,
-): { won: number; result: Outcome; points: number } {
+): { won: number; result: BattleOutcome; points: number } {
   const other = battle.left === guildId ? battle.right : battle.left;
   const won = roadsWon(battle, guildId);
   const lost = other ? roadsWon(battle, other) : 0;

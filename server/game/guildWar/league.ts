@@ -1,11 +1,8 @@
 import { ConstLO } from '#config/table/ConstLO';
-import type { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import type { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { SimpleHero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import {
-  GuildWarStatus_Guild_Enum as Phase,
-  GuildWarType_Guild_Enum as WarKind,
-} from '#proxy/proto/GuildProto';
-import type { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { WarKind, WarPhase } from '#proxy/proto/GuildProto';
+import type { MailType } from '#proxy/proto/MailProto';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { gameServers } from '../../channel';
 import type { Amount } from '../entities';
@@ -32,14 +29,14 @@ export interface Acts {
 }
 
 /** `outcome` is the challenger's. Without a name of its own the duel was between neighbours, and can be made again. */
-export type Duel = readonly [challenger: number, challenged: number, outcome: Outcome, uuid?: string];
+export type Duel = readonly [challenger: number, challenged: number, outcome: BattleOutcome, uuid?: string];
 
 export interface Road {
   /** Who stood there on either side, the first one first. */
   readonly teams: readonly [left: readonly number[], right: readonly number[]];
   readonly duels: readonly Duel[];
   /** The left guild's. */
-  readonly result: Outcome;
+  readonly result: BattleOutcome;
 }
 
 /** Two guilds in a round, with all that comes of it: known as soon as the teams are locked. */
@@ -57,7 +54,7 @@ export interface Battle {
 export interface Debt {
   readonly id: number;
   readonly dt: number;
-  readonly kind: LetterKind;
+  readonly kind: MailType;
   readonly amounts: readonly Amount[];
   /** In the league. */
   readonly place?: number;
@@ -133,7 +130,7 @@ function zonesOf(world: World): number[][] {
 export const warTimes = (world: World): LeagueTimes => timesAt(world.now, warState(world).shift);
 
 /** Lets a new league stand at this phase of a round at once, for trying the war out; `seconds`: as far into it. */
-export function beginWarAt(world: World, roundNum: number, status: Phase, seconds = 0): void {
+export function beginWarAt(world: World, roundNum: number, status: WarPhase, seconds = 0): void {
   const { rounds } = warTimes(world);
   const round = rounds.find((each) => each.roundNum === roundNum) ?? rounds[0];
   const state = warState(world);
@@ -151,7 +148,7 @@ export function beforeNextLeague(hear: (league: League) => void): void {
 export function leagueOf(world: World): League {
   const state = warState(world);
   const times = warTimes(world);
-  if (state.start !== times.start && momentIn(times, world.now).phase.status !== Phase.Close) {
+  if (state.start !== times.start && momentIn(times, world.now).phase.status !== WarPhase.Close) {
     if (state.start) for (const hear of endings) hear({ ...state, world, times: timesFrom(state.start) });
     Object.assign(state, { start: times.start, zones: zonesOf(world), acts: {}, battles: {}, settled: 0 });
   }

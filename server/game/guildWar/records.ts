@@ -1,4 +1,4 @@
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import type {
   GetBattleDetailR_GuildWar_S2C,
   GetGuildWarInfoR_GuildWar_S2C,
@@ -37,7 +37,7 @@ export function fighterCard(world: World, id: number, guildId: number) {
   return who && { ...cardOf(who), guild: { id: guildId, name: warGuild(world, guildId)?.name } };
 }
 
-const hasBegun = (round: RoundTimes, status: Phase, now: number) => phaseOf(round, status).startDt <= now;
+const hasBegun = (round: RoundTimes, status: WarPhase, now: number) => phaseOf(round, status).startDt <= now;
 
 /** How many on each road have still to fight at that moment. */
 function waitingOn(battle: Battle, round: RoundTimes, guildId: number, now: number): number[] {
@@ -45,7 +45,7 @@ function waitingOn(battle: Battle, round: RoundTimes, guildId: number, now: numb
     const side = teams[battle.left === guildId ? 0 : 1];
     const fought = duels.filter((_, i) => i === 0 || duelTime(round, i - 1, duels.length) <= now);
     const seen = new Set(fought.flatMap((duel) => [duel[0], duel[1]]));
-    return side.filter((id) => !hasBegun(round, Phase.Battle, now) || !seen.has(id)).length;
+    return side.filter((id) => !hasBegun(round, WarPhase.Battle, now) || !seen.has(id)).length;
   });
 }
 
@@ -61,7 +61,7 @@ function sideOf(
   const roads = battle
     ? battle.roads.map(({ teams }) => teams[battle.left === guildId ? 0 : 1])
     : roadsOf(league, round, guildId, world.now);
-  const lockDt = phaseOf(round, Phase.LockTeam).startDt;
+  const lockDt = phaseOf(round, WarPhase.LockTeam).startDt;
   return {
     guild: warGuildCard(world, guildId),
     routes: roads.map((ids, i) => ({
@@ -77,7 +77,7 @@ function sideOf(
   };
 }
 
-export const isFought = (round: RoundTimes, now: number): boolean => hasBegun(round, Phase.Account, now);
+export const isFought = (round: RoundTimes, now: number): boolean => hasBegun(round, WarPhase.Account, now);
 
 /** All points that a guild has won in the league, as far as its battles are over. */
 export const scoreOf = (league: League, guildId: number): number =>
@@ -128,13 +128,13 @@ export function infoFor(player: Person): Plain<GetGuildWarInfoR_GuildWar_S2C> {
   const league = currentLeague(world);
   const zone = league && guild ? zoneOf(league, guild.id) : 0;
   const detail = guild && guildDetail(player, guild);
-  const isMatched = phase.status > Phase.ZoneMatch;
+  const isMatched = phase.status > WarPhase.ZoneMatch;
   const other = league && zone && isMatched ? opponentOf(league, round, guild?.id ?? 0) : undefined;
   const opponent = league && other ? sideOf(league, round, other) : undefined;
   return {
     self: selfOf(player),
     // Who stands where is theirs to know until they come.
-    opponent: opponent && (phase.status < Phase.Battle ? { guild: opponent.guild } : opponent),
+    opponent: opponent && (phase.status < WarPhase.Battle ? { guild: opponent.guild } : opponent),
     zoneInfo: {
       ...{ id: isMatched ? zone : 0, startDt: times.start, endDt: times.end },
       warType: kindOfZone(zone),
@@ -244,7 +244,7 @@ export function battlesIn(
       .sort((a, b) => Number(b === guildId) - Number(a === guildId));
     if (!ids.length) return [];
     const isOwn = ids[0] === guildId;
-    const isTold = hasBegun(round, isOwn ? Phase.Battle : Phase.Account, world.now);
+    const isTold = hasBegun(round, isOwn ? WarPhase.Battle : WarPhase.Account, world.now);
     const battle = isTold ? battleOf(league, round, ids[0]) : undefined;
     const [left, right] = ids.map((id) => {
       const outcome = battle && outcomeFor(battle, id);

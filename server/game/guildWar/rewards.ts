@@ -1,7 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { readJson } from '#runtime/readJson';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { DAY } from '../days';
@@ -17,13 +17,13 @@ import { fightersOf, isFought, standingsOf } from './records';
 /** A midnight of the servers' zone and 21 hours: then the post comes. */
 export const POST = { first: (2 * DAY) / 3 + 21 * 3600, length: DAY, rest: 0 };
 
-const prizes: Partial<Record<Outcome, readonly [LetterKind, constant: string]>> = {
-  [Outcome.EBattleResultWin]: [LetterKind.EMailTypeGuildWarWin, 'GuildWarWinRewards'],
-  [Outcome.EBattleResultDraw]: [LetterKind.EMailTypeGuildWarDraw, 'GuildWarDrawRewards'],
-  [Outcome.EBattleResultLose]: [LetterKind.EMailTypeGuildWarLose, 'GuildWarLoseRewards'],
+const prizes: Partial<Record<BattleOutcome, readonly [MailType, constant: string]>> = {
+  [BattleOutcome.EBattleResultWin]: [MailType.EMailTypeGuildWarWin, 'GuildWarWinRewards'],
+  [BattleOutcome.EBattleResultDraw]: [MailType.EMailTypeGuildWarDraw, 'GuildWarDrawRewards'],
+  [BattleOutcome.EBattleResultLose]: [MailType.EMailTypeGuildWarLose, 'GuildWarLoseRewards'],
 };
 
-function prizeOf(result: Outcome, won: number): readonly Amount[] {
+function prizeOf(result: BattleOutcome, won: number): readonly Amount[] {
   const read = <T>(key: string) => readJson<T>(ConstLO.get(key)?.constValue);
   const roads = read<readonly (readonly Amount[])[]>('GuildWarBreakRewards')[won - 1] ?? [];
   return [...read<readonly Amount[]>(prizes[result]?.[1] ?? ''), ...roads];
@@ -43,7 +43,7 @@ export function settleRounds(league: League): void {
         roundNum === round.roundNum && enrolled.length ? battleOf(league, round, guildId) : undefined;
       if (!battle) continue;
       const { won, result } = outcomeFor(battle, guildId);
-      const [kind] = prizes[result] ?? [LetterKind.EMailTypeGuildWarDraw];
+      const [kind] = prizes[result] ?? [MailType.EMailTypeGuildWarDraw];
       const amounts = prizeOf(result, won);
       for (const { id } of enrolled) state.owed.push({ id, dt, kind, amounts });
     }
@@ -78,16 +78,12 @@ function settleLeague(league: League): void {
     const standings = standingsOf(league, i + 1);
     const fighters = fightersOf(league, i + 1);
     const [guildList, playerList] = i
-      ? [List.RankingTypeGuildWarScore, List.RankingTypeGuildWarPlayer]
-      : [List.RankingTypeGuildWarScorePeak, List.RankingTypeGuildWarPlayerPeak];
+      ? [RankingType.RankingTypeGuildWarScore, RankingType.RankingTypeGuildWarPlayer]
+      : [RankingType.RankingTypeGuildWarScorePeak, RankingType.RankingTypeGuildWarPlayerPeak];
     for (const [id, guildId] of players) {
       const places = [
-        [
-          LetterKind.EMailTypeGuildWarRank,
-          guildList,
-          standings.findIndex((each) => each.guildId === guildId),
-        ],
-        [LetterKind.EMailTypeGuildWarPlayer, playerList, fighters.findIndex((each) => each.id === id)],
+        [MailType.EMailTypeGuildWarRank, guildList, standings.findIndex((each) => each.guildId === guildId)],
+        [MailType.EMailTypeGuildWarPlayer, playerList, fighters.findIndex((each) => each.id === id)],
       ] as const;
       for (const [kind, list, place] of places) {
         if (place < 0) continue;

@@ -1,5 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { leaderOf } from '../guild/state';
 import { luckOf } from '../people/luck';
@@ -24,7 +24,7 @@ export function roadsOf(
   guildId: number,
   now: number,
 ): number[][] {
-  const { startDt, endDt } = phaseOf({ roundNum, ...round }, Phase.Adjust);
+  const { startDt, endDt } = phaseOf({ roundNum, ...round }, WarPhase.Adjust);
   const { enrolled, orders } = actsOf(league, roundNum, guildId);
   const comes = (id: number) =>
     startDt + Math.floor(luckOf('war', league.start, roundNum, id) * BUSY * (endDt - startDt));
@@ -58,7 +58,7 @@ export function litRoads(league: League, round: RoundTimes, guildId: number, now
   const { lights } = actsOf(league, round.roundNum, guildId);
   const guild = warGuild(league.world, guildId);
   if (lights.length || !guild || leaderOf(guild).id > LAST_NEIGHBOUR) return lights.map(({ road }) => road);
-  const { startDt, endDt } = phaseOf(round, Phase.Adjust);
+  const { startDt, endDt } = phaseOf(round, WarPhase.Adjust);
   if (now < startDt + LIT * (endDt - startDt)) return [];
   return [1 + Math.floor(luckOf('light', league.start, round.roundNum, guildId) * ROADS.length)];
 }

@@ -1,5 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { DAY } from '../days';
 import { periodAt } from '../world/index';
 
@@ -7,16 +7,16 @@ const MINUTE = 60;
 
 /** How long each phase lasts. Entries and zones come once a league, all others in each round. */
 const OPENING = [
-  [Phase.Close, 10 * MINUTE],
-  [Phase.ZoneMatch, 2 * MINUTE],
+  [WarPhase.Close, 10 * MINUTE],
+  [WarPhase.ZoneMatch, 2 * MINUTE],
 ] as const;
 const ROUND = [
-  [Phase.GuildMatch, MINUTE],
-  [Phase.Adjust, 10 * MINUTE],
-  [Phase.LockTeam, MINUTE],
-  [Phase.Battle, 6 * MINUTE],
-  [Phase.Account, 3 * MINUTE],
-  [Phase.Relax, 3 * MINUTE],
+  [WarPhase.GuildMatch, MINUTE],
+  [WarPhase.Adjust, 10 * MINUTE],
+  [WarPhase.LockTeam, MINUTE],
+  [WarPhase.Battle, 6 * MINUTE],
+  [WarPhase.Account, 3 * MINUTE],
+  [WarPhase.Relax, 3 * MINUTE],
 ] as const;
 
 /** Whoever tries the war out may let all phases last so many seconds. */
@@ -26,7 +26,7 @@ export const warPace: { phase: number | undefined } = { phase: undefined };
 const ORIGIN = (2 * DAY) / 3;
 
 export interface PhaseTime {
-  readonly status: Phase;
+  readonly status: WarPhase;
   /** Server times in seconds. */
   readonly startDt: number;
   readonly endDt: number;
@@ -46,7 +46,7 @@ export interface LeagueTimes {
 
 export const roundsOfLeague = (): number => Number(ConstLO.get('GuildWarRoundNum')?.constValue) || 7;
 
-type Lengths = readonly (readonly [Phase, number])[];
+type Lengths = readonly (readonly [WarPhase, number])[];
 const lengthOf = (phases: Lengths) =>
   phases.reduce((sum, [, seconds]) => sum + (warPace.phase ?? seconds), 0);
 
@@ -71,7 +71,7 @@ export function timesAt(now: number, shift = 0): LeagueTimes {
   return timesFrom(periodAt({ first: ORIGIN + shift, length, rest: 0 }, now).start);
 }
 
-export const phaseOf = ({ sInfos }: RoundTimes, wanted: Phase): PhaseTime =>
+export const phaseOf = ({ sInfos }: RoundTimes, wanted: WarPhase): PhaseTime =>
   sInfos.find(({ status }) => status === wanted) as PhaseTime;
 
 /** The round of that moment, and its phase. */

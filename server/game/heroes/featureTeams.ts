@@ -1,4 +1,4 @@
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { arePlaces } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
 import { heroInfo, type Owner, type OwnHero } from '../heroRules';

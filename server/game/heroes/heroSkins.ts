@@ -1,5 +1,5 @@
 import { HeroDermaLO } from '#config/table/heroes';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { HeroDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { fitsHero } from '#rules/growth/skins';
 import { readJson } from '#runtime/readJson';

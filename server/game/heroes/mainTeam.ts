@@ -1,6 +1,6 @@
 import { HeroLO } from '#config/table/heroes';
 import { EquipListP_Equip_S2C } from '#proxy/proto/EquipProto';
-import { HeroPutDownType_Hero_Enum as Leaving } from '#proxy/proto/HeroProto';
+import { PutDownType } from '#proxy/proto/HeroProto';
 import { spentOnHero } from '#rules/growth/heroLevels';
 import { arePlaces, isMixed, TEAM_SIZE } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
@@ -72,13 +72,13 @@ export function arrange(player: Player, formation: Iterable<readonly [pos: numbe
 }
 
 /** Takes a hero out of the team: as he is, made new again, or with another in his place who inherits from him. */
-export function putDown(player: Player, uuid: string, type: Leaving, heirUuid: string) {
+export function putDown(player: Player, uuid: string, type: PutDownType, heirUuid: string) {
   const hero = heroOf(player, uuid);
   demand(hero.pos > 0);
-  if (type === Leaving.Change) return replace(player, hero, heroOf(player, heirUuid));
+  if (type === PutDownType.Change) return replace(player, hero, heroOf(player, heirUuid));
   demand(team(player).length > 1);
   hero.pos = 0;
-  const clientReward = type === Leaving.Rollback ? give(player, renew(hero)) : undefined;
+  const clientReward = type === PutDownType.Rollback ? give(player, renew(hero)) : undefined;
   return { ...told(player, [hero]), clientReward };
 }
 

@@ -1,5 +1,5 @@
 import { HeroLO } from '#config/table/heroes';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { canRiseSection, heroLevelCap, heroLevelsCosts, heroSectionCosts } from '#rules/growth/heroLevels';
 import { dueAwakening, nextStar } from '#rules/growth/heroStars';
 import { readJson } from '#runtime/readJson';
@@ -28,8 +28,8 @@ export function raiseLevel(player: Player, uuid: string, num: number) {
   demand(num >= 1 && hero.level + num <= heroLevelCap(hero.section, summonerOf(player).level));
   const cost = take(player, heroLevelsCosts(hero.level, num));
   hero.level += num;
-  countDeed(player, Deed.HeroUpGradeTimes, num);
-  setDeed(player, Deed.HeroMaxUpGrade, Math.max(hero.level, deeds(player, Deed.HeroMaxUpGrade)));
+  countDeed(player, TaskDeed.HeroUpGradeTimes, num);
+  setDeed(player, TaskDeed.HeroMaxUpGrade, Math.max(hero.level, deeds(player, TaskDeed.HeroMaxUpGrade)));
   return raised(player, hero, cost);
 }
 
@@ -38,7 +38,7 @@ export function raiseSection(player: Player, uuid: string) {
   demand(canRiseSection(hero, summonerOf(player).section));
   const cost = take(player, heroSectionCosts(hero.section));
   hero.section++;
-  countDeed(player, Deed.HeroUpSectionTimes);
+  countDeed(player, TaskDeed.HeroUpSectionTimes);
   return raised(player, hero, cost);
 }
 
@@ -50,7 +50,7 @@ export function addStar(player: Player, uuid: string) {
   const cost = take(player, step.costs);
   hero.code = step.code;
   remember(player, step.code);
-  countDeed(player, Deed.HeroUpStarTimes);
+  countDeed(player, TaskDeed.HeroUpStarTimes);
   return raised(player, hero, cost);
 }
 

@@ -1,5 +1,5 @@
 import { HeroInfoP_Hero_S2C } from '#proxy/proto/HeroProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { setDeed } from '../deeds';
 import { heroInfo } from '../heroRules';
 import type { Player } from '../Player';
@@ -12,7 +12,7 @@ export function updateStrength(player: Player): void {
   const team = heroesOf(player).heroes.filter(({ pos }) => pos > 0);
   role.fightCap = team.reduce((sum, hero) => sum + Number(heroInfo(player, hero).fightCap), 0);
   // Whoever hears of it tells the client.
-  if (role.fightCap !== before) setDeed(player, Deed.FightCap, role.fightCap);
+  if (role.fightCap !== before) setDeed(player, TaskDeed.FightCap, role.fightCap);
 }
 
 /** Tells the client of heroes whose gear or the like has changed: by default of all. Call it after the change. */

@@ -1,5 +1,5 @@
 import { SummonerDermaLO } from '#config/table/player';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { SummonerDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';

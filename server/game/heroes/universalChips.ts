@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { HeroLO } from '#config/table/heroes';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import type { Amount } from '../entities';

@@ -1,5 +1,5 @@
 import { HangUpLO } from '#config/table/hangUp';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { ladderStage, STAGE_SPREAD } from '#rules/ladder/strength';
 import { own as adventureOf } from '../adventure/state';
@@ -50,7 +50,7 @@ export function matchAs({ id, world }: Player, match: Match): Plain<BattleRecord
     playerId: ids[1],
     battleDt: dt,
     battleUuid: uuid,
-    result: isWon === (id === ids[0]) ? Outcome.EBattleResultWin : Outcome.EBattleResultLose,
+    result: isWon === (id === ids[0]) ? BattleOutcome.EBattleResultWin : BattleOutcome.EBattleResultLose,
     attackBaseInfo: attacker && cardOf(attacker),
     defenceBaseInfo: defender && cardOf(defender),
     attackKeyStr,

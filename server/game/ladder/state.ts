@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { QualifyingLevelLO } from '#config/table/ladder';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { openingStage } from '#rules/growth/openings';
 import { earningSteps } from '#rules/ladder/earnings';
 import { type LadderPlace, nextSeason, type PromotionState, placeAt } from '#rules/ladder/levels';

@@ -1,4 +1,4 @@
-import { EAttrType_Battle_Enum as Attr, EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
+import { Attr, BattleSide } from '#proxy/proto/BattleProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { entityId, type FightRecord, heroFighter, type TableFighter } from '#rules/fight/index';
 import { inBattle } from '#rules/growth/heroAttributes';
@@ -64,7 +64,7 @@ export function strike(heroes: readonly MazeHero[]): number {
 export function fightersOf(player: Player, heroes: readonly MazeHero[]) {
   const fighters = heroes.map(({ hero }): TableFighter => {
     const { code = 0, level = 1, sectionLevel: section = 0, awakeLevel: awakening, dermaCode: skin } = hero;
-    const id = entityId(Side.EBattleSideAttack, hero.pos ?? 0);
+    const id = entityId(BattleSide.EBattleSideAttack, hero.pos ?? 0);
     return {
       ...heroFighter(id, { code, level, section, awakening }),
       skin,
@@ -73,11 +73,11 @@ export function fightersOf(player: Player, heroes: readonly MazeHero[]) {
     };
   });
   const lives = Object.fromEntries(heroes.map((member) => [placeOf(member), member.bloodvolume]));
-  return hurt(teamLedBy(player, Side.EBattleSideAttack, fighters), lives);
+  return hurt(teamLedBy(player, BattleSide.EBattleSideAttack, fighters), lives);
 }
 
 /** What a fight has taken stays lost. */
 export function sufferFrom(record: FightRecord, heroes: readonly MazeHero[]): void {
-  const lives = livesAfter(record, Side.EBattleSideAttack);
+  const lives = livesAfter(record, BattleSide.EBattleSideAttack);
   for (const member of heroes) if (member.isAlive) setLife(member, lives[placeOf(member)] ?? 0);
 }

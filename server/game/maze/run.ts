@@ -1,8 +1,5 @@
 import { AbyssMazeLO } from '#config/table/dungeons';
-import {
-  AbyssMazeGridType_AbyssMaze_Enum as Kind,
-  AbyssMazeGameStatus_AbyssMaze_Enum as Status,
-} from '#proxy/proto/AbyssMazeProto';
+import { MazeGrid, MazeStatus } from '#proxy/proto/AbyssMazeProto';
 import { mazeDays } from '#rules/maze/days';
 import { type Cell, isA, minesAround } from '#rules/maze/layer';
 import { readJson } from '#runtime/readJson';
@@ -14,7 +11,7 @@ import type { MazeHero } from './heroes';
 const own = part('AbyssMaze', () => ({
   /** The day on which the period began that all this belongs to. */
   period: 0,
-  status: Status.Zero,
+  status: MazeStatus.Zero,
   layer: 0,
   cells: [] as Cell[],
   /** As they went in: what their owner changes outside has no effect here. Before a run, who is to go in. */
@@ -41,7 +38,7 @@ export function runOf(player: Player): Run {
   const run = own(player);
   const period = periodOf(player) ?? 0;
   if (run.period !== period) {
-    Object.assign(run, { period, status: Status.Zero, layer: 0, cells: [], heroes: [] });
+    Object.assign(run, { period, status: MazeStatus.Zero, layer: 0, cells: [], heroes: [] });
   }
   return run;
 }
@@ -55,11 +52,11 @@ export function runInfo(player: Player) {
   const run = runOf(player);
   const { status, layer: curLayer, cells, heroes } = run;
   const row = layerOf(run);
-  const still = (kind: Kind) => cells.filter((cell) => isA(kind, cell)).length;
+  const still = (kind: MazeGrid) => cells.filter((cell) => isA(kind, cell)).length;
   const chests = readJson(row?.chests).length;
-  const found = cells.filter((cell) => cell.isOpen && isA(Kind.Mine, cell)).length;
+  const found = cells.filter((cell) => cell.isOpen && isA(MazeGrid.Mine, cell)).length;
   return {
-    info: { status, curLayer, count: status === Status.Zero && isMazeOpen(player) ? 1 : 0 },
+    info: { status, curLayer, count: status === MazeStatus.Zero && isMazeOpen(player) ? 1 : 0 },
     mapInfo: Object.fromEntries(
       cells.map(({ event: eventId, isOpen: isTurn }, place) => [
         place + 1,
@@ -67,9 +64,9 @@ export function runInfo(player: Player) {
       ]),
     ),
     mapProp: row && {
-      [Kind.Mine]: { done: found, total: row.mines },
-      [Kind.Boss]: { done: 1 - still(Kind.Boss), total: 1 },
-      [Kind.TreasureChest]: { done: chests - still(Kind.TreasureChest), total: chests },
+      [MazeGrid.Mine]: { done: found, total: row.mines },
+      [MazeGrid.Boss]: { done: 1 - still(MazeGrid.Boss), total: 1 },
+      [MazeGrid.TreasureChest]: { done: chests - still(MazeGrid.TreasureChest), total: chests },
     },
     heroList: heroes,
   };

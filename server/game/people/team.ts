@@ -1,8 +1,5 @@
 import { SBattleEntity_BattleDef_S2C, type SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import {
-  BattleEntityType_Battle_Enum as EntityKind,
-  type EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { type BattleSide, FighterKind } from '#proxy/proto/BattleProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { entityId, heroFighter, type TableFighter } from '#rules/fight/index';
 import { inBattle } from '#rules/growth/heroAttributes';
@@ -16,7 +13,7 @@ import type { Person } from './Person';
 const SUMMONER = 99;
 
 /** One of somebody's heroes, as strong as he sees him. */
-export const fighterOf = (side: Side, { role }: Person, hero: OwnHero): TableFighter => ({
+export const fighterOf = (side: BattleSide, { role }: Person, hero: OwnHero): TableFighter => ({
   ...heroFighter(entityId(side, hero.pos), hero),
   skin: hero.skin,
   attributes: inBattle(heroInfo({ role }, hero).attr as Record<number, number>),
@@ -24,7 +21,7 @@ export const fighterOf = (side: Side, { role }: Person, hero: OwnHero): TableFig
 });
 
 /** The heroes who fight for somebody in a feature, by default his main team. */
-export function personTeam(side: Side, person: Person, feature?: number): SBattleTeam_BattleDef_S2C {
+export function personTeam(side: BattleSide, person: Person, feature?: number): SBattleTeam_BattleDef_S2C {
   const fighters = teamFor({ role: person.role }, feature).map((hero) => fighterOf(side, person, hero));
   return teamLedBy(person, side, fighters);
 }
@@ -32,14 +29,14 @@ export function personTeam(side: Side, person: Person, feature?: number): SBattl
 /** Any fighters, with somebody's summoner beside them. */
 export function teamLedBy(
   person: Person,
-  side: Side,
+  side: BattleSide,
   fighters: readonly TableFighter[],
 ): SBattleTeam_BattleDef_S2C {
   const { level = 1 } = (person.role.parts.Summoner ?? {}) as { level?: number };
   const team = teamOf(side, fighters, Object.assign(new BaseInfo_GameDef_S2C(), cardOf(person)));
   team.destiny = Object.assign(new SBattleEntity_BattleDef_S2C(), {
     entityId: entityId(side, SUMMONER),
-    type: EntityKind.Destiny,
+    type: FighterKind.Destiny,
     level,
     life: 1,
     lifeMax: 1,

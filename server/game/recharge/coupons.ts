@@ -1,7 +1,7 @@
 import { ItemLO } from '#config/table/items';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import { Market } from '#rules/recharge/goods';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';

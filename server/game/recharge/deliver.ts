@@ -1,11 +1,11 @@
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
 import {
   PlayerVip_PlayerInfo_S2C,
   PushRechargeP_PlayerInfo_S2C,
   PushRechargeSuccessP_PlayerInfo_S2C,
 } from '#proxy/proto/PlayerInfoProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { bonusOf, type GoodsInfo, thingOf } from '#rules/recharge/goods';
 import { clock } from '#runtime/Clock';
 import { readJson } from '#runtime/readJson';
@@ -54,8 +54,8 @@ export function deliverOrders(player: Player): void {
     state.money += goods.price;
     state.payments++;
     deliverGoods(player, goods, order.offer);
-    countDeed(player, Deed.RechargeTimes);
-    countDeed(player, Deed.RechargeMoney, goods.price);
+    countDeed(player, TaskDeed.RechargeTimes);
+    countDeed(player, TaskDeed.RechargeMoney, goods.price);
     player.push(new PushRechargeSuccessP_PlayerInfo_S2C(), { orderId });
   }
 }

@@ -1,4 +1,4 @@
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { type GoodsInfo, Market } from '#rules/recharge/goods';
 import type { Amount } from '../entities';
 import { part } from '../part';

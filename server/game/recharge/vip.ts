@@ -1,6 +1,6 @@
 import { VipUpgradeLO } from '#config/table/shops';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
 import type { GetVipLevelGiftR_PlayerInfo_S2C, PlayerVip_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { demand } from '../../ErrorCode';
 import { amountsOf, entityKinds, give, take } from '../entities';

@@ -1,7 +1,7 @@
 import { SecondAchievementLevelLO, SecondAchievementTaskLO, TaskLO } from '#config/table/tasks';
-import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
-import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
+import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { openingStage } from '#rules/growth/openings';
 import { isTaskDone } from '#rules/growth/tasks';
 import { demand } from '../../ErrorCode';
@@ -31,19 +31,24 @@ export interface Book {
 }
 
 /** The lists of tasks that the server keeps. */
-const books: Partial<Record<Kind, Book>> = {
-  [Kind.Daily]: { span: 'today', points: Experience.EExpTypeDailyTask, page: dayOf, choose: whatIsOpen },
-  [Kind.Week]: { span: 'thisWeek', points: Experience.EExpTypeWeekTask, page: weekOf, choose: whatIsOpen },
-  [Kind.SecondAchievement]: { span: 'ever', points: Experience.EExpTypeSecondAchievement, page: () => 0 },
+const books: Partial<Record<TaskType, Book>> = {
+  [TaskType.Daily]: { span: 'today', points: Experience.EExpTypeDailyTask, page: dayOf, choose: whatIsOpen },
+  [TaskType.Week]: {
+    span: 'thisWeek',
+    points: Experience.EExpTypeWeekTask,
+    page: weekOf,
+    choose: whatIsOpen,
+  },
+  [TaskType.SecondAchievement]: { span: 'ever', points: Experience.EExpTypeSecondAchievement, page: () => 0 },
 };
 
-export const KINDS: Kind[] = [Kind.Daily, Kind.Week, Kind.SecondAchievement];
+export const KINDS: TaskType[] = [TaskType.Daily, TaskType.Week, TaskType.SecondAchievement];
 
 /**
  * Adds the tasks of a feature, the rows of `TaskLO` of this kind:
- * `addTasks(Kind.FishingDaily, { span: 'today', page: dayOf });`
+ * `addTasks(TaskType.FishingDaily, { span: 'today', page: dayOf });`
  */
-export function addTasks(kind: Kind, book: Book): void {
+export function addTasks(kind: TaskType, book: Book): void {
   books[kind] = book;
   if (!KINDS.includes(kind)) KINDS.push(kind);
 }
@@ -58,22 +63,22 @@ interface Claims {
   readonly stage?: number;
 }
 
-const own = part('Task', () => ({ claims: {} as Partial<Record<Kind, Claims>> }));
+const own = part('Task', () => ({ claims: {} as Partial<Record<TaskType, Claims>> }));
 
-function bookOf(kind: Kind): Book {
+function bookOf(kind: TaskType): Book {
   const book = books[kind];
   demand(book);
   return book;
 }
 
 /** He would rather do something else. What comes instead is told by the feature. */
-export function replaceTask(player: Player, kind: Kind, code: number): void {
+export function replaceTask(player: Player, kind: TaskType, code: number): void {
   const { replace } = bookOf(kind);
   demand(replace);
   replace(player, code);
 }
 
-export function claimsOf(player: Player, kind: Kind): Claims {
+export function claimsOf(player: Player, kind: TaskType): Claims {
   const { claims } = own(player);
   const page = bookOf(kind).page(player.world.now);
   const kept = claims[kind];
@@ -85,7 +90,7 @@ export function claimsOf(player: Player, kind: Kind): Claims {
 
 /** What hasn't opened yet asks for nothing: something else that can be done takes its place. */
 function whatIsOpen(player: Player, rows: readonly TaskLO[]): TaskLO[] {
-  const { stage = 0 } = claimsOf(player, (rows[0]?.type ?? 0) as Kind);
+  const { stage = 0 } = claimsOf(player, (rows[0]?.type ?? 0) as TaskType);
   // Nobody sees his tasks before that.
   const best = Math.max(stage, openingStage(Feature.Task));
   const isOpen = ({ jumpModule }: TaskLO) => openingStage(jumpModule) <= best;
@@ -101,45 +106,45 @@ function standing(rows: readonly TaskRow[], claimed: readonly number[]): TaskRow
   });
 }
 
-export function tasksOf(player: Player, kind: Kind): TaskRow[] {
+export function tasksOf(player: Player, kind: TaskType): TaskRow[] {
   const book = books[kind];
   if (!book) return [];
-  if (kind !== Kind.SecondAchievement) {
+  if (kind !== TaskType.SecondAchievement) {
     const rows = TaskLO.store.getValues().filter(({ type }) => type === kind);
     return rows.length && book.choose ? [...book.choose(player, rows)] : rows;
   }
   return standing(SecondAchievementTaskLO.store.getValues(), claimsOf(player, kind).tasks);
 }
 
-function progress(player: Player, kind: Kind, row: TaskRow): number {
+function progress(player: Player, kind: TaskType, row: TaskRow): number {
   const book = bookOf(kind);
   return book.progress?.(player, row) ?? deeds(player, row.subType, book.span);
 }
 
-export function recordOf(player: Player, kind: Kind, row: TaskRow) {
+export function recordOf(player: Player, kind: TaskType, row: TaskRow) {
   const isTarget = claimsOf(player, kind).tasks.includes(row.code);
   return { code: row.code, key: progress(player, kind, row), isTarget };
 }
 
-export function canClaim(player: Player, kind: Kind, row: TaskRow): boolean {
+export function canClaim(player: Player, kind: TaskType, row: TaskRow): boolean {
   if (bookOf(kind).areGates || claimsOf(player, kind).tasks.includes(row.code)) return false;
   return isTaskDone(row.subType, progress(player, kind, row), row.target?.[0] ?? 0);
 }
 
-const isPoint = (kind: Kind, [type, code]: Amount) =>
-  type === Entity.EEntityTypeExp && code === bookOf(kind).points;
+const isPoint = (kind: TaskType, [type, code]: Amount) =>
+  type === EntityType.EEntityTypeExp && code === bookOf(kind).points;
 
 /** Notes a task as claimed; answers what it brings besides its points, which the score tells. */
-export function claim(player: Player, kind: Kind, row: TaskRow | undefined): Amount[] {
+export function claim(player: Player, kind: TaskType, row: TaskRow | undefined): Amount[] {
   demand(row && canClaim(player, kind, row));
   claimsOf(player, kind).tasks.push(row.code);
-  if (kind === Kind.Daily) countDeed(player, Deed.FinishBranchTask);
+  if (kind === TaskType.Daily) countDeed(player, TaskDeed.FinishBranchTask);
   return amountsOf(row.rewards).filter((amount) => !isPoint(kind, amount));
 }
 
 /** The points of all that has been claimed. */
-export function scoreOf(player: Player, kind: Kind): number {
-  const rows = kind === Kind.SecondAchievement ? SecondAchievementTaskLO : TaskLO;
+export function scoreOf(player: Player, kind: TaskType): number {
+  const rows = kind === TaskType.SecondAchievement ? SecondAchievementTaskLO : TaskLO;
   return claimsOf(player, kind)
     .tasks.flatMap((code) => amountsOf(rows.get(code)?.rewards))
     .reduce((sum, amount) => sum + (isPoint(kind, amount) ? amount[2] : 0), 0);
@@ -147,7 +152,7 @@ export function scoreOf(player: Player, kind: Kind): number {
 
 /** The level that the points of the achievements have reached, and those left over. */
 export function achievementLevel(player: Player): { level: number; exp: number } {
-  let [level, exp] = [1, scoreOf(player, Kind.SecondAchievement)];
+  let [level, exp] = [1, scoreOf(player, TaskType.SecondAchievement)];
   for (;;) {
     const need = SecondAchievementLevelLO.get(level)?.exp ?? 0;
     if (exp < need || !SecondAchievementLevelLO.get(level + 1)) return { level, exp };

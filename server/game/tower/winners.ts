@@ -1,11 +1,7 @@
 import { ChampionLO } from '#config/table/dungeons';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import type { PassInfo_Champion_S2C } from '#proxy/proto/ChampionProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { type Battle, findBattle, workOut } from '../battles/battles';
 import { enemyTeam } from '../battles/teams';
 import type { Plain } from '../handlers';
@@ -25,7 +21,7 @@ function battleOf(person: Person, floor: number): Battle {
   const { world, role } = person;
   const kept = findBattle(world, own(person).battles[floor] ?? '');
   if (kept) return kept;
-  const mine = personTeam(Side.EBattleSideAttack, person, Feature.Champion);
+  const mine = personTeam(BattleSide.EBattleSideAttack, person, Feature.Champion);
   const teams = [mine, enemyTeam(ChampionLO.get(floor))];
   return { uuid: `tower ${floor} ${role.id}`, type: BattleType.EBattleTypeChampion, maxRound: ROUNDS, teams };
 }
@@ -42,7 +38,7 @@ export function winnersOf(realm: Realm, floor: number): Plain<PassInfo_Champion_
     const person = passed[place];
     const battle = battleOf(person, floor);
     const { result, entityResults } = workOut(battle);
-    const isWon = result === Outcome.EBattleResultWin;
+    const isWon = result === BattleOutcome.EBattleResultWin;
     place += isWon ? 1 : SKIPPED;
     if (!isWon) continue;
     const { heroList, equipList, runeList, heroArtifactList } = detailsOf(

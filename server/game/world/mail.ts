@@ -1,11 +1,11 @@
-import type { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import type { EntityType } from '#proxy/proto/CommonProto';
 import {
   AutoDelMailP_Mail_S2C,
-  type EMailType_Mail_Enum as LetterKind,
   type MailInfo_Mail_S2C,
+  MailStatus,
+  type MailType,
+  MailValueType,
   NewMailP_Mail_S2C,
-  EMailStatus_Mail_Enum as Status,
-  EMailValueType_Mail_Enum as Value,
 } from '#proxy/proto/MailProto';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import type { Amount } from '../entities';
@@ -31,7 +31,7 @@ export interface OwnWords {
 
 export interface Letter extends OwnWords {
   readonly uuid: string;
-  readonly kind: LetterKind;
+  readonly kind: MailType;
   readonly gaps: readonly Gap[];
   /** Whoever reads it for the first time gets them. */
   readonly amounts: readonly Amount[];
@@ -87,12 +87,12 @@ function tellGone({ world }: Realm, id: number, uuids: string[]): void {
 
 /**
  * Sends things and words, which are found whenever their receiver comes:
- * `sendMail(person, LetterKind.EMailTypeSeasonArenaDailyRank, rewards, [rank]);`
+ * `sendMail(person, MailType.EMailTypeSeasonArenaDailyRank, rewards, [rank]);`
  * The words of each kind stand in the sample tables, `MailLO`, and `gaps` fills what they leave open.
  */
 export function sendMail(
   person: Person,
-  kind: LetterKind,
+  kind: MailType,
   amounts: readonly Amount[],
   gaps: readonly Gap[] = [],
   own: OwnWords = {},
@@ -122,7 +122,7 @@ export function letterInfo(letter: Letter): Plain<MailInfo_Mail_S2C> {
   return {
     uuid,
     key: kind,
-    status: isRead ? Status.EMailStatusRead : Status.EMailStatusUnread,
+    status: isRead ? MailStatus.EMailStatusRead : MailStatus.EMailStatusUnread,
     theme,
     content: content ? JSON.stringify(content) : '',
     propertys: JSON.stringify(gaps.map(gapInfo)),
@@ -133,7 +133,10 @@ export function letterInfo(letter: Letter): Plain<MailInfo_Mail_S2C> {
   };
 }
 
-function gapInfo(gap: Gap): readonly [Value, unknown] {
-  if (!Array.isArray(gap)) return [Value.EMailValueTypeText, gap];
-  return [typeof gap[0] === 'string' ? Value.EMailValueTypeCommon : Value.EMailValueTypeCode, gap];
+function gapInfo(gap: Gap): readonly [MailValueType, unknown] {
+  if (!Array.isArray(gap)) return [MailValueType.EMailValueTypeText, gap];
+  return [
+    typeof gap[0] === 'string' ? MailValueType.EMailValueTypeCommon : MailValueType.EMailValueTypeCode,
+    gap,
+  ];
 }

@@ -5,7 +5,7 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { md5 } from '#runtime/Digest';
 
 const KEY = 'Announcement';
@@ -29,7 +29,7 @@ export function rememberAnnouncement(): void {
 /** After a login: shows the announcement when its content is new. */
 export function checkAndOpenAnnouncement(): void {
   if (readSeen().includes(fingerprint())) return;
-  const isOpen = UnlockMgr.Ins.checkPass(MODULE_Common_Enum.Notice).allow;
+  const isOpen = UnlockMgr.Ins.checkPass(Feature.Notice).allow;
   if (isOpen && SDKMgr.Ins.getPerformConfig(PerformType.CloseAnnouncement, 1) === 1) {
     UIMgr.Ins.open('AnnouncementPanel', UILayerType.View);
   } else rememberAnnouncement();

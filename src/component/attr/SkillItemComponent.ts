@@ -9,7 +9,7 @@ import { NodeUtils } from '#framework/view/NodeUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
-import { ESkillActionType_Battle_Enum } from '#proxy/proto/BattleProto';
+import { SkillActionType } from '#proxy/proto/BattleProto';
 
 export interface SkillItemData {
   code?: number;
@@ -57,7 +57,7 @@ export class SkillItemComponent extends BaseComponent {
       return;
     }
     const isLocked = record.unlock === false;
-    const isActive = row.action === ESkillActionType_Battle_Enum.Action;
+    const isActive = row.action === SkillActionType.Action;
     const frame = isActive ? 'jspy_img_jinengk1' : 'jspy_img_jinengk2';
     const { skillFrame, skillPicture, skillName } = this.ui;
     skillFrame.source = skillPath(isLocked ? 'jspy_img_jinengkhui' : frame);

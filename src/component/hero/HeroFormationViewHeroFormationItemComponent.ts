@@ -7,7 +7,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { transformStars } from '#rules/growth/transforms';
 import { HeroStarComponent } from '../ui/star/HeroStarComponent';
 import { sectionSuffix } from './heroTexts';
@@ -73,8 +73,7 @@ export class HeroFormationViewHeroFormationItemComponent extends BaseComponent {
     // Nobody can be added to the enemy.
     this.ui.base.source = hero || isFixed || this.flipX ? '' : `${FOLDER}bz_img_tianjia`;
     const loader =
-      hero &&
-      EntityDataLoader.Ins.getDataLoaderByTypeCode(EEntityType_Common_Enum.EEntityTypeHero, hero.code);
+      hero && EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, hero.code);
     if (hero && loader) this.draw(hero, loader as unknown as HeroLoader);
     else this.ui.heroNode.model = '';
   }

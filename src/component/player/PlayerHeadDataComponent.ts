@@ -6,7 +6,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BtnFuncCompoment } from '#framework/view/widget/BtnFuncCompoment';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { BaseInfo_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type {
   PlayerInfo_PlayerInfo_S2C,
@@ -221,5 +221,5 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
 /** Another player's hero shows as one of its kind, not as an owned piece. The card itself is shared and stays as it is. */
 function asKind(hero: Hero_GameDef_S2C): Hero_GameDef_S2C {
   const copy = Object.assign(Object.create(Object.getPrototypeOf(hero)) as Hero_GameDef_S2C, hero);
-  return Object.assign(copy, { uuid: '', type: EEntityType_Common_Enum.EEntityTypeHero });
+  return Object.assign(copy, { uuid: '', type: EntityType.EEntityTypeHero });
 }

@@ -27,7 +27,7 @@ export class AbyssMazeLO extends keyedTable({
   creep5: creepSlot,
 }) {}
 
-/** What may lie in a cell of the maze. `type`: `AbyssMazeGridType_AbyssMaze_Enum` */
+/** What may lie in a cell of the maze. `type`: `MazeGrid` */
 export class AbyssMazeEventLO extends keyedTable({ id: int, type: int }) {}
 
 /** How many heroes may go into the maze. */

@@ -36,15 +36,15 @@ export class SkillBaseInstantLO extends keyedTable({ id: int, part: int, delayTi
 /** What a skill does to whom. */
 export class SkillEffectLO extends keyedTable({
   id: int,
-  /** `ESkillType_Battle_Enum` */
+  /** `SkillKind` */
   type: int,
-  /** `ETargetType_Battle_Enum` */
+  /** `TargetType` */
   targetType: int,
-  /** `EHurtTargetType_Battle_Enum` */
+  /** `HurtTargetType` */
   hurtTarget: int,
   /** How many, unless it meets all. */
   hurtTargetNum: int,
-  /** What the ratio is taken of: `BattleNumberSource_Battle_Enum`. */
+  /** What the ratio is taken of: `NumberSource`. */
   source: int,
   /** In ten-thousandths. */
   ratio: int,
@@ -56,19 +56,19 @@ export class SkillEffectLO extends keyedTable({
 
 export class BuffLO extends keyedTable({
   id: int,
-  /** `EBuffType_Battle_Enum` */
+  /** `BuffKind` */
   type: int,
-  /** `EBuffGainType_Battle_Enum` */
+  /** `BuffGain` */
   gain: int,
   /** Turns of the bearer. */
   rounds: int,
   /** Its value, like an effect's. */
   source: int,
   ratio: int,
-  /** `EBuffOverlayType_Battle_Enum`: `Yes` lets so many `layers` stand at once, `SkillIdNum` so many of each skill. */
+  /** `BuffOverlay`: `Yes` lets so many `layers` stand at once, `SkillIdNum` so many of each skill. */
   overlay: int,
   layers: int,
-  /** `EBuffDispelType_Battle_Enum` */
+  /** `BuffDispel` */
   dispel: int,
   /** Empty: battles don't show it. */
   icon: string,

@@ -5,7 +5,7 @@ import { page } from '#engine/host/page';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { TaskSubType_Task_Enum as Task } from '#proxy/proto/task/TaskSubType';
+import { TaskDeed } from '#proxy/proto/task/TaskSubType';
 import { HangUpSubscriberProxy } from '#proxy/proxy/HangUpSubscriberProxy';
 import { i18n } from '#runtime/i18n';
 import { LogMgr } from '#runtime/LogMgr';
@@ -27,10 +27,10 @@ interface MiniGamePlatform extends HostPlatform {
 
 /** What the host's game club counts, by the names that it gives. */
 const clubTasks = new Map([
-  ['Time', Task.ActivityGameCommunitySubscribe],
-  ['Like', Task.ActivityGameCommunityLike],
-  ['Publish', Task.ActivityGameCommunityPost],
-  ['Comment', Task.ActivityGameCommunityComment],
+  ['Time', TaskDeed.ActivityGameCommunitySubscribe],
+  ['Like', TaskDeed.ActivityGameCommunityLike],
+  ['Publish', TaskDeed.ActivityGameCommunityPost],
+  ['Comment', TaskDeed.ActivityGameCommunityComment],
 ]);
 
 /** The steps of an advert that the host reports. */
@@ -149,7 +149,7 @@ export class WechatXYXSdk extends PlatformSdk<MiniGamePlatform> {
     const { code, msg } = (data ?? {}) as { code?: unknown; msg?: unknown };
     if (subType === 'enter') {
       if (failed) PopMgr.Ins.show(i18n('打开游戏圈失败, ${0}:${1}', code, msg));
-      else this.facade?.updateGameClub([[Task.ActivityGameCommunitySignIn, 1]]);
+      else this.facade?.updateGameClub([[TaskDeed.ActivityGameCommunitySignIn, 1]]);
     } else if (subType === 'updateData') {
       if (failed) PopMgr.Ins.show(i18n('游戏圈数据获取失败, ${0}:${1}', code, msg));
       else this.facade?.updateGameClub(readProgress(data));

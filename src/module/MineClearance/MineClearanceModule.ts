@@ -11,11 +11,11 @@ import {
   type AbyssMazeInfo_AbyssMaze_S2C,
   type GetAbyssMazeInfoR_AbyssMaze_S2C,
   type GridInfo_AbyssMaze_S2C,
-  AbyssMazeGridType_AbyssMaze_Enum as Kind,
-  AbyssMazeGameStatus_AbyssMaze_Enum as Status,
+  MazeGrid,
+  MazeStatus,
 } from '#proxy/proto/AbyssMazeProto';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { AbyssMazeHeroProxy } from '#proxy/proxy/AbyssMazeHeroProxy';
 import { AbyssMazeProxy } from '#proxy/proxy/AbyssMazeProxy';
 import { kindOf } from '#rules/maze/layer';
@@ -61,7 +61,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   _isFirstEnter = true;
   private info: AbyssMazeInfo_AbyssMaze_S2C | undefined;
   private cells = new Dictionary<number, GridInfo_AbyssMaze_S2C>();
-  private counts = new Dictionary<Kind, readonly [done: number, total: number]>();
+  private counts = new Dictionary<MazeGrid, readonly [done: number, total: number]>();
   private heroes = new Dictionary<number, MazeHero>();
   /** One step at a time: the next one depends on what this one brings. */
   private readonly gate = new RequestGate();
@@ -91,7 +91,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   }
 
   /** How many mines are found, bosses beaten and chests emptied, and of how many. */
-  getMapProp(): Dictionary<Kind, readonly [done: number, total: number]> {
+  getMapProp(): Dictionary<MazeGrid, readonly [done: number, total: number]> {
     return this.counts;
   }
 
@@ -101,12 +101,12 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   }
 
   get isUnderWay(): boolean {
-    return this.info?.status === Status.Gaming;
+    return this.info?.status === MazeStatus.Gaming;
   }
 
   /** 0: nobody has found him, or he is beaten. */
   get bossCell(): number {
-    const found = [...this.cells].find(([, { eventId }]) => kindOf(eventId) === Kind.Boss);
+    const found = [...this.cells].find(([, { eventId }]) => kindOf(eventId) === MazeGrid.Boss);
     return found?.[0] ?? 0;
   }
 
@@ -122,7 +122,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
 
   /** The maze is open, and the player hasn't looked into it yet. */
   checkRed(): boolean {
-    return this._isFirstEnter && mazeTimeLeft() !== undefined && this.info?.status !== Status.End;
+    return this._isFirstEnter && mazeTimeLeft() !== undefined && this.info?.status !== MazeStatus.End;
   }
 
   /** The grid is on the screen: from now on nothing calls there. */
@@ -148,7 +148,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
       return;
     }
     CommonModule.Ins.switchMainState(Feature.Campaign);
-    UIMgr.Ins.open(info.status === Status.Zero ? MinePreView : MineClearanceView, UILayerType.FullScreen);
+    UIMgr.Ins.open(info.status === MazeStatus.Zero ? MinePreView : MineClearanceView, UILayerType.FullScreen);
   }
 
   /** Slot to uuid. */
@@ -161,10 +161,10 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     const { isTurn = false, eventId = 0 } = this.cells.get(index) ?? {};
     const proxy = AbyssMazeProxy.Ins;
     const kind = kindOf(eventId);
-    if (kind === Kind.TreasureChest) this.ask((args) => proxy.GetRewardRequest({ index }, args));
+    if (kind === MazeGrid.TreasureChest) this.ask((args) => proxy.GetRewardRequest({ index }, args));
     else if (!this.isUnderWay) return;
-    else if (kind === Kind.NextLevel) this.ask((args) => proxy.NextLevelRequest(args));
-    else if (isTurn && kind !== Kind.Boss) return;
+    else if (kind === MazeGrid.NextLevel) this.ask((args) => proxy.NextLevelRequest(args));
+    else if (isTurn && kind !== MazeGrid.Boss) return;
     else if (!this.isAnybodyStanding) {
       PopMgr.Ins.show(i18n('大家都倒下了，先复活一位吧'));
     } else if (isTurn) this.ask((args) => proxy.ChallengeRequest({ index }, args));
@@ -196,7 +196,8 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   take({ info, mapInfo, mapProp, heroList }: MazeRun, tell: () => void): void {
     mode.afterFight(() => {
       // The next period calls again.
-      if (this.info?.status !== Status.Zero && info?.status === Status.Zero) this._isFirstEnter = true;
+      if (this.info?.status !== MazeStatus.Zero && info?.status === MazeStatus.Zero)
+        this._isFirstEnter = true;
       this.info = info;
       this.cells = mapInfo;
       this.counts = new Dictionary();

@@ -7,10 +7,10 @@ import {
   AbyssMazeInfo_AbyssMaze_S2C,
   GridCountInfo_AbyssMaze_S2C,
   GridInfo_AbyssMaze_S2C,
-  AbyssMazeGridType_AbyssMaze_Enum as Kind,
-  AbyssMazeGameStatus_AbyssMaze_Enum as Status,
+  MazeGrid,
+  MazeStatus,
 } from '#proxy/proto/AbyssMazeProto';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { Attr } from '#proxy/proto/BattleProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { eventOf } from '#rules/maze/layer';
@@ -21,7 +21,11 @@ import * as views from './views';
 
 /** A layer in the middle of it: `#` is closed, digits are numbers, `m` a mine, `b` the boss, `c` a chest. */
 const LAYER = '##### #b### #3### 12#m# 01110 c0000'.replaceAll(' ', '');
-const kinds: Readonly<Partial<Record<string, Kind>>> = { m: Kind.Mine, b: Kind.Boss, c: Kind.TreasureChest };
+const kinds: Readonly<Partial<Record<string, MazeGrid>>> = {
+  m: MazeGrid.Mine,
+  b: MazeGrid.Boss,
+  c: MazeGrid.TreasureChest,
+};
 /** What the heroes have left of their lives. */
 const LIVES = [1, 0.7, 0, 0.3, 0.85];
 
@@ -42,10 +46,10 @@ function sampleRun(): MazeRun {
     mapInfo.add(i + 1, Object.assign(new GridInfo_AbyssMaze_S2C(), cell));
   }
   const mapProp = new Dictionary<number, GridCountInfo_AbyssMaze_S2C>()
-    .add(Kind.TreasureChest, count(0, 3))
-    .add(Kind.Mine, count(1, 6))
-    .add(Kind.Boss, count(0, 1));
-  const info = Object.assign(new AbyssMazeInfo_AbyssMaze_S2C(), { status: Status.Gaming, curLayer: 4 });
+    .add(MazeGrid.TreasureChest, count(0, 3))
+    .add(MazeGrid.Mine, count(1, 6))
+    .add(MazeGrid.Boss, count(0, 1));
+  const info = Object.assign(new AbyssMazeInfo_AbyssMaze_S2C(), { status: MazeStatus.Gaming, curLayer: 4 });
   return { info, mapInfo, mapProp, heroList };
 }
 

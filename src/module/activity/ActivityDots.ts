@@ -1,6 +1,6 @@
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import type { ActivityRule } from '#rules/activities/activityRule';
 import { ActivityConfig } from './ActivityConfig';
 import type { ActivityLocks } from './ActivityLocks';
@@ -18,7 +18,7 @@ export class ActivityDots {
     const { Limit_Activities, Entrance_Arrow, ACTIVITY_ERANCE } = NoticeType;
     const notices = NoticeMgr.Ins;
     notices.setChildType(Limit_Activities, [ACTIVITY_ERANCE[2], ACTIVITY_ERANCE[3]]);
-    const sevenDays = NoticeType.makeActivityType(Activity.SevenLoginDay);
+    const sevenDays = NoticeType.makeActivityType(ActivityType.SevenLoginDay);
     notices.setChildType(Entrance_Arrow, [Limit_Activities, ACTIVITY_ERANCE[1], sevenDays]);
   }
 

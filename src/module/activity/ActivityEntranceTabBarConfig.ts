@@ -1,7 +1,7 @@
 import type { Margin } from '#engine/layout/Widget';
 import type { Point } from '#engine/math/geometry';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { DREAM_CARD } from '#rules/activities/cards';
 
 /** The tabs of activities that share one icon. */
@@ -51,21 +51,21 @@ function bazaar(codeIndex: readonly number[]): EntranceTabBar {
 
 /** By the activity whose icon it is. */
 export const ActivityEntranceTabBarConfig: Readonly<Partial<Record<number, EntranceTabBar>>> = {
-  [Activity.TimeLimitGift]: {
+  [ActivityType.TimeLimitGift]: {
     nameArr: ['日礼包', '周礼包', '月礼包'],
     fontFixedColor: colors,
     icon: pictures,
-    codeIndex: [Activity.TimeLimitGift, 8006, 9006],
+    codeIndex: [ActivityType.TimeLimitGift, 8006, 9006],
     anchor: { x: 1, y: 0.5 },
     tabBarPos: { x: 360, y: 276 },
     widgetObj: { top: 341, right: 0 },
     spineInfo,
   },
-  [Activity.WholeLifeCard]: {
+  [ActivityType.WholeLifeCard]: {
     nameArr: ['尊享卡', '梦境特权'],
     fontFixedColor: colors.slice(0, 2),
     icon: pictures.slice(0, 2),
-    codeIndex: [Activity.WholeLifeCard, DREAM_CARD],
+    codeIndex: [ActivityType.WholeLifeCard, DREAM_CARD],
     // The first tab is open already, and its dot is that of both.
     notice: [0, NoticeType.makeActivityType(DREAM_CARD)],
     noticePos: { x: 58, y: 25, scale: 0.8 },
@@ -74,6 +74,6 @@ export const ActivityEntranceTabBarConfig: Readonly<Partial<Record<number, Entra
     widgetObj: { top: 341, right: 0 },
     spineInfo,
   },
-  [Activity.ExchangeShop]: bazaar([Activity.ExchangeShop, Activity.Act1122]),
-  [Activity.Act4122]: bazaar([Activity.Act4122, Activity.Act1522]),
+  [ActivityType.ExchangeShop]: bazaar([ActivityType.ExchangeShop, ActivityType.Act1122]),
+  [ActivityType.Act4122]: bazaar([ActivityType.Act4122, ActivityType.Act1522]),
 };

@@ -27,8 +27,8 @@ import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { HangUpView } from '#module/hangup/views';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { ActivityProxy } from '#proxy/proxy/ActivityProxy';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
@@ -50,7 +50,7 @@ import { ActEntranceView } from './views';
 export type { ActivityPart } from './ActivityRecords';
 
 /** They open by themselves when they are unlocked, once for a player on a device. */
-const SHOWS_WHEN_UNLOCKED: readonly number[] = [Activity.Newfirstrecharge];
+const SHOWS_WHEN_UNLOCKED: readonly number[] = [ActivityType.Newfirstrecharge];
 const SHOWED = 'ActivityUnlockShowed';
 const shown = (): readonly number[] => UserCacheMgr.Ins.getData<number[]>(SHOWED) ?? [];
 function noteShown(code: number): void {
@@ -136,10 +136,12 @@ export class ActivityModule extends ActivityRecords {
     this.pulls.askList();
     this.locks.reset();
     this.selfOpening.reset();
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.LevelUp, () => this.updateDot(Activity.LevelReward));
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.LevelUp, () =>
+      this.updateDot(ActivityType.LevelReward),
+    );
     this.hear(CommonModule.Ins, CommonModuleEventType.UnlockTypeUpdate, this.onUnlocked);
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, () =>
-      this.updateDot(Activity.HangUpSystemWarOrder),
+      this.updateDot(ActivityType.HangUpSystemWarOrder),
     );
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.bagItemUpdate);
     BattleModule.Ins.setConfig(BattleType.EBattleTypeExtremeBattle, {
@@ -240,7 +242,7 @@ export class ActivityModule extends ActivityRecords {
 
   /** What the host tells of the player's doings in its game club. */
   updateGameClubData(told: readonly (readonly [deed: number, value: number])[]): void {
-    const code = Activity.GameCommunityTask;
+    const code = ActivityType.GameCommunityTask;
     const data = this.getData<{ tasks?: readonly ClubRecord[] }>(code);
     if (!this.getInfo(code) || !data) return;
     const progressList = newsOf(data.tasks ?? [], told);
@@ -289,13 +291,13 @@ export class ActivityModule extends ActivityRecords {
   }
 
   /** What each floor of a challenge brings: that of the lantern festival, or another one. */
-  getShowRewardList(code: number = Activity.LanternExtremeBattle): FloorReward[] {
+  getShowRewardList(code: number = ActivityType.LanternExtremeBattle): FloorReward[] {
     return floorRewards(code);
   }
 
   /** The player has something new in his bag. */
   private bagItemUpdate(): void {
-    this.updateDot(Activity.MoonCakeEating);
+    this.updateDot(ActivityType.MoonCakeEating);
   }
 
   /** Features may have opened: with them activities, their dots, and the one that opens by itself then. */

@@ -3,7 +3,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import type { GetCommonActivityInfoR_Activity_S2C } from '#proxy/proto/ActivityProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { ActivityRule } from '#rules/activities/activityRule';
 import { BaseModule } from '#runtime/BaseModule';
 import { TimeMgr } from '#runtime/TimeMgr';

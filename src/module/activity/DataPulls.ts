@@ -1,5 +1,5 @@
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { ActivityProxy } from '#proxy/proxy/ActivityProxy';
 import { clock } from '#runtime/Clock';
 
@@ -11,7 +11,7 @@ const [PAUSE, PACE] = [2000, 10];
 /** Fetches the players' data of the activities that were announced: all at once, and what is left one by one. */
 export class DataPulls {
   /** Never asked for one by one. */
-  private readonly exclusiveGetDataCodes: readonly number[] = [Activity.Redeem];
+  private readonly exclusiveGetDataCodes: readonly number[] = [ActivityType.Redeem];
   /** Still to be asked for one by one, the last first. */
   private waitToGetData: number[] = [];
   /** Whose data haven't come since they were announced. */

@@ -1,13 +1,13 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 
 /** Something to do outside of the game: in the host's club, or on a live stream. */
 export type ClubTask = readonly [
   code: number,
   targets: readonly number[],
   gifts: readonly EntityTriple[],
-  /** `TaskSubType_Task_Enum` */
+  /** `TaskDeed` */
   deed: number,
 ];
 
@@ -51,7 +51,7 @@ export function newsOf(
 ): [deed: number, value: number][] {
   return told.flatMap(([deed, value]) => {
     const record = records.find(({ taskSubType }) => taskSubType === deed);
-    if (deed !== Deed.ActivityGameCommunitySignIn) return record?.key === value ? [] : [[deed, value]];
+    if (deed !== TaskDeed.ActivityGameCommunitySignIn) return record?.key === value ? [] : [[deed, value]];
     return record?.dt ? [] : [[deed, (record?.key ?? 0) + 1]];
   });
 }

@@ -1,6 +1,6 @@
 import { offlineTimeSale } from '#module/hangup/offlineTimeSale';
 import { toastTargets } from '#module/task/toastTargets';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { any, list, record, row, whole } from '#rules/activities/reading';
 import { ActivityModule } from './ActivityModule';
 import './mainButtons';
@@ -11,8 +11,8 @@ toastTargets.openActivity = (code) => ActivityModule.Ins.openViewByCode(code);
 
 const moreTime = { config: any, data: record({ targeted: list(row(whole)) }) };
 offlineTimeSale.current = () => {
-  const info = ActivityModule.Ins.getInfo(Activity.HangUpGain);
-  const part = ActivityModule.Ins.read(Activity.HangUpGain, moreTime);
+  const info = ActivityModule.Ins.getInfo(ActivityType.HangUpGain);
+  const part = ActivityModule.Ins.read(ActivityType.HangUpGain, moreTime);
   if (!info || !part) return undefined;
   return { endDt: info.endDt, content: info.content, bought: part.data.targeted.map(([code]) => code) };
 };

@@ -8,8 +8,8 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BTN_ID } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { any, flag, list, type Reader, record, row, whole } from '#rules/activities/reading';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
@@ -53,24 +53,26 @@ for (const [id, entrance, key] of holidays) {
 
 /** Festivals whose activities stand around a table of their own. */
 const festivals = [
-  [BTN_ID.ActivityMidAutumn, Activity.CutDownTrees, '中秋佳节', 'zqjj', 'ActMidAutumnEntrance'],
-  [BTN_ID.ActivityLantern, Activity.LanternPray, '元宵佳节', 'yxhd', 'ActLanternEntrance'],
+  [BTN_ID.ActivityMidAutumn, ActivityType.CutDownTrees, '中秋佳节', 'zqjj', 'ActMidAutumnEntrance'],
+  [BTN_ID.ActivityLantern, ActivityType.LanternPray, '元宵佳节', 'yxhd', 'ActLanternEntrance'],
 ] as const;
 for (const [id, code, label, name, view] of festivals) {
   addActivityButton(id, code, {
     ...{ label, icon: icon(name), unlockModule: Feature.Activity },
     noticeType:
-      code === Activity.CutDownTrees ? NoticeType.ACT_MIDAUTUMN_ENTRANCE : NoticeType.ACT_LANTERN_ENTRANCE,
+      code === ActivityType.CutDownTrees
+        ? NoticeType.ACT_MIDAUTUMN_ENTRANCE
+        : NoticeType.ACT_LANTERN_ENTRANCE,
     clickFunc: () => UIMgr.Ins.open(view, UILayerType.View),
   });
 }
 
 // --- activities with a button of their own ---
 
-addActivityButton(BTN_ID.ACTIVITY_USER_NAME_RECHARGE, Activity.UserNameRecharge, {
+addActivityButton(BTN_ID.ACTIVITY_USER_NAME_RECHARGE, ActivityType.UserNameRecharge, {
   ...{ label: '尊享活动', icon: icon('zgfw'), timerFunc: undefined },
   isOpenFunc() {
-    const code = Activity.UserNameRecharge;
+    const code = ActivityType.UserNameRecharge;
     const part = isOpen(code) && look(code, any, record({ targeted: ids, amount: whole }));
     const switches = [PerformType.BindPhone, PerformType.BindPhoneBySdk];
     if (!part || !switches.some((type) => SDKMgr.Ins.getPerformConfig(type, true))) return false;
@@ -78,64 +80,69 @@ addActivityButton(BTN_ID.ACTIVITY_USER_NAME_RECHARGE, Activity.UserNameRecharge,
     return !part.data.targeted.length && part.data.amount >= least;
   },
 });
-addActivityButton(BTN_ID.FIRST_RECHARGE, Activity.FirstRecharge, {
+addActivityButton(BTN_ID.FIRST_RECHARGE, ActivityType.FirstRecharge, {
   ...{ icon: icon('sccz'), timerFunc: undefined },
   isOpenFunc() {
-    const part = look(Activity.FirstRecharge, list(any), record({ rewardTargeted: list(any) }));
-    return isOpen(Activity.FirstRecharge) && !!part && part.data.rewardTargeted.length < part.config.length;
+    const part = look(ActivityType.FirstRecharge, list(any), record({ rewardTargeted: list(any) }));
+    return (
+      isOpen(ActivityType.FirstRecharge) && !!part && part.data.rewardTargeted.length < part.config.length
+    );
   },
 });
-addActivityButton(BTN_ID.Activity2, Activity.CareerGift, {
+addActivityButton(BTN_ID.Activity2, ActivityType.CareerGift, {
   ...{ label: '首充特惠', icon: icon('sccz'), noticeType: 0, timerFunc: undefined },
   // It follows upon the first purchase.
   isOpenFunc: () =>
-    !!look(Activity.Newfirstrecharge, any, record({ lDt: whole }))?.data.lDt && isOpen(Activity.CareerGift),
+    !!look(ActivityType.Newfirstrecharge, any, record({ lDt: whole }))?.data.lDt &&
+    isOpen(ActivityType.CareerGift),
 });
-addActivityButton(BTN_ID.Activity345, Activity.Newfirstrecharge, {
+addActivityButton(BTN_ID.Activity345, ActivityType.Newfirstrecharge, {
   ...{ label: '首次充值', icon: icon('scrk'), timerFunc: undefined },
   isOpenFunc() {
     const days = record({ oneisget: flag, twoisget: flag, threeisget: flag });
-    const taken = look(Activity.Newfirstrecharge, any, days)?.data;
-    return isOpen(Activity.Newfirstrecharge) && !!taken && Object.values(taken).includes(false);
+    const taken = look(ActivityType.Newfirstrecharge, any, days)?.data;
+    return isOpen(ActivityType.Newfirstrecharge) && !!taken && Object.values(taken).includes(false);
   },
 });
-addActivityButton(BTN_ID.Activity334, Activity.PassGift, {
+addActivityButton(BTN_ID.Activity334, ActivityType.PassGift, {
   ...{ label: '限时乐惠', icon: icon('xslh'), noticeType: 0 },
   isOpenFunc() {
-    const data = look(Activity.PassGift, any, record({ timeLimit: any, targeted: ids }))?.data;
+    const data = look(ActivityType.PassGift, any, record({ timeLimit: any, targeted: ids }))?.data;
     const gifts = Object.entries((data?.timeLimit ?? {}) as Record<string, { endDt?: unknown } | undefined>);
     const waits = gifts.some(
       ([id, gift]) => !data?.targeted.includes(Number(id)) && whole(gift?.endDt) >= now(),
     );
-    return waits && isOpen(Activity.PassGift);
+    return waits && isOpen(ActivityType.PassGift);
   },
 });
-addActivityButton(BTN_ID.Activity32, Activity.NoRechargeGift, {
+addActivityButton(BTN_ID.Activity32, ActivityType.NoRechargeGift, {
   ...{ label: '幸运礼包', icon: icon('xylb'), noticeType: 0 },
   timerFunc() {
     const gifts = record({ giftL: list(record({ dt: whole })) });
-    const [gift] = look(Activity.NoRechargeGift, any, gifts)?.data.giftL ?? [];
-    return gift && isOpen(Activity.NoRechargeGift) ? gift.dt - now() : undefined;
+    const [gift] = look(ActivityType.NoRechargeGift, any, gifts)?.data.giftL ?? [];
+    return gift && isOpen(ActivityType.NoRechargeGift) ? gift.dt - now() : undefined;
   },
 });
-addActivityButton(BTN_ID.Activity12, Activity.SevenLoginDay, {
+addActivityButton(BTN_ID.Activity12, ActivityType.SevenLoginDay, {
   ...{ label: '七日签到', icon: icon('qrqd'), timerFunc: undefined },
   isOpenFunc() {
     const tasks = record({ tasks: list(record({ code: whole, targeted: flag })) });
-    const part = look(Activity.SevenLoginDay, row(any, list(row(whole))), tasks);
-    if (!part || !isOpen(Activity.SevenLoginDay)) return false;
+    const part = look(ActivityType.SevenLoginDay, row(any, list(row(whole))), tasks);
+    if (!part || !isOpen(ActivityType.SevenLoginDay)) return false;
     return part.config[1].some(([code]) =>
       part.data.tasks.some((task) => task.code === code && !task.targeted),
     );
   },
 });
-addActivityButton(BTN_ID.Activity5, Activity.HangUpSystemWarOrder, {
+addActivityButton(BTN_ID.Activity5, ActivityType.HangUpSystemWarOrder, {
   ...{ label: '通关战令', icon: icon('tgzl'), noticeType: NoticeType.Act5_Entrance },
 });
-addActivityButton(BTN_ID.Activity341, Activity.SmallGift, {
+addActivityButton(BTN_ID.Activity341, ActivityType.SmallGift, {
   ...{ label: '每日特惠', icon: icon('mrth'), noticeType: 0, unlockModule: Feature.Activity },
   isOpenFunc() {
-    const part = look(Activity.SmallGift, list(row(whole)), record({ targeted: ids }));
-    return isOpen(Activity.SmallGift) && !!part?.config.some(([gift]) => !part.data.targeted.includes(gift));
+    const part = look(ActivityType.SmallGift, list(row(whole)), record({ targeted: ids }));
+    return (
+      isOpen(ActivityType.SmallGift) && !!part?.config.some(([gift]) => !part.data.targeted.includes(gift))
+    );
   },
 });

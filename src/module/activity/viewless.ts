@@ -1,15 +1,30 @@
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { RegisterActConfig } from './ActivityConfig';
 
 /** Activities that have no screen of their own here: what a server may tell of them is kept for whoever asks. */
 const codes = [
-  ...[Activity.LevelReward, Activity.CollectHero, Activity.ImmortalTreasure, Activity.OfferTask],
-  ...[Activity.FootballQuiz, Activity.QqXyxRedPacket, Activity.ChristmasTurntable],
-  ...[Activity.DiscountGiftBag, Activity.WeekGift, Activity.MonthGift],
-  ...[Activity.CommonShopSpecialItem, Activity.NewSignIn, Activity.GameCommunityTask],
-  ...[Activity.HalloweenSignIn, Activity.LiveTask, Activity.NewMonthCommonTask, Activity.Elimination],
-  ...[Activity.Activity1071, Activity.LanternReplacement, Activity.HitWatermelon, Activity.FootballShot],
-  ...[Activity.Activity5017, Activity.FlashCapsuleHigh7010, Activity.DoubleElevenSignIn],
+  ...[
+    ActivityType.LevelReward,
+    ActivityType.CollectHero,
+    ActivityType.ImmortalTreasure,
+    ActivityType.OfferTask,
+  ],
+  ...[ActivityType.FootballQuiz, ActivityType.QqXyxRedPacket, ActivityType.ChristmasTurntable],
+  ...[ActivityType.DiscountGiftBag, ActivityType.WeekGift, ActivityType.MonthGift],
+  ...[ActivityType.CommonShopSpecialItem, ActivityType.NewSignIn, ActivityType.GameCommunityTask],
+  ...[
+    ActivityType.HalloweenSignIn,
+    ActivityType.LiveTask,
+    ActivityType.NewMonthCommonTask,
+    ActivityType.Elimination,
+  ],
+  ...[
+    ActivityType.Activity1071,
+    ActivityType.LanternReplacement,
+    ActivityType.HitWatermelon,
+    ActivityType.FootballShot,
+  ],
+  ...[ActivityType.Activity5017, ActivityType.FlashCapsuleHigh7010, ActivityType.DoubleElevenSignIn],
 ];
 
 for (const code of codes) RegisterActConfig(code);

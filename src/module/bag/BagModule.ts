@@ -6,8 +6,8 @@ import { NoticeMgr, NoticeOrder } from '#framework/service/notice/NoticeMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EEntityType_Common_Enum, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
-import { EItemUseType_Prop_Enum, EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { clock } from '#runtime/Clock';
@@ -23,11 +23,11 @@ import { type ItemEntry, ItemVo } from './ItemVo';
 
 export { BagModuleEventType };
 
-const ITEM = EEntityType_Common_Enum.EEntityTypeItem;
+const ITEM = EntityType.EEntityTypeItem;
 /** All changes within so many milliseconds are told at once. */
 const TELL_AFTER = 100;
 /** Kinds that have tabs of their own in the bag. */
-const NO_GIFTS = [EPropType_Prop_Enum.EPropTypeChip, EPropType_Prop_Enum.EPropTypeHeroSpirit];
+const NO_GIFTS = [ItemType.EPropTypeChip, ItemType.EPropTypeHeroSpirit];
 
 /** Every item that the player owns. */
 @MVCRegister
@@ -49,14 +49,14 @@ export class BagModule extends BaseModule<BagEvents> {
   }
 
   override onEnterGame(): void {
-    JumpMgr.Ins.addModuleJumpConfig(MODULE_Common_Enum.Bag, this.jump, this);
+    JumpMgr.Ins.addModuleJumpConfig(Feature.Bag, this.jump, this);
     NoticeMgr.Ins.setChildType(NoticeType.bagEntryRedpoint, NoticeType.bagItemRedpoint);
     NoticeMgr.Ins.registerCB(NoticeType.bagItemRedpoint, this.hasBagItemRedPoint, this);
   }
 
   override onExitGame(): void {
     this._store.clear();
-    JumpMgr.Ins.remoModuleJumpConfig(MODULE_Common_Enum.Bag, this.jump);
+    JumpMgr.Ins.remoModuleJumpConfig(Feature.Bag, this.jump);
     NoticeMgr.Ins.removeCB(NoticeType.bagItemRedpoint);
   }
 
@@ -76,12 +76,12 @@ export class BagModule extends BaseModule<BagEvents> {
   }
 
   /** The best quality first, and equal ones by their codes. */
-  getItemByType(type: EPropType_Prop_Enum): List<ItemDataLoader> {
+  getItemByType(type: ItemType): List<ItemDataLoader> {
     const items = List.from(this.allItems.filter(({ config }) => config.type === type));
     return items.sort((a, b) => b.color - a.color || a.code - b.code);
   }
 
-  hasBagItemByType(type: EPropType_Prop_Enum): boolean {
+  hasBagItemByType(type: ItemType): boolean {
     return this._store.getKeys().some((code) => ItemLO.get(code)?.type === type);
   }
 
@@ -146,13 +146,13 @@ export class BagModule extends BaseModule<BagEvents> {
   hasBagItemRedPoint(): number {
     return this.pieces().filter(({ code }) => {
       const row = ItemLO.get(code);
-      if (row?.useType !== EItemUseType_Prop_Enum.Direct || !row.showInPropWarehouse) return false;
+      if (row?.useType !== UseType.Direct || !row.showInPropWarehouse) return false;
       return !NO_GIFTS.includes(row.type);
     }).length;
   }
 
   private jump(): void {
-    CommonModule.Ins.switchMainState(MODULE_Common_Enum.Bag, true);
+    CommonModule.Ins.switchMainState(Feature.Bag, true);
   }
 
   private pieces(): ItemVo[] {

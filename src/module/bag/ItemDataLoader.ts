@@ -8,8 +8,8 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { StackDataLoader } from '#module/common/entites/loader/StackDataLoader';
 import { ItemDetailView, ItemSimpleDetailView, ItemSimpleDetailView_Box } from '#module/common/views';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
-import { EItemUseType_Prop_Enum, EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { BagModule } from './BagModule';
@@ -27,7 +27,7 @@ type Effect = readonly (readonly number[])[] & {
   readonly pool?: readonly (readonly number[])[];
 };
 
-@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeItem)
+@RegisterEntityLoader(EntityType.EEntityTypeItem)
 export class ItemDataLoader extends StackDataLoader {
   /** Handed in by the shops: asks for what a shop sells, and calls back once it is known. */
   static askShop: (shopType: number, done: (goods: Iterable<OnSale>) => void) => void = () => {};
@@ -66,8 +66,7 @@ export class ItemDataLoader extends StackDataLoader {
 
   override showDetails(action = EntityActionType.Detial_User, posInfo?: Vec4): void {
     const { type, useType } = this.config;
-    const isChoice =
-      type === EPropType_Prop_Enum.EPropTypeSelectBox && useType === EItemUseType_Prop_Enum.Direct;
+    const isChoice = type === ItemType.EPropTypeSelectBox && useType === UseType.Direct;
     if (action === EntityActionType.Detial_User) {
       UIMgr.Ins.open(ItemDetailView, UILayerType.View, { data: this });
     } else {

@@ -1,7 +1,7 @@
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import type { BagModule } from './BagModule';
 import { BagModuleEventType } from './BagModuleEventType';
@@ -55,7 +55,7 @@ export function hearBagServer(bag: BagModule): void {
 
   proxy.listen('SyncItemMoneyP', (_, [{ playerMoney, items }]) => {
     // The wallet has taken the money already.
-    if (playerMoney) parser.settle(EEntityType_Common_Enum.EEntityTypeMoney);
+    if (playerMoney) parser.settle(EntityType.EEntityTypeMoney);
     for (const item of items) bag.updateItem(item);
   });
 }

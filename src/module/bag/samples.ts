@@ -2,15 +2,15 @@ import { ItemLO } from '#config/table/items';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import type { ItemDataLoader } from './ItemDataLoader';
 import * as views from './views';
 
 /** One of the player's items of a kind. */
 function item(kind: ItemType): { itemInfo: ItemDataLoader } {
   const code = ItemLO.store.getValues().find(({ type }) => type === kind)?.id ?? 0;
-  const loader = EntityDataLoader.Ins.getDataLoader({ type: EEntityType_Common_Enum.EEntityTypeItem, code });
+  const loader = EntityDataLoader.Ins.getDataLoader({ type: EntityType.EEntityTypeItem, code });
   return { itemInfo: loader as ItemDataLoader };
 }
 

@@ -18,11 +18,7 @@ import type { BaseNode } from '#framework/battle/tree/BaseNode';
 import type { BehaviorTree } from '#framework/battle/tree/BehaviorTree';
 import { BattleStateEvents } from '#framework/battle/tree/Blackboard';
 import { Wait } from '#framework/battle/tree/groups';
-import {
-  EAttrType_Battle_Enum as Attr,
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-} from '#proxy/proto/BattleProto';
+import { Attr, BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import type { IBattleAgency, MulDamageInfo } from './ai/agency';
 import type { BattleAI } from './ai/BattleAI';
 import type { BattleBlackboard } from './BattleBlackboard';
@@ -110,7 +106,7 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
     if (!this._inBattle || !battleAI || !this._checkValid || battleAI.battleValid) return;
     this.logWarning('战斗失效', this._battleUUID);
     this._checkValid = false;
-    this.keepOutcome(Outcome.EBattleResultLose);
+    this.keepOutcome(BattleOutcome.EBattleResultLose);
     this.behaviorTree.reset();
     this.finish();
   }

@@ -10,7 +10,7 @@ import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { unlockInfo } from '#module/entrance/openInfo';
 import { addEntrance, PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
 import { MVCRegister } from '#runtime/MVCRegister';

@@ -1,8 +1,8 @@
 import type { UILayerType } from '#framework/view/UIEnums';
 import type { ViewRef } from '#framework/view/viewRef';
 import type { EntranceOpenInfo } from '#module/entrance/EntranceConfigInterface';
-import type { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { BattleType } from '#proxy/proto/BattleProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 import type { BattleCustomParamsVo } from './vos/BattleCustomParamsVo';
 import type { BattleModuleConfig } from './vos/BattleModuleConfig';
 import type { BattleVo } from './vos/BattleVo';

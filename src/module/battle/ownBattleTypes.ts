@@ -1,4 +1,4 @@
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { i18n } from '#runtime/i18n';
 import type { BattleModule } from './BattleModule';
 import { BattleMgr } from './driver/BattleMgr';

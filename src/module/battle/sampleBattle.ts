@@ -1,13 +1,8 @@
 import { HeroLO } from '#config/table/heroes';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { SBattleEntity_BattleDef_S2C, SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  BattleEntityType_Battle_Enum as EntityKind,
-  type SBattleInfoP_Battle_S2C,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { BattleSide, BattleType, FighterKind, type SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import {
   BaseInfo_GameDef_S2C,
   SClientReward_GameDef_S2C,
@@ -41,21 +36,31 @@ export interface SampleWishes {
 export function sampleBattle(wishes: SampleWishes = {}): SBattleInfoP_Battle_S2C {
   const { battleType = 0, level = LEVEL - 4, enemies = 3, isBoss = false } = wishes;
   const uuid = `sample-${++count}`;
-  const ours = sampleTeam(Side.EBattleSideAttack, 5, LEVEL);
-  const theirs = sampleTeam(Side.EBattleSideDefence, isBoss ? 1 : enemies, level);
+  const ours = sampleTeam(BattleSide.EBattleSideAttack, 5, LEVEL);
+  const theirs = sampleTeam(BattleSide.EBattleSideDefence, isBoss ? 1 : enemies, level);
   if (isBoss) {
     const [boss] = theirs.entities;
     const life = boss.lifeMax * ENDLESS;
-    Object.assign(boss, { entityId: entityId(theirs.camp, 2), type: EntityKind.Boss, life, lifeMax: life });
+    Object.assign(boss, {
+      entityId: entityId(theirs.camp, 2),
+      type: FighterKind.Boss,
+      life,
+      lifeMax: life,
+    });
   }
   const { playerInfo } = PlayerModule.Ins;
   ours.baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), playerInfo);
   ours.playerId = playerInfo?.playerId ?? 0;
-  const summoner = { entityId: entityId(ours.camp, SUMMONER), type: EntityKind.Destiny, life: 1, lifeMax: 1 };
+  const summoner = {
+    entityId: entityId(ours.camp, SUMMONER),
+    type: FighterKind.Destiny,
+    life: 1,
+    lifeMax: 1,
+  };
   ours.destiny = Object.assign(new SBattleEntity_BattleDef_S2C(), summoner);
   const opponent = { playerId: OPPONENT, name: i18n('风铃草原'), level };
   if (battleType === BattleType.EBattleTypeCanyon)
-    for (const one of theirs.entities) one.type = EntityKind.Creep;
+    for (const one of theirs.entities) one.type = FighterKind.Creep;
   if (duels.includes(battleType)) theirs.baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), opponent);
   const teams = [ours, theirs];
   const fighters = teams.flatMap(({ entities }) => entities.map(fighterOf));
@@ -67,7 +72,7 @@ export function sampleBattle(wishes: SampleWishes = {}): SBattleInfoP_Battle_S2C
   return { battleType, teams, battleInfo, ...gains, ...end } as unknown as SBattleInfoP_Battle_S2C;
 }
 
-function sampleTeam(camp: Side, size: number, level: number): SBattleTeam_BattleDef_S2C {
+function sampleTeam(camp: BattleSide, size: number, level: number): SBattleTeam_BattleDef_S2C {
   const heroes = HeroLO.store.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1);
   const team = Object.assign(new SBattleTeam_BattleDef_S2C(), { camp });
   for (let place = 1; place <= size; place++) {
@@ -77,19 +82,22 @@ function sampleTeam(camp: Side, size: number, level: number): SBattleTeam_Battle
   return team;
 }
 
-const amount = (type: Kind, code: number, num: number) =>
+const amount = (type: EntityType, code: number, num: number) =>
   Object.assign(new SReward_GameDef_S2C(), { type, code, num });
 
 /** A part of it that comes only once. */
 function sampleExtra(): SClientRewardPreview_GameDef_S2C {
   const extra = new SClientRewardPreview_GameDef_S2C();
-  extra.rewards.add(amount(Kind.EEntityTypeMoney, GEMS, 50));
+  extra.rewards.add(amount(EntityType.EEntityTypeMoney, GEMS, 50));
   return extra;
 }
 
 function sampleReward(): SClientReward_GameDef_S2C {
   const reward = new SClientReward_GameDef_S2C();
-  reward.money.add(amount(Kind.EEntityTypeMoney, GEMS, 50));
-  reward.items.addAll([amount(Kind.EEntityTypeItem, HONEY, 860), amount(Kind.EEntityTypeItem, GIFT, 2)]);
+  reward.money.add(amount(EntityType.EEntityTypeMoney, GEMS, 50));
+  reward.items.addAll([
+    amount(EntityType.EEntityTypeItem, HONEY, 860),
+    amount(EntityType.EEntityTypeItem, GIFT, 2),
+  ]);
   return reward;
 }

@@ -1,6 +1,6 @@
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { samples } from '#framework/view/samples';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { BattleModule } from './BattleModule';
 import { sampleBattle } from './sampleBattle';
 import * as views from './views';

@@ -1,13 +1,13 @@
 import { samples } from '#framework/view/samples';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import * as views from './views';
 
 const of = (activityCode: number) => () => ({ activityCode });
 
 export default samples(views, {
-  ActView343: of(Activity.DiceBoard),
-  ActView351View: of(Activity.ValentineSendFlowers),
-  ActView353: of(Activity.FlopGame),
-  ActView355: of(Activity.IWD_IntimacyGift),
-  LuckyTableView: of(Activity.Turntable),
+  ActView343: of(ActivityType.DiceBoard),
+  ActView351View: of(ActivityType.ValentineSendFlowers),
+  ActView353: of(ActivityType.FlopGame),
+  ActView355: of(ActivityType.IWD_IntimacyGift),
+  LuckyTableView: of(ActivityType.Turntable),
 });

@@ -16,15 +16,15 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { inOrder } from '#module/hero/heroOrder';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RankModule } from '#module/rank/RankModule';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import {
   type CanyonBuffInfo_Canyon_S2C,
   type CanyonStageInfo_Canyon_S2C,
+  CanyonStatus,
   type CanyonHeroInfo_Canyon_S2C as Guard,
-  CanyonStatusType_Canyon_Enum as Status,
 } from '#proxy/proto/CanyonProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { CanyonProxy } from '#proxy/proxy/CanyonProxy';
 import type { CanyonTalent } from '#rules/canyon/talents';
 import { type Formation, firstGuard } from '#rules/canyon/team';
@@ -141,7 +141,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
   /** The next wave can be fought, or waits only for the choice of a talent. */
   get isUnderWay(): boolean {
     const { isNewRound = 1, status } = this.stageInfo ?? {};
-    return !this.isOver && !isNewRound && status === Status.Challenging;
+    return !this.isOver && !isNewRound && status === CanyonStatus.Challenging;
   }
 
   /** The waves whose chest waits. */
@@ -251,7 +251,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     mode.afterFight(() => {
       if (!stageInfo) return;
       this.stageInfo = stageInfo;
-      RankModule.Ins.clearLocalRankList(List.RankingTypeCanyon);
+      RankModule.Ins.clearLocalRankList(RankingType.RankingTypeCanyon);
       this.dispatchEvent(CanyonEventType.StageInfoUpdate);
       HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
       NoticeMgr.Ins.updateNotice(NoticeType.Canyon);

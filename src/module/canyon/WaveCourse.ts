@@ -3,10 +3,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { BattleResultView } from '#module/battle/views';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-} from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { TimeMgr } from '#runtime/TimeMgr';
 import type { CanyonModule } from './CanyonModule';
 import { CanyonBattleView, CanyonFormationView, CanyonTalentView } from './views';
@@ -30,7 +27,7 @@ export class WaveCourse {
 
   /** A wave has been seen to its end. The screen stays for the next one, or for the usual result. */
   onWaveOver(uuid: string): true {
-    const isWon = BattleModule.Ins.getBattleByUUID(uuid)?.result === Outcome.EBattleResultWin;
+    const isWon = BattleModule.Ins.getBattleByUUID(uuid)?.result === BattleOutcome.EBattleResultWin;
     this.stop();
     if (isWon && this.store.isUnderWay) this.timer = TimeMgr.Ins.callLater(PAUSE, this.goOn, this);
     else this.timer = TimeMgr.Ins.callLater(isWon ? 0 : SINKING, () => this.showResult(uuid));

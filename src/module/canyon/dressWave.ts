@@ -10,10 +10,7 @@ import { BattleAIUtils } from '#module/battle/ai/BattleAIUtils';
 import type { BattleCustomParamsVo } from '#module/battle/vos/BattleCustomParamsVo';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { PlayerModule } from '#module/player/PlayerModule';
-import {
-  EAttrType_Battle_Enum as Attr,
-  EBattleResult_Battle_Enum as Outcome,
-} from '#proxy/proto/BattleProto';
+import { Attr, BattleOutcome } from '#proxy/proto/BattleProto';
 import type { CanyonTalent } from '#rules/canyon/talents';
 import { isBossWave } from '#rules/canyon/waves';
 import { nextBoss } from './nextBoss';
@@ -54,7 +51,7 @@ export function dressWave(
   }
   const boss = nextBoss(number);
   const isBoss = isBossWave(number);
-  const isLost = battle.result === Outcome.EBattleResultLose;
+  const isLost = battle.result === BattleOutcome.EBattleResultLose;
   return {
     enterType: isBoss
       ? isNext

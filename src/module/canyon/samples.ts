@@ -1,6 +1,6 @@
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import * as views from './views';
 
 export default samples(

@@ -2,13 +2,13 @@ import type { Triple } from '#config/column/columns';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ScreenAct } from '#module/activity/base/ScreenAct';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { lifetimeCard, timedCard } from '#rules/activities/cards';
 import { i18n } from '#runtime/i18n';
 import { cardDaysLeft } from './cardDays';
 
 /** Cards that never end. The second one is everybody's. */
-const LIFETIME: readonly number[] = [Activity.WholeLifeCard, Activity.WholeLifeCard1092];
+const LIFETIME: readonly number[] = [ActivityType.WholeLifeCard, ActivityType.WholeLifeCard1092];
 
 /** A card as its screens show it, whichever kind it is. */
 export interface Card {
@@ -34,7 +34,7 @@ export function cardOf(code: number): Card | undefined {
     if (!part) return undefined;
     const [goods, atOnce, room, coins, daily] = part.config;
     const { isBuy, isGift } = part.data;
-    const isValid = isBuy || code === Activity.WholeLifeCard1092;
+    const isValid = isBuy || code === ActivityType.WholeLifeCard1092;
     return { code, goods, atOnce, daily, room, coins, dreams: 0, isValid, isClaimed: isGift };
   }
   const part = ActivityModule.Ins.read(code, timedCard);

@@ -1,13 +1,13 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { DREAM_CARD } from '#rules/activities/cards';
 import { isCardReady } from './cards';
 import { ActView9, ActView31, ActView92_new, ActView94, ActView2009, ActView7087 } from './views';
 import { weekDaysOf } from './weekCardRows';
 
-const { WholeLifeCard, WholeLifeCard1092, MonthCard, MonthCard1009 } = Activity;
+const { WholeLifeCard, WholeLifeCard1092, MonthCard, MonthCard1009 } = ActivityType;
 const all = [WholeLifeCard, WholeLifeCard1092, MonthCard, MonthCard1009, DREAM_CARD];
 
 // The icon of all cards has one dot for them.
@@ -26,12 +26,12 @@ RegisterActConfig(MonthCard1009, { ...onPage, moduleInfo });
 RegisterActConfig(MonthCard, { ...onPage, view: ActView9, moduleInfo });
 
 // Its gifts have a price: the levels themselves show which wait.
-RegisterActConfig(Activity.VipPrivilege, { view: ActView94 });
+RegisterActConfig(ActivityType.VipPrivilege, { view: ActView94 });
 // It has a tab of its own beside the others.
 RegisterActConfig(DREAM_CARD, { ...onPage, view: ActView2009, moduleInfo });
 
 const weekInfo = {
   noticeFunc: (code: number) => weekDaysOf(code).some(({ status }) => status === REWARD_STATUS.AVAILABLE),
 };
-RegisterActConfig(Activity.WeekCard, { view: ActView31, moduleInfo: weekInfo });
-RegisterActConfig(Activity.HalloweenWeekCard, { view: ActView7087, moduleInfo: weekInfo });
+RegisterActConfig(ActivityType.WeekCard, { view: ActView31, moduleInfo: weekInfo });
+RegisterActConfig(ActivityType.HalloweenWeekCard, { view: ActView7087, moduleInfo: weekInfo });

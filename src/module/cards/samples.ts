@@ -1,15 +1,15 @@
 import { samples } from '#framework/view/samples';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { DREAM_CARD } from '#rules/activities/cards';
 import * as views from './views';
 
 const of = (activityCode: number) => () => ({ activityCode });
 
 export default samples(views, {
-  ActView9: of(Activity.MonthCard),
-  ActView31: of(Activity.WeekCard),
-  ActView92_new: of(Activity.WholeLifeCard),
-  ActView94: of(Activity.VipPrivilege),
+  ActView9: of(ActivityType.MonthCard),
+  ActView31: of(ActivityType.WeekCard),
+  ActView92_new: of(ActivityType.WholeLifeCard),
+  ActView94: of(ActivityType.VipPrivilege),
   ActView2009: of(DREAM_CARD),
-  ActView7087: of(Activity.HalloweenWeekCard),
+  ActView7087: of(ActivityType.HalloweenWeekCard),
 });

@@ -15,16 +15,16 @@ import { CommonRewardView } from '#module/common/views';
 import { GuideModule } from '#module/guide/GuideModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RankModule } from '#module/rank/RankModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import type {
   ChallengeInfo_Champion_S2C,
   ChampionInfo_Champion_S2C,
   GetPassInfoR_Champion_S2C,
   PassInfo_Champion_S2C,
 } from '#proxy/proto/ChampionProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { ChampionProxy } from '#proxy/proxy/ChampionProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
@@ -98,7 +98,7 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
   }
 
   override onEnterGame(): void {
-    NoticeType.makeActivityType(Activity.ChampionWarOrder);
+    NoticeType.makeActivityType(ActivityType.ChampionWarOrder);
     this.championInfo = undefined;
     this.isFighting = false;
     this.isNextTowerDue = false;
@@ -236,10 +236,10 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
   }
 
   private tell(): void {
-    RankModule.Ins.clearLocalRankList(List.RankingTypeChampion);
+    RankModule.Ins.clearLocalRankList(RankingType.RankingTypeChampion);
     this.dispatchEvent(ChampionInfoUpdate);
     NoticeMgr.Ins.updateNotice(NoticeType.ChampionChallengeTimes);
-    NoticeMgr.Ins.updateNotice(NoticeType.ALL_ACTIVITY[Activity.ChampionWarOrder]);
+    NoticeMgr.Ins.updateNotice(NoticeType.ALL_ACTIVITY[ActivityType.ChampionWarOrder]);
     CommonModule.Ins.dispatchEvent(CommonModuleEventType.RefreshCommonEntranceView);
     GuideModule.Ins.tiggerCheck();
   }

@@ -1,11 +1,11 @@
 import './views';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { addGuideWords } from '#module/guide/GuideConditions';
-import { UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
+import { UnlockType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { ChampionModule } from './ChampionModule';
 
-UnlockMgr.Ins.registerCondition(Need.ChampionNum, ([value]) => {
+UnlockMgr.Ins.registerCondition(UnlockType.ChampionNum, ([value]) => {
   const floor = Number(value ?? 0);
   const { passedFloors } = ChampionModule.Ins;
   const ext = { tips: i18n('通关${0}层解锁', floor) };

@@ -8,13 +8,13 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { sensitiveCheck } from '#module/player/sensitiveCheck';
 import {
-  EChatChannelType_Chat_Enum as Channel,
+  ChatChannel,
   type ChatListInfo_Chat_S2C,
   GetChatList_Chat_C2S,
   type SChatMsg_Chat_S2C,
   type SendMessage_Chat_C2S,
 } from '#proxy/proto/ChatProto';
-import { SystemMessageShow_Common_Enum as Show } from '#proxy/proto/CommonProto';
+import { SystemMessageShow } from '#proxy/proto/CommonProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { ChatProxy } from '#proxy/proxy/ChatProxy';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
@@ -71,9 +71,9 @@ export class ChatModule extends BaseModule<ChatEvents> {
   m_serverBlackList = new List<number>();
   readonly broadcastPopInfoQueue = new List<ChatBroadcastPopInfoVo>();
   /** The oldest message that was asked from, by channel; its page may still be on its way. */
-  private readonly askedFrom = new Map<Channel, { msgId: number; isPending: boolean }>();
+  private readonly askedFrom = new Map<ChatChannel, { msgId: number; isPending: boolean }>();
   /** The channel in which somebody reads what is long past. Nothing is taken from him. */
-  private readChannel = Channel.Zero;
+  private readChannel = ChatChannel.Zero;
 
   override onLoad(): void {
     hearChatServer(this);
@@ -81,8 +81,9 @@ export class ChatModule extends BaseModule<ChatEvents> {
 
   override onEnterGame(): void {
     for (let channel = 0; channel < CHANNELS; channel++) this.m_MessageList.add(new List<ChatEntry>());
-    if (!SDKMgr.Ins.getPerformConfig(PerformType.CloseWorldChat, 1)) this.ask(Channel.EChatChannelTypeWorld);
-    this.ask(Channel.EChatChannelTypeGuild);
+    if (!SDKMgr.Ins.getPerformConfig(PerformType.CloseWorldChat, 1))
+      this.ask(ChatChannel.EChatChannelTypeWorld);
+    this.ask(ChatChannel.EChatChannelTypeGuild);
   }
 
   override onExitGame(): void {
@@ -91,7 +92,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
     this.m_serverBlackList = new List<number>();
     this.broadcastPopInfoQueue.clear();
     this.askedFrom.clear();
-    this.readChannel = Channel.Zero;
+    this.readChannel = ChatChannel.Zero;
   }
 
   // --- what the server tells ---
@@ -121,7 +122,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
     this.trimChannel(info.channelType, entry);
     this.notePartner(info);
     const show = info.broadcastId ? BroadcastLO.get(info.broadcastId)?.show : undefined;
-    if (show !== undefined && show !== Show.ChatChannel) {
+    if (show !== undefined && show !== SystemMessageShow.ChatChannel) {
       this.broadcastPopInfoQueue.add({ info: entry });
       if (this.broadcastPopInfoQueue.length > MOST_WAITING) this.broadcastPopInfoQueue.removeAt(0);
       this.showBroadcastMsg();
@@ -131,7 +132,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
 
   /** The player has joined or left a guild: its channel is another one now. */
   changeGuild(): void {
-    const channel = Channel.EChatChannelTypeGuild;
+    const channel = ChatChannel.EChatChannelTypeGuild;
     this.GetMessageList(channel)?.clear();
     this.askedFrom.delete(channel);
     this.ask(channel);
@@ -140,15 +141,15 @@ export class ChatModule extends BaseModule<ChatEvents> {
   // --- messages ---
 
   /** Nothing outside the game. Callers only read it. */
-  GetMessageList(channel: Channel): List<ChatEntry> | undefined {
+  GetMessageList(channel: ChatChannel): List<ChatEntry> | undefined {
     return this.m_MessageList.get(channel);
   }
 
   /** What a list of a channel shows, or of the talk with one partner, with the announcements that belong there. */
-  getDataProvider(channel: Channel, partner = 0): ChatEntry[] {
+  getDataProvider(channel: ChatChannel, partner = 0): ChatEntry[] {
     const own = [...(this.GetMessageList(channel) ?? [])];
     const entries =
-      channel === Channel.EChatChannelTypePrivate
+      channel === ChatChannel.EChatChannelTypePrivate
         ? own.filter((entry) => isWith(entry, partner))
         : [...this.announcementsIn(channel), ...own];
     const most = Math.trunc(Number(ConstLO.get('SystemMessageShowMax')?.constValue)) || 1;
@@ -169,7 +170,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
   }
 
   /** Asks for the messages before the oldest one that is held. */
-  askOlder(channel: Channel): OlderMessages {
+  askOlder(channel: ChatChannel): OlderMessages {
     const msgId = Number(this.GetMessageList(channel)?.[0]?.info.msgId) || 0;
     const asked = this.askedFrom.get(channel);
     if (asked?.msgId === msgId) return asked.isPending ? OlderMessages.Asked : OlderMessages.None;
@@ -188,7 +189,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
   }
 
   /** Somebody reads what is long past in a channel: it keeps all that it has until he comes back, or with `Zero`. */
-  set reading(channel: Channel) {
+  set reading(channel: ChatChannel) {
     const before = this.readChannel;
     if (channel === before) return;
     this.readChannel = channel;
@@ -196,7 +197,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
   }
 
   /** The latest messages of a channel, or those before one. */
-  ask(channelType: Channel, msgId = 0, ...args: unknown[]): void {
+  ask(channelType: ChatChannel, msgId = 0, ...args: unknown[]): void {
     const request = Object.assign(new GetChatList_Chat_C2S(), { channelType, msgId });
     ChatProxy.Ins.GetChatListRequest(request, [request, ...args]);
   }
@@ -270,20 +271,20 @@ export class ChatModule extends BaseModule<ChatEvents> {
   }
 
   /** Those of the system's channel are shown in others, too, as their rows tell. */
-  private announcementsIn(channel: Channel): ChatEntry[] {
-    if (channel === Channel.EChatChannelTypeSystem) return [];
-    const where = channel === Channel.SameServer ? Channel.EChatChannelTypeSystem : channel;
-    const isEverywhere = channel === Channel.SameServer;
-    return [...(this.GetMessageList(Channel.EChatChannelTypeSystem) ?? [])].filter(({ info }) => {
+  private announcementsIn(channel: ChatChannel): ChatEntry[] {
+    if (channel === ChatChannel.EChatChannelTypeSystem) return [];
+    const where = channel === ChatChannel.SameServer ? ChatChannel.EChatChannelTypeSystem : channel;
+    const isEverywhere = channel === ChatChannel.SameServer;
+    return [...(this.GetMessageList(ChatChannel.EChatChannelTypeSystem) ?? [])].filter(({ info }) => {
       const row = BroadcastLO.get(info.broadcastId);
       return row ? readJson(row.channel).includes(where) : isEverywhere;
     });
   }
 
-  private trimChannel(channel: Channel, newest?: ChatEntry): void {
+  private trimChannel(channel: ChatChannel, newest?: ChatEntry): void {
     const list = this.GetMessageList(channel);
     if (!list || channel === this.readChannel) return;
-    const partner = newest && channel === Channel.EChatChannelTypePrivate ? partnerOf(newest) : 0;
+    const partner = newest && channel === ChatChannel.EChatChannelTypePrivate ? partnerOf(newest) : 0;
     const isCut = trim(list, MOST_KEPT, partner ? (entry) => isWith(entry, partner) : undefined);
     if (isCut) this.askedFrom.delete(channel);
   }
@@ -300,7 +301,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
     else partners[place] = partner;
     if (partners.length <= this.maxPrivatePlayerNum) return;
     // Whoever has only been heard in the world makes way first.
-    const talks = this.GetMessageList(Channel.EChatChannelTypePrivate);
+    const talks = this.GetMessageList(ChatChannel.EChatChannelTypePrivate);
     const stranger = partners.findIndex(({ playerId }) => !talks?.some((entry) => isWith(entry, playerId)));
     partners.removeAt(Math.max(0, stranger));
   }

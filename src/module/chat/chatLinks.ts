@@ -6,8 +6,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ItemDetailView } from '#module/common/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { OtherPlayerInfoPanel, PlayerInfoPanel } from '#module/player/views';
-import { EChatJumpType_Chat_Enum as Jump } from '#proxy/proto/ChatProto';
-import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ChatJump } from '#proxy/proto/ChatProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { chatTies } from './chatTies';
 import { ChatMainPanel, ChatView } from './views';
@@ -15,20 +15,20 @@ import { ChatMainPanel, ChatView } from './views';
 /** How it leads on, then whom or what it names. */
 export function followLink([jump, ...target]: readonly unknown[]): void {
   const [first, second] = target.map(Number);
-  if (jump === Jump.ShowInfo) showInfo(first, second);
-  else if (jump === Jump.JumpModule) jumpModule(first, second);
+  if (jump === ChatJump.ShowInfo) showInfo(first, second);
+  else if (jump === ChatJump.JumpModule) jumpModule(first, second);
 }
 
-function showInfo(id: number, type: Entity): void {
+function showInfo(id: number, type: EntityType): void {
   switch (type) {
-    case Entity.EEntityTypePlayer:
+    case EntityType.EEntityTypePlayer:
       showPlayerDetail(id);
       break;
-    case Entity.EEntityTypeGuild:
+    case EntityType.EEntityTypeGuild:
       PopMgr.Ins.show(i18n('公会详情'));
       break;
-    case Entity.EEntityTypeMoney:
-    case Entity.EEntityTypeItem:
+    case EntityType.EEntityTypeMoney:
+    case EntityType.EEntityTypeItem:
       JumpMgr.Ins.jumpTo(ItemDetailView, { data: EntityDataLoader.Ins.getDataLoader({ type, code: id }) });
   }
 }

@@ -3,12 +3,8 @@ import { BroadcastLO } from '#config/table/messages';
 import { COLOR_2_FONT_COLOR } from '#core/constant/display';
 import { type EntityConfig, GeneralConfig } from '#core/constant/GeneralConfig';
 import { escapeRichText } from '#engine/text/escapeRichText';
-import {
-  BroadcastType_Chat_Enum as Broadcast,
-  EChatJumpType_Chat_Enum as Jump,
-  type SChatMsg_Chat_S2C,
-} from '#proxy/proto/ChatProto';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { BroadcastType, ChatJump, type SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 
@@ -56,11 +52,13 @@ export function getTextFlow(info: SChatMsg_Chat_S2C): string {
   const { broadcastId } = info;
   const row = broadcastId ? BroadcastLO.get(broadcastId) : undefined;
   if (broadcastId && !row) return escapeRichText(info.content);
-  const isTyped = info.fromPlayer !== undefined && (!row || broadcastId === Broadcast.System);
-  if (row && broadcastId !== Broadcast.System) info.content = row.content;
+  const isTyped = info.fromPlayer !== undefined && (!row || broadcastId === BroadcastType.System);
+  if (row && broadcastId !== BroadcastType.System) info.content = row.content;
   const runs = runsOf(info, listIn(row?.param), listIn(row?.colorOffect), isTyped);
   const styles = runs.flatMap(cut).filter(({ text }) => text);
-  return textFlow2BBCode(broadcastId === Broadcast.TeamExpeditionFirstPass ? withoutZeros(styles) : styles);
+  return textFlow2BBCode(
+    broadcastId === BroadcastType.TeamExpeditionFirstPass ? withoutZeros(styles) : styles,
+  );
 }
 
 /** Texts from outside may hold anything. */
@@ -111,9 +109,9 @@ export function getTrueParams(param: Param, broadcastId: number, fixed?: Param):
 }
 
 function colorOf(jump: unknown, type: unknown): string | undefined {
-  if (jump === Jump.JumpModule) return FEATURE;
-  const isPeople = type === Entity.EEntityTypePlayer || type === Entity.EEntityTypeGuild;
-  return jump === Jump.ShowInfo && isPeople ? PERSON : undefined;
+  if (jump === ChatJump.JumpModule) return FEATURE;
+  const isPeople = type === EntityType.EEntityTypePlayer || type === EntityType.EEntityTypeGuild;
+  return jump === ChatJump.ShowInfo && isPeople ? PERSON : undefined;
 }
 
 /** A thing's name in the colour of its quality. */
@@ -123,7 +121,7 @@ function nameOf(code: number): [name: string, color: string | undefined] {
     | (EntityConfig & { readonly initStar?: number; readonly avatarCode?: number })
     | undefined;
   if (!row) return ['', undefined];
-  if (type !== Entity.EEntityTypeHero) {
+  if (type !== EntityType.EEntityTypeHero) {
     return [row.name ?? '', COLOR_2_FONT_COLOR[row.color || row.initStar || 0]];
   }
   const { initStar = 0, avatarCode = 0 } = row;

@@ -18,7 +18,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
 import { MainView } from '#module/main/views';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum, UnlockType_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature, UnlockType } from '#proxy/proto/CommonProto';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { BaseModule } from '#runtime/BaseModule';
 import { ModuleMgr } from '#runtime/ModuleMgr';
@@ -66,7 +66,7 @@ export class CommonModule extends BaseModule<CommonEvents> {
     UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, [AnnouncementPanel], Order.Announcement);
     UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, [ModuleOpenView], Order.ModuleOpenView);
     this.hear(UIMgr.Ins, UIEventType.Close, this.onViewClosed);
-    this.switchMainState(MODULE_Common_Enum.Risk, true);
+    this.switchMainState(Feature.Risk, true);
     this.absence.watch();
     if (SDKMgr.Ins.getPerformConfig(PerformType.AdvFunction, 0) === 1) {
       SDKMgr.Ins.sdk.cmd({ type: CmdType.CreatorAndLoadAdvertisement });
@@ -132,7 +132,7 @@ export class CommonModule extends BaseModule<CommonEvents> {
 
   /** The adventure has gone on: features that it opens are announced, unless this is the first news of it. */
   onHangUpLayerUpdate(): void {
-    this.features.announce(this.updateWaitShowModuleByType([UnlockType_Common_Enum.HangUpSection]));
+    this.features.announce(this.updateWaitShowModuleByType([UnlockType.HangUpSection]));
     for (const { viewName } of menuStates.values()) {
       const data = () => (this.getNextModuleIds(viewName)?.length ? { viewName } : undefined);
       // The player must know where they have flown to, so they wait until he is there.

@@ -2,7 +2,7 @@ import { ModuleOpenLO, UnlockLO } from '#config/table/guide';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BTN_ID, MainBtnConfig } from '#module/main/MainBtnConfig';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 
 type Rows = Map<string, ModuleOpenLO[]>;

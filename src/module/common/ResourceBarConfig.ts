@@ -11,8 +11,8 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { EEntityType_Common_Enum as EntityType, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -47,7 +47,7 @@ export function followItem(code: number, openWay?: () => void): ResourceWay {
 }
 
 const isRechargeBlocked = () => Boolean(SDKMgr.Ins.getPerformConfig(PerformType.BlockRecharge, 0));
-const isFeatureOpen = (feature: MODULE_Common_Enum) => UnlockMgr.Ins.checkPass(feature, true).allow;
+const isFeatureOpen = (feature: Feature) => UnlockMgr.Ins.checkPass(feature, true).allow;
 
 const diamonds = followMoney(Currency.EPropertyTypeDiamond);
 const money: Partial<Record<number, ResourceWay>> = {
@@ -63,13 +63,13 @@ const money: Partial<Record<number, ResourceWay>> = {
     isOpen: () => !isRechargeBlocked(),
     openWay() {
       if (isRechargeBlocked()) PopMgr.Ins.show(i18n('暂未开启'));
-      else if (isFeatureOpen(MODULE_Common_Enum.Recharge)) recharge.open(RechargePage.Diamonds);
+      else if (isFeatureOpen(Feature.Recharge)) recharge.open(RechargePage.Diamonds);
     },
   },
   [Currency.EPropertyTypeGold]: {
     ...followMoney(Currency.EPropertyTypeGold),
     openWay() {
-      if (isFeatureOpen(MODULE_Common_Enum.TouchGoldHand)) UIMgr.Ins.open('TouchGoldView', UILayerType.View);
+      if (isFeatureOpen(Feature.TouchGoldHand)) UIMgr.Ins.open('TouchGoldView', UILayerType.View);
     },
   },
   [Currency.EPropertyTypeDevote]: { addEvent() {}, removeEvent() {} },
@@ -111,7 +111,7 @@ function buyArenaTickets(): void {
   const loader = cost && EntityDataLoader.Ins.getDataLoaderByTypeCode(cost[0], cost[1]);
   if (!loader) return;
   UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
-    moduleId: MODULE_Common_Enum.SeasonArena,
+    moduleId: Feature.SeasonArena,
     curNum: loader.hasNum,
     maxNum: (loader.config as { maxNum?: number }).maxNum || Number.MAX_SAFE_INTEGER,
     hasBuyNum: 0,

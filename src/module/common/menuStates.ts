@@ -3,13 +3,13 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 
 /** One of the main screens of the game. */
 export class MenuState {
   constructor(
-    private readonly feature: MODULE_Common_Enum,
+    private readonly feature: Feature,
     /** The class name of its main view. */
     readonly viewName: string,
     /** Whether the feature must have opened first. */
@@ -36,13 +36,13 @@ export class MenuState {
   }
 }
 
-const screens: readonly [feature: MODULE_Common_Enum, viewName: string, waitsForFeature?: boolean][] = [
-  [MODULE_Common_Enum.Hero, 'HeroMainView'],
-  [MODULE_Common_Enum.Equip, 'HeroEquipMainView'],
-  [MODULE_Common_Enum.CrystalTower, 'CrystalTowerMainView', false],
-  [MODULE_Common_Enum.Risk, 'HangUpView'],
-  [MODULE_Common_Enum.Bag, 'BagView'],
-  [MODULE_Common_Enum.Campaign, 'CommonEntranceView'],
+const screens: readonly [feature: Feature, viewName: string, waitsForFeature?: boolean][] = [
+  [Feature.Hero, 'HeroMainView'],
+  [Feature.Equip, 'HeroEquipMainView'],
+  [Feature.CrystalTower, 'CrystalTowerMainView', false],
+  [Feature.Risk, 'HangUpView'],
+  [Feature.Bag, 'BagView'],
+  [Feature.Campaign, 'CommonEntranceView'],
 ];
 
 /** By feature. */

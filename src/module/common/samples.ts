@@ -2,7 +2,7 @@ import { CommonEffectViewArgTyep } from '#component/effect/CommonEffectEntry';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
-import { EEntityType_Common_Enum as EntityType, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { LevelUpRewardP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { i18n } from '#runtime/i18n';
@@ -48,12 +48,12 @@ export default samples(
       rewardList: [gems, honey],
       challengeCB: () => {},
       isShowFormationBtn: true,
-      formationModuleId: MODULE_Common_Enum.DailyFortress,
+      formationModuleId: Feature.DailyFortress,
     }),
     CommonHeroInfoDetailView: () => ({
       hero: Object.assign(new Hero_GameDef_S2C(), { code: PHOENIX, uuid: 'a', level: 12, fightCap: 3650 }),
     }),
-    CommonRulerHelperView: () => ({ moduleId: MODULE_Common_Enum.Gashapon }),
+    CommonRulerHelperView: () => ({ moduleId: Feature.Gashapon }),
     ModuleOpenView: () => ({ viewName: 'HangUpView' }),
     CommonResetView: () => ({ tip: i18n('重置后返还以下材料'), reward: [gems, honey], confirmCB: () => {} }),
     PlayerLevelUpPanel: () => ({

@@ -5,15 +5,15 @@ import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventTyp
 import { showGains } from '#module/activity/base/ScreenAct';
 import { type ClubGoal, type ClubRecord, type ClubTask, readGoal } from '#module/activity/gameClub';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { BaseModule } from '#runtime/BaseModule';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
 
-const { GameCommunityTask, LiveTask } = Activity;
+const { GameCommunityTask, LiveTask } = ActivityType;
 const { AVAILABLE } = REWARD_STATUS;
-const { ActivityGameCommunitySignIn: Visit, ActivityGameCommunitySubscribe: Follow } = Deed;
+const { ActivityGameCommunitySignIn: Visit, ActivityGameCommunitySubscribe: Follow } = TaskDeed;
 
 /** What the player gets for being part of the community around the game, and for showing the game to others. */
 @MVCRegister

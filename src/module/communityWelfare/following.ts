@@ -3,7 +3,7 @@ import { AgentConfig } from '#core/agent/AgentConfig';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 
@@ -69,6 +69,6 @@ export function giftsFor(channel: Channel): EntityRecord[] {
   const row =
     ConstLO.get(`CommunityWelfare_${AgentConfig.Ins.AGENT_CODE}`) ?? ConstLO.get('CommunityWelfare');
   const lists = tryReadJson<EntityTriple[][]>(row?.constValue);
-  const gifts = lists ? (lists[channel] ?? []) : [[Entity.EEntityTypeMoney, 1, channel + 1] as const];
+  const gifts = lists ? (lists[channel] ?? []) : [[EntityType.EEntityTypeMoney, 1, channel + 1] as const];
   return gifts.map(([type, code, num]) => ({ type, code, num }));
 }

@@ -1,12 +1,12 @@
 import { samples } from '#framework/view/samples';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ClubRecord, ClubTask } from '#module/activity/gameClub';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import * as views from './views';
 
-const diamonds = (num: number) => [[Kind.EEntityTypeMoney, 1, num]] as const;
+const diamonds = (num: number) => [[EntityType.EEntityTypeMoney, 1, num]] as const;
 
 function run(code: number, tasks: readonly ClubTask[], records: readonly ClubRecord[]): void {
   ActivityModule.Ins.setInfo(code, { code, config: JSON.stringify([0, tasks]) });
@@ -17,24 +17,24 @@ function run(code: number, tasks: readonly ClubTask[], records: readonly ClubRec
 function runClub(): void {
   const visits = Array.from(
     { length: 10 },
-    (_, i): ClubTask => [10 + i, [i + 1], diamonds(20 + 10 * i), Deed.ActivityGameCommunitySignIn],
+    (_, i): ClubTask => [10 + i, [i + 1], diamonds(20 + 10 * i), TaskDeed.ActivityGameCommunitySignIn],
   );
-  const visit = { taskSubType: Deed.ActivityGameCommunitySignIn, key: 4, dt: 1 };
+  const visit = { taskSubType: TaskDeed.ActivityGameCommunitySignIn, key: 4, dt: 1 };
   run(
-    Activity.GameCommunityTask,
+    ActivityType.GameCommunityTask,
     [
-      [1, [1], diamonds(100), Deed.ActivityGameCommunitySubscribe],
+      [1, [1], diamonds(100), TaskDeed.ActivityGameCommunitySubscribe],
       ...visits,
-      [30, [1], diamonds(30), Deed.ActivityGameCommunityPost],
-      [31, [3], diamonds(20), Deed.ActivityGameCommunityLike],
-      [32, [1], diamonds(20), Deed.ActivityGameCommunityComment],
+      [30, [1], diamonds(30), TaskDeed.ActivityGameCommunityPost],
+      [31, [3], diamonds(20), TaskDeed.ActivityGameCommunityLike],
+      [32, [1], diamonds(20), TaskDeed.ActivityGameCommunityComment],
     ],
     [
-      { taskSubType: Deed.ActivityGameCommunitySubscribe, key: 1 },
+      { taskSubType: TaskDeed.ActivityGameCommunitySubscribe, key: 1 },
       ...[10, 11].map((code) => ({ ...visit, code, targeted: 1 })),
-      { taskSubType: Deed.ActivityGameCommunityPost, key: 1 },
-      { taskSubType: Deed.ActivityGameCommunityLike, key: 2 },
-      { taskSubType: Deed.ActivityGameCommunityComment, key: 1, code: 32, targeted: 1 },
+      { taskSubType: TaskDeed.ActivityGameCommunityPost, key: 1 },
+      { taskSubType: TaskDeed.ActivityGameCommunityLike, key: 2 },
+      { taskSubType: TaskDeed.ActivityGameCommunityComment, key: 1, code: 32, targeted: 1 },
     ],
   );
 }
@@ -51,9 +51,9 @@ export default samples(views, {
   LiveSteamGameInfo: () => live,
   LiveSteamGameOffice: () => live,
   LiveSteamGameTask: () => {
-    const deed = Deed.LiveStateDuration;
+    const deed = TaskDeed.LiveStateDuration;
     run(
-      Activity.LiveTask,
+      ActivityType.LiveTask,
       [30, 60, 120].map((minutes, i) => [i + 1, [minutes], diamonds(50 + 50 * i), deed]),
       [{ taskSubType: deed, key: 45 }],
     );

@@ -4,9 +4,9 @@ import { WalletModule } from '#framework/service/WalletModule';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { CrystalTowerInfo_CrystalTower_S2C } from '#proxy/proto/CrystalTowerProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { CrystalTowerProxy } from '#proxy/proxy/CrystalTowerProxy';
 import { nextTarget } from '#rules/growth/crystalTargets';
 import { BaseModule } from '#runtime/BaseModule';
@@ -41,7 +41,7 @@ export class CrystalTowerModule extends BaseModule<CrystalTowerEvents> {
 
   override onEnterGame(): void {
     NoticeMgr.Ins.setChildType(NoticeType.CrystalMenu, NoticeType.CrystalTower);
-    const { CrystalTower } = MODULE_Common_Enum;
+    const { CrystalTower } = Feature;
     NoticeMgr.Ins.registerCB(NoticeType.CrystalTower, this.countChances, this, CrystalTower);
     const update = () => NoticeMgr.Ins.updateNotice(NoticeType.CrystalTower);
     this.hear(BagModule.Ins, BagModuleEventType.Update, update);

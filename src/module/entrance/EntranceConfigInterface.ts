@@ -1,4 +1,4 @@
-import type { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 
 /** Colours of the lines on an entrance. */
 export enum TipColor {
@@ -31,7 +31,7 @@ export interface EntranceOpenInfo {
 /** A challenge mode on the entrance page. */
 export interface EntranceConfigInterface {
   readonly playName: string;
-  readonly moduleId: MODULE_Common_Enum;
+  readonly moduleId: Feature;
   readonly bg: string;
   readonly noticeType: number;
   /** The battle types that it starts. */

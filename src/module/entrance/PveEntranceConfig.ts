@@ -1,4 +1,4 @@
-import type { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 import type { EntranceConfigInterface } from './EntranceConfigInterface';
 import { type KnownMode, type Mode, modeRow, modes } from './modes';
 
@@ -8,7 +8,7 @@ const byFeature = (rows: readonly EntranceConfigInterface[]) =>
 /** The challenge modes of the entrance page. */
 export class PveEntranceConfig {
   /** By feature, rising. */
-  static ENTRANCE_CONFIG: ReadonlyMap<MODULE_Common_Enum, EntranceConfigInterface> = byFeature(
+  static ENTRANCE_CONFIG: ReadonlyMap<Feature, EntranceConfigInterface> = byFeature(
     Object.entries(modes).map(([id, mode]) => modeRow(Number(id), mode)),
   );
 }
@@ -18,9 +18,7 @@ export class PveEntranceConfig {
  * `getOpenInfo` (`unlockInfo` and `ownPlace` help) and `clickFun`; of any other its name, picture, dot, battles and place.
  */
 export function addEntrance(
-  row:
-    | (Mode & { moduleId: MODULE_Common_Enum })
-    | (Partial<EntranceConfigInterface> & { moduleId: KnownMode }),
+  row: (Mode & { moduleId: Feature }) | (Partial<EntranceConfigInterface> & { moduleId: KnownMode }),
 ): void {
   const { ENTRANCE_CONFIG: rows } = PveEntranceConfig;
   const whole = { ...(rows.get(row.moduleId) ?? modeRow(row.moduleId, row as Mode)), ...row };

@@ -2,7 +2,7 @@ import { EntranceTimeLO } from '#config/table/guide';
 import { checkDailyHours } from '#core/utils/time/openTime/dailyHours';
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
 import { num2week } from '#core/utils/time/weekNames';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { type EntranceOpenInfo, TipColor } from './EntranceConfigInterface';

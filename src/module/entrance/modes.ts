@@ -4,9 +4,9 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EBattleType_Battle_Enum as Battle } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { i18n } from '#runtime/i18n';
 import type { EntranceConfigInterface } from './EntranceConfigInterface';
 import { mazeHours, seasonHours } from './modeHours';
@@ -36,7 +36,7 @@ export const modes = {
     playName: '深渊迷宫',
     bg: 'entrance/ui/wf_img_fuben7',
     noticeType: NoticeType.AbyssMaze,
-    battleType: Battle.EBattleTypeAbyssMaze,
+    battleType: BattleType.EBattleTypeAbyssMaze,
     priority: 3,
     ...showing(Feature.AbyssMaze, 'MineClearanceView', mazeHours),
   },
@@ -44,18 +44,18 @@ export const modes = {
     playName: '荣耀之塔',
     bg: 'entrance/ui/wf_img_fuben1',
     noticeType: NoticeType.Champion,
-    battleType: Battle.EBattleTypeChampion,
+    battleType: BattleType.EBattleTypeChampion,
     priority: 1,
   },
   [Feature.SeasonArena]: {
     playName: '竞技赛',
     bg: 'entrance/ui/wf_img_fuben2',
     noticeType: NoticeType.ArenaMain,
-    battleType: [Battle.EBattleTypeSeasonArena, Battle.EBattleTypeServerArena],
+    battleType: [BattleType.EBattleTypeSeasonArena, BattleType.EBattleTypeServerArena],
     priority: 1,
     ...showing(Feature.SeasonArena, 'SeasonArenaMainView', () => ({
       ...seasonHours(),
-      ...ownPlace(List.RankingTypeSeasonArenaDaily),
+      ...ownPlace(RankingType.RankingTypeSeasonArenaDaily),
     })),
     clickFun: opening('SeasonArenaMainView'),
   },
@@ -63,19 +63,19 @@ export const modes = {
     playName: '梦境挑战',
     bg: 'entrance/ui/wf_img_fuben4',
     noticeType: NoticeType.DailyFortress,
-    battleType: Battle.EBattleTypeDailyFortress,
+    battleType: BattleType.EBattleTypeDailyFortress,
     priority: 2,
   },
   [Feature.TrialBoss]: {
     playName: '野外BOSS',
     bg: 'entrance/ui/wf_img_fuben3',
     noticeType: NoticeType.trailBoss,
-    battleType: [Battle.EBattleTypeTrialBoss, Battle.EBattleTypeServerBoss],
+    battleType: [BattleType.EBattleTypeTrialBoss, BattleType.EBattleTypeServerBoss],
     priority: 1,
     ...showing(Feature.TrialBoss, 'TrialBossMainView', () => ({
       nextStageDtPR: i18n('今日倒计时：'),
       nextStageDt: untilMidnight(),
-      ...ownPlace(List.RankingTypeTrialBossHurt),
+      ...ownPlace(RankingType.RankingTypeTrialBossHurt),
     })),
     clickFun: opening('TrialBossMainView', { module: Feature.TrialBoss }),
     isBlock: () => false,
@@ -84,14 +84,14 @@ export const modes = {
     playName: '峡谷守卫战',
     bg: 'entrance/ui/wf_img_fuben5',
     noticeType: NoticeType.Canyon,
-    battleType: Battle.EBattleTypeCanyon,
+    battleType: BattleType.EBattleTypeCanyon,
     priority: 2,
   },
   [Feature.Qualifying]: {
     playName: '排位赛',
     bg: 'entrance/ui/wf_img_fuben6',
     noticeType: NoticeType.Qualifying,
-    battleType: Battle.EBattleTypeQualifying,
+    battleType: BattleType.EBattleTypeQualifying,
     priority: 1,
   },
 } satisfies Partial<Record<Feature, Mode>>;

@@ -3,9 +3,9 @@ import { type EntranceBar, RegisterActConfig } from '#module/activity/ActivityCo
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { hasNewGroupGift } from '#module/activity/duties/GroupBuyingSeen';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { exchange, PERIODIC_EXCHANGE, periodicExchange, tabbedExchange } from '#rules/activities/exchange';
 import { groupBuying } from '#rules/activities/groupBuying';
 import { liveShop } from '#rules/activities/liveShop';
@@ -31,13 +31,13 @@ function barOf(code: number): EntranceBar | undefined {
   const part = ActivityModule.Ins.read(code, exchange);
   const token = part && tokenOf(part.config);
   if (!token) return undefined;
-  const diamonds = [Entity.EEntityTypeMoney, Currency.EPropertyTypeDiamond, true] as const;
+  const diamonds = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, true] as const;
   return { data: [diamonds, [token[0], token[1], false]], gap: 35 };
 }
 
-RegisterActConfig(Activity.DiamondGifts, { view: ActView88, rule: exchange });
+RegisterActConfig(ActivityType.DiamondGifts, { view: ActView88, rule: exchange });
 
-const { ExchangeShop, Act1122: Envoy } = Activity;
+const { ExchangeShop, Act1122: Envoy } = ActivityType;
 /** The two tabs of the bazaar, and the dots on them. The icon has the dot of both. */
 const dots: Readonly<Partial<Record<number, number>>> = {
   [ExchangeShop]: NoticeType.ACT_122_REDPOINT,
@@ -68,29 +68,29 @@ RegisterActConfig(ExchangeShop, {
   ...{ ...onTab, view: ActView122 },
   setActentranceTopProp: () => barOf(ExchangeShop),
 });
-RegisterActConfig(Activity.FestivalEnvoy, {
+RegisterActConfig(ActivityType.FestivalEnvoy, {
   ...{ ...onTab, view: ActView29 },
-  setActentranceTopProp: () => barOf(Envoy) ?? barOf(Activity.FestivalEnvoy),
+  setActentranceTopProp: () => barOf(Envoy) ?? barOf(ActivityType.FestivalEnvoy),
 });
 RegisterActConfig(PERIODIC_EXCHANGE, { view: ActView89, rule: periodicExchange });
-RegisterActConfig(Activity.FestivalExchangeShop, { view: ActView28, rule: exchange });
-RegisterActConfig(Activity.HalloweenExchangeShop, { view: ActView2122, rule: exchange });
-RegisterActConfig(Activity.Act3028, {
+RegisterActConfig(ActivityType.FestivalExchangeShop, { view: ActView28, rule: exchange });
+RegisterActConfig(ActivityType.HalloweenExchangeShop, { view: ActView2122, rule: exchange });
+RegisterActConfig(ActivityType.Act3028, {
   ...{ view: ActView3028, rule: exchange },
-  setActentranceTopProp: () => barOf(Activity.Act3028),
+  setActentranceTopProp: () => barOf(ActivityType.Act3028),
 });
-RegisterActConfig(Activity.LanternFestivalEnvoy, { view: ActView43, rule: exchange });
-RegisterActConfig(Activity.DiamondGifts2, { view: ActView38, rule: tabbedExchange });
+RegisterActConfig(ActivityType.LanternFestivalEnvoy, { view: ActView43, rule: exchange });
+RegisterActConfig(ActivityType.DiamondGifts2, { view: ActView38, rule: tabbedExchange });
 
-RegisterActConfig(Activity.GroupBuying, {
+RegisterActConfig(ActivityType.GroupBuying, {
   ...{ view: ActView342, rule: groupBuying, moduleInfo: { noticeFunc: hasNewGroupGift } },
 });
-RegisterActConfig(Activity.Replacement, { view: ActView338, rule: runeSwap });
+RegisterActConfig(ActivityType.Replacement, { view: ActView338, rule: runeSwap });
 
 /** New goods can be had for nothing. */
 const hasFreeRefresh = () =>
-  (ActivityModule.Ins.read(Activity.LiveRefreshShop, liveShop)?.data.refreshTimes ?? 0) > 0;
-RegisterActConfig(Activity.LiveRefreshShop, {
+  (ActivityModule.Ins.read(ActivityType.LiveRefreshShop, liveShop)?.data.refreshTimes ?? 0) > 0;
+RegisterActConfig(ActivityType.LiveRefreshShop, {
   ...{ view: ActViewLiveStream, rule: liveShop },
   // The dot is for the page's own button: who isn't there is called for gifts only.
   moduleInfo: { afterDataUpdate: () => NoticeMgr.Ins.updateNotice(NoticeType.ACT_344_REDPOINT) },

@@ -8,9 +8,9 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
 import { CommonModule } from '#module/common/CommonModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { isFree, type Offers } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';
@@ -78,13 +78,13 @@ export interface BulkRule {
 }
 
 function isBulk({ activityCode, max }: OfferRow, { types = [], codes = [] }: BulkRule): boolean {
-  if (activityCode === Activity.DiamondGifts && max >= MANY) return true;
+  if (activityCode === ActivityType.DiamondGifts && max >= MANY) return true;
   const typeCode = ActivityModule.Ins.getInfo(activityCode)?.typeCode ?? 0;
   return codes.includes(activityCode) || types.includes(typeCode);
 }
 
 const isDiamonds = ([type, code]: EntityTriple) =>
-  type === Entity.EEntityTypeMoney && code === Currency.EPropertyTypeDiamond;
+  type === EntityType.EEntityTypeMoney && code === Currency.EPropertyTypeDiamond;
 
 /** A tap on an offer. Diamonds are never spent without a question. */
 export function tapOffer(act: ScreenAct, row: OfferRow, rule: BulkRule = {}): void {
@@ -109,7 +109,7 @@ export function tokenOf(offers: Offers): EntityTriple | undefined {
   const [price] = offers.at(-1)?.[2] ?? [];
   if (!price) return undefined;
   const [type, code] = price;
-  const isMoney = type === Entity.EEntityTypeMoney;
+  const isMoney = type === EntityType.EEntityTypeMoney;
   const isKnown = code === Currency.EPropertyTypeDiamond || code === Currency.EPropertyTypeGold;
   return isMoney && isKnown ? undefined : price;
 }

@@ -3,17 +3,17 @@ import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BagModule } from '#module/bag/BagModule';
 import { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
 import { SummonerSkinModule } from '#module/summoner/SummonerSkinModule';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 
 /** Whether an item would bring a skin that the player has already, worn or still in his bag. */
 export function isOwnedSkin([type, code]: EntityTriple): boolean {
-  if (type !== Entity.EEntityTypeItem) return false;
+  if (type !== EntityType.EEntityTypeItem) return false;
   const effect: unknown = readJson(ItemLO.get(code)?.effect);
   const [kind, skin] = (Array.isArray(effect) ? effect : []) as readonly unknown[];
-  if (kind !== Entity.EEntityTypeDerma && kind !== Entity.EEntityTypeSummonerDerma) return false;
+  if (kind !== EntityType.EEntityTypeDerma && kind !== EntityType.EEntityTypeSummonerDerma) return false;
   if (BagModule.Ins.getItemNumByID(code) > 0) return true;
-  return kind === Entity.EEntityTypeDerma
+  return kind === EntityType.EEntityTypeDerma
     ? Boolean(HeroDermaModule.Ins.checkHasGetSkin(Number(skin)))
     : Boolean(SummonerSkinModule.Ins.checkSkinHasGet(Number(skin)));
 }

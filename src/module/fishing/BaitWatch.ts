@@ -1,6 +1,6 @@
 import { ItemLO } from '#config/table/items';
 import { BagModule } from '#module/bag/BagModule';
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { ItemType } from '#proxy/proto/PropProto';
 
 const baits = () =>
   ItemLO.store

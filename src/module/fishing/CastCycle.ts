@@ -1,7 +1,7 @@
 import { FishLO } from '#config/table/fishing';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { type FishingR_Fishing_S2C, EFishingResult_Fishing_Enum as Outcome } from '#proxy/proto/FishingProto';
+import { FishingOutcome, type FishingR_Fishing_S2C } from '#proxy/proto/FishingProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
 import { TimeMgr } from '#runtime/TimeMgr';
 
@@ -19,7 +19,8 @@ interface Show {
 
 /** How long something lets the player wait, and how long it tugs: the better it is, the longer. */
 export function calFishingWaitTime({ costTime, result, fishingInfo }: FishingR_Fishing_S2C) {
-  if (result !== Outcome.Success) return { waitTime: (costTime * 3) / 4, pullTime: (costTime * 3) / 16 };
+  if (result !== FishingOutcome.Success)
+    return { waitTime: (costTime * 3) / 4, pullTime: (costTime * 3) / 16 };
   const tug = (FishLO.get(fishingInfo?.fish?.code ?? 0)?.color ?? 1) / 10;
   return { waitTime: costTime * (1 - tug), pullTime: costTime * tug };
 }

@@ -6,12 +6,12 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { PieceDataLoader } from '#module/common/entites/loader/PieceDataLoader';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { FishingSimpleDetailView } from './views';
 
-@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeFish)
+@RegisterEntityLoader(EntityType.EEntityTypeFish)
 export class FishDataLoader extends PieceDataLoader<Fish_GameDef_S2C> {
   protected readonly largeIconPos = { x: 0, y: 13 };
 

@@ -17,13 +17,13 @@ import { SummonerModuleEventType } from '#module/summoner/SummonerModuleEventTyp
 import { TaskModule } from '#module/task/TaskModule';
 import { TaskModuleEventType } from '#module/task/TaskModuleEventType';
 import { TaskAchievePopInfoVo } from '#module/task/Vos/TaskAchievePopInfoVo';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import {
   type FishHistoryInfo_Fishing_S2C,
+  FishingOutcome,
   type FishingR_Fishing_S2C,
   FishingSystemInfo_Fishing_S2C,
-  EFishType_Fishing_Enum as FishType,
-  EFishingResult_Fishing_Enum as Outcome,
+  FishType,
 } from '#proxy/proto/FishingProto';
 import type { Fish_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
@@ -447,7 +447,7 @@ export class FishingModule extends FishingHandBook {
 
   private endCast({ result }: FishingR_Fishing_S2C): void {
     this.tellStatus(FishingStatusType.Normal);
-    if (!this.autoHandleCurrentFishing() && result === Outcome.Success) this.offerCatch();
+    if (!this.autoHandleCurrentFishing() && result === FishingOutcome.Success) this.offerCatch();
   }
 
   private offerCatch(): void {

@@ -2,8 +2,8 @@ import { FishEquipLO, FishEquipUpgradeLO } from '#config/table/fishing';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import type {
   FishEquipInfo_Fishing_S2C,
+  FishingGear,
   FishingSystemInfo_Fishing_S2C,
-  EFishEquipType_Fishing_Enum as GearType,
   GetFishListR_Fishing_S2C,
 } from '#proxy/proto/FishingProto';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -85,7 +85,7 @@ export abstract class FishingStock extends BaseModule<FishingEvents> {
 
   // --- the tackle ---
 
-  getFishEquipInfoByType(type: GearType): Gear | undefined {
+  getFishEquipInfoByType(type: FishingGear): Gear | undefined {
     return this.fishEquipInfoList.find(({ code }) => FishEquipLO.get(code)?.type === type);
   }
 

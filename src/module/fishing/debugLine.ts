@@ -1,13 +1,13 @@
 import { FishLO } from '#config/table/fishing';
 import { FISH_TYPE_NAME } from '#core/constant/texts';
-import { EFishingResult_Fishing_Enum as Outcome } from '#proxy/proto/FishingProto';
+import { FishingOutcome } from '#proxy/proto/FishingProto';
 import { centimetres } from './fishWords';
 
 /** What the server tells testers about a cast. */
 export interface CastFacts {
   readonly fishCode: number;
   readonly costTime: number;
-  readonly fishingResult: Outcome;
+  readonly fishingResult: FishingOutcome;
   readonly triggerFishType?: number;
   readonly triggerModel?: boolean;
   readonly luckValue?: number;
@@ -25,7 +25,11 @@ export interface DebugLine {
   labelTxtColor: string;
 }
 
-const colors = { [Outcome.Success]: '#00ff00', [Outcome.Break]: '#ff0000', [Outcome.Escape]: '#ffff00' };
+const colors = {
+  [FishingOutcome.Success]: '#00ff00',
+  [FishingOutcome.Break]: '#ff0000',
+  [FishingOutcome.Escape]: '#ffff00',
+};
 
 /** One line of the testers' list. It speaks to them alone, and is never translated. */
 export function debugLine(facts: CastFacts): DebugLine {
@@ -41,9 +45,9 @@ export function debugLine(facts: CastFacts): DebugLine {
 function outcome(facts: CastFacts): string[] {
   const time = `耗时:${facts.costTime}`;
   switch (facts.fishingResult) {
-    case Outcome.Success:
+    case FishingOutcome.Success:
       return ['成功', time, `幸运值:${facts.luckValue}`, `长度${centimetres(facts.size ?? 0)}`];
-    case Outcome.Break:
+    case FishingOutcome.Break:
       return ['断线', time, `强度:${facts.strength}`, `活力:${facts.activity}`];
     default:
       return [

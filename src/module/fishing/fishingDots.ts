@@ -2,8 +2,8 @@ import { type FishEquipUpgradeLO, FishingExpLO, FishingGroundLO } from '#config/
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import { TaskModule } from '#module/task/TaskModule';
-import type { EFishEquipType_Fishing_Enum as GearType } from '#proxy/proto/FishingProto';
-import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import type { FishingGear } from '#proxy/proto/FishingProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { maxPower } from '#rules/fishing/power';
 import { readJson } from '#runtime/readJson';
 import type { FishingModule } from './FishingModule';
@@ -52,7 +52,7 @@ export const fishingDots = {
 export const waitsForPlayer = ({ hostFishing, currentfish }: FishingModule): boolean =>
   currentfish !== undefined && (!hostFishing || hostFilter.isForPlayer(currentfish.code));
 
-function canBreakThrough(store: FishingModule, type: GearType): boolean {
+function canBreakThrough(store: FishingModule, type: FishingGear): boolean {
   const piece = store.getFishEquipInfoByType(type);
   const row: FishEquipUpgradeLO | undefined =
     piece && store.fishEquipUpgradeMap.get(piece.code)?.get(piece.levelId);

@@ -1,6 +1,6 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import type { Ending } from '#module/hero/heroRequests';
-import type { EFishingEquipRefreshUseType_Fishing_Enum as Payment } from '#proxy/proto/FishingProto';
+import type { RefiningPayment } from '#proxy/proto/FishingProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
 
 const gate = new RequestGate();
@@ -15,7 +15,7 @@ export const fishingRequests = {
   upgrade(code: number, end: Ending): void {
     ask((args) => FishingProxy.Ins.FishingEquipUpGradeRequest({ code }, args), end);
   },
-  refine(code: number, useType: Payment, end: Ending): void {
+  refine(code: number, useType: RefiningPayment, end: Ending): void {
     ask((args) => FishingProxy.Ins.FishingEquipRefreshAttrRequest({ code, useType }, args), end);
   },
   /** Puts the attributes of the last refining in force. */

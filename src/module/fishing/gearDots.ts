@@ -1,10 +1,10 @@
 import { NoticeType } from '#module/notice/NoticeType';
-import { EFishEquipType_Fishing_Enum as GearType } from '#proxy/proto/FishingProto';
+import { FishingGear } from '#proxy/proto/FishingProto';
 
 /** The dot of each piece of tackle. */
-export const gearDots: ReadonlyMap<number, GearType> = new Map([
-  [NoticeType.FishingRodTask, GearType.Rod],
-  [NoticeType.FishingLineTask, GearType.Line],
-  [NoticeType.FishingHookTask, GearType.Hook],
-  [NoticeType.FishingFloatTask, GearType.Float],
+export const gearDots: ReadonlyMap<number, FishingGear> = new Map([
+  [NoticeType.FishingRodTask, FishingGear.Rod],
+  [NoticeType.FishingLineTask, FishingGear.Line],
+  [NoticeType.FishingHookTask, FishingGear.Hook],
+  [NoticeType.FishingFloatTask, FishingGear.Float],
 ]);

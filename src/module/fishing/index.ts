@@ -5,14 +5,14 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { RegisterActConfig } from '#module/activity/ActivityConfig';
 import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { whenMade } from '#runtime/single';
 import { FishingModule } from './FishingModule';
 import './tackleShop';
 import { FishingMainView } from './views';
 
-RegisterActConfig(Activity.FishingActivity, { view: FishingMainView });
+RegisterActConfig(ActivityType.FishingActivity, { view: FishingMainView });
 
 // Other features may lead here before the store is needed.
 whenMade(JumpMgr, () =>

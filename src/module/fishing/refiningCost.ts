@@ -1,11 +1,12 @@
 import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
-import { EFishingEquipRefreshUseType_Fishing_Enum as Payment } from '#proxy/proto/FishingProto';
+import { RefiningPayment } from '#proxy/proto/FishingProto';
 import { readJson } from '#runtime/readJson';
 
 /** What a refining takes, by how it is paid. */
-export function refiningCost(payment: Payment): Triple {
-  const key = payment === Payment.Money ? 'FishingEquipRefreshCostMoney' : 'FishingEquipRefreshCostItem';
+export function refiningCost(payment: RefiningPayment): Triple {
+  const key =
+    payment === RefiningPayment.Money ? 'FishingEquipRefreshCostMoney' : 'FishingEquipRefreshCostItem';
   const [[type, code, num = 1]] = readJson<readonly Triple[]>(ConstLO.get(key)?.constValue);
   return [type, code, num];
 }

@@ -1,6 +1,6 @@
 import { FishLO } from '#config/table/fishing';
 import { samples } from '#framework/view/samples';
-import { EFishEquipType_Fishing_Enum as GearType } from '#proxy/proto/FishingProto';
+import { FishingGear } from '#proxy/proto/FishingProto';
 import { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as views from './views';
 
@@ -17,5 +17,5 @@ export default samples(views, {
   FishSimpleDescView: () => ({ fishCode: FishLO.store.getValues()[6].code }),
   FishingPreView: () => undefined,
   FishingSimpleDetailView: () => ({ fishCode: FishLO.store.getValues()[0].code }),
-  FishingEquipUpgradeView: () => ({ type: GearType.Rod }),
+  FishingEquipUpgradeView: () => ({ type: FishingGear.Rod }),
 });

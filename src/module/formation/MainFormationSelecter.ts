@@ -10,16 +10,16 @@ import { HeroUtils } from '#module/hero/HeroUtils';
 import { inOrder } from '#module/hero/heroOrder';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { HeroPutDownType_Hero_Enum as Leaving } from '#proxy/proto/HeroProto';
+import { PutDownType } from '#proxy/proto/HeroProto';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
 import { i18n } from '#runtime/i18n';
 import { mayJoin, ofProfession } from './candidates';
 import type { IFormationSelecter } from './IFormationSelecter';
 import { HeroSelectView } from './views';
 
-const leaving: Partial<Record<HeroPutDownType, Leaving>> = {
-  [HeroPutDownType.Rollback]: Leaving.Rollback,
-  [HeroPutDownType.Change]: Leaving.Change,
+const leaving: Partial<Record<HeroPutDownType, PutDownType>> = {
+  [HeroPutDownType.Rollback]: PutDownType.Rollback,
+  [HeroPutDownType.Change]: PutDownType.Change,
 };
 
 /** Changes the main team. */
@@ -58,7 +58,7 @@ export class MainFormationSelecter implements IFormationSelecter {
   }
 
   onHeroPutDown(uuid: string, { type, replaceHeroUuid: replaceUuid }: PutDown): void {
-    const message = { uuid, type: leaving[type] ?? Leaving.Normal, replaceUuid };
+    const message = { uuid, type: leaving[type] ?? PutDownType.Normal, replaceUuid };
     const isExchange = replaceUuid !== undefined && HeroModule.Ins.isHeroOnFormation(replaceUuid);
     const [one, other] = [uuid, replaceUuid ?? ''].map((id) => {
       return HeroModule.Ins.getHeroNameFromCode(HeroModule.Ins.getHero(id)?.code ?? 0) ?? '';

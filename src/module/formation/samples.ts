@@ -1,6 +1,6 @@
 import { samples } from '#framework/view/samples';
 import { HeroModule } from '#module/hero/HeroModule';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { BattleFormationModule } from './BattleFormationModule';
 import * as views from './views';
 
@@ -12,7 +12,7 @@ const newcomer = () => {
 const inTeam = () => Object.keys(BattleFormationModule.Ins.getUuid2BattlePosMap(1))[0] ?? member();
 
 export default samples(views, {
-  HeroFormationView: () => ({ moduleId: MODULE_Common_Enum.DailyFortress }),
+  HeroFormationView: () => ({ moduleId: Feature.DailyFortress }),
   HeroSelectView: () => ({ originUuid: member() }),
   HeroRebornPutDownPanel: () => ({ heroUuid: member() }),
   BattleFormationMapChangePanel: () => ({ teamId: 1, heroUuid: newcomer() }),

@@ -9,14 +9,14 @@ import { CommonModule } from '#module/common/CommonModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { OtherPlayerInfoPanel } from '#module/player/views';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import {
+  FriendGiftType,
   type FriendGoodsInfo_Friend_S2C,
   type FriendInfo_Friend_S2C,
   type GetFriendPetCanInfoR_Friend_S2C,
   type GetRecommendListR_Friend_S2C,
-  FriendRewardGiveType_Friend_Enum as Gift,
   type PetPlayerInfo_Friend_S2C,
   type RefreshPetListR_Friend_S2C,
   type RefreshRecommendListR_Friend_S2C,
@@ -214,13 +214,13 @@ export class FriendModule extends FriendCans {
   // --- gifts ---
 
   /** A friend has given the player something that he hasn't taken yet. */
-  canGetGift(playerId: number, rewardType: Gift): boolean {
+  canGetGift(playerId: number, rewardType: FriendGiftType): boolean {
     const gift = this.getGift(playerId, rewardType);
     return Boolean(gift?.hasBeenToken && !gift.hasReceived);
   }
 
   /** Once a day; who has no record has had nothing. */
-  canGiveGift(playerId: number, rewardType: Gift): boolean {
+  canGiveGift(playerId: number, rewardType: FriendGiftType): boolean {
     return this.getFriend(playerId) !== undefined && !this.getGift(playerId, rewardType)?.hasToken;
   }
 
@@ -245,11 +245,13 @@ export class FriendModule extends FriendCans {
   hasGift(): boolean {
     return this.friendList.some(({ baseInfo }) => {
       const playerId = baseInfo?.playerId ?? 0;
-      return this.canGetGift(playerId, Gift.Heart) || this.canGiveGift(playerId, Gift.Heart);
+      return (
+        this.canGetGift(playerId, FriendGiftType.Heart) || this.canGiveGift(playerId, FriendGiftType.Heart)
+      );
     });
   }
 
-  private getGift(playerId: number, rewardType: Gift) {
+  private getGift(playerId: number, rewardType: FriendGiftType) {
     if (!this.getFriend(playerId)) return undefined;
     const details = this.goodList.filter((record) => record.playerId === playerId);
     return details.flatMap(({ detailList }) => [...detailList]).findLast((d) => d.rewardType === rewardType);

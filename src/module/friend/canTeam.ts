@@ -4,8 +4,8 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { TeamFormationModule } from '#module/formation/TeamFormationModule';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { Attr } from '#proxy/proto/BattleProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { FriendModule } from './FriendModule';
@@ -50,7 +50,7 @@ export function leaderOf(heroes: readonly Hero[]): { icon: string; name: string 
   const highest = Math.max(0, ...heroes.map(({ level }) => level));
   const leader = highest ? heroes.find(({ level }) => level === highest) : undefined;
   if (!leader || !HeroLO.get(leader.code)) return undefined;
-  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(Kind.EEntityTypeHero, leader.code) as
+  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, leader.code) as
     | HeroDataLoader
     | undefined;
   if (!loader) return undefined;

@@ -1,8 +1,5 @@
 import { failAll, type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import {
-  FriendGoodsOperationType_Friend_Enum as Gifts,
-  FriendRewardGiveType_Friend_Enum as Kind,
-} from '#proxy/proto/FriendProto';
+import { FriendGiftType, FriendGoodsOperation } from '#proxy/proto/FriendProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import { isShortId } from '#rules/friends/shortId';
 
@@ -47,11 +44,13 @@ export const friendRequests = {
     FriendProxy.Ins.RefreshRecommendListRequest(args);
   },
 
-  collect: (friendId: number, args?: unknown[]): void => gift(Gifts.GetOperation, friendId, {}, args),
-  give: (friendId: number, args?: unknown[]): void => gift(Gifts.GiveOperation, friendId, {}, args),
+  collect: (friendId: number, args?: unknown[]): void =>
+    gift(FriendGoodsOperation.GetOperation, friendId, {}, args),
+  give: (friendId: number, args?: unknown[]): void =>
+    gift(FriendGoodsOperation.GiveOperation, friendId, {}, args),
   /** Takes all hearts and gives everybody one. `canGive`: there is somebody who has had none. */
   exchangeAll: (canGive: boolean, args?: unknown[]): void =>
-    gift(Gifts.QuickGetAndGiveOperation, 0, { canGive }, args),
+    gift(FriendGoodsOperation.QuickGetAndGiveOperation, 0, { canGive }, args),
 
   /** Takes a player's can, if need be from whoever holds it. */
   capture(playerId: number, args: unknown[] = []): void {
@@ -82,7 +81,12 @@ export const friendRequests = {
   },
 };
 
-function gift(operationType: Gifts, friendId: number, more: object, args: unknown[] = []): void {
-  const message = { operationType, friendId, rewardType: Kind.Heart };
+function gift(
+  operationType: FriendGoodsOperation,
+  friendId: number,
+  more: object,
+  args: unknown[] = [],
+): void {
+  const message = { operationType, friendId, rewardType: FriendGiftType.Heart };
   FriendProxy.Ins.OperateFriendGoodsRequest(message, [{ ...message, ...more }, ...args]);
 }

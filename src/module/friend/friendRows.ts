@@ -2,8 +2,8 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { PlayerModule } from '#module/player/PlayerModule';
 import {
   type CanInfo_Friend_S2C,
+  FriendGiftType,
   type FriendInfo_Friend_S2C,
-  FriendRewardGiveType_Friend_Enum as Gift,
   type PetCanInfo_Friend_S2C,
 } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -92,4 +92,5 @@ export function rowsFor(viewType: FriendViewType): FriendRow[] {
 
 /** Whether a friend waits for a heart, or has given one. */
 export const hasHeart = (row: FriendRow): boolean =>
-  FriendModule.Ins.canGetGift(idOf(row), Gift.Heart) || FriendModule.Ins.canGiveGift(idOf(row), Gift.Heart);
+  FriendModule.Ins.canGetGift(idOf(row), FriendGiftType.Heart) ||
+  FriendModule.Ins.canGiveGift(idOf(row), FriendGiftType.Heart);

@@ -5,7 +5,7 @@ import { chatTies } from '#module/chat/chatTies';
 import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import { playerTies } from '#module/player/playerTies';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { FriendModule } from './FriendModule';
 import { friendRequests } from './friendRequests';
 import { FriendView } from './views';

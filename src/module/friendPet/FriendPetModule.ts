@@ -11,11 +11,8 @@ import { FriendModule } from '#module/friend/FriendModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-} from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature, EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type {
   BroadcastRecord_FriendPet_S2C,
   LikeCountInfo_FriendPet_S2C,
@@ -27,8 +24,8 @@ import type {
   WorkInfo_FriendPet_S2C,
   WorkNewRecordP_FriendPet_S2C,
 } from '#proxy/proto/FriendPetProto';
-import { FriendPetMailStatus_Friend_Enum as Status } from '#proxy/proto/FriendProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { PetMailStatus } from '#proxy/proto/FriendProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { FriendPetProxy } from '#proxy/proxy/FriendPetProxy';
 import { openPlaces, petPlaces } from '#rules/friends/pets';
 import { BaseModule } from '#runtime/BaseModule';
@@ -83,7 +80,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   }
 
   /** What pets work for. */
-  readonly workReward = [Kind.EEntityTypeMoney, Currency.EPropertyTypeGold, 1] as const;
+  readonly workReward = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold, 1] as const;
 
   master: Pet | undefined;
   /** Whoever was caught first comes first. */
@@ -288,7 +285,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   // --- letters ---
 
   isHaveNewMail(): boolean {
-    return [...this.mailDic].some(([, { status }]) => status === Status.Unread);
+    return [...this.mailDic].some(([, { status }]) => status === PetMailStatus.Unread);
   }
 
   updateMailByList(list: Iterable<Mail> = [], replace = false): void {
@@ -310,7 +307,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   }
 
   readAllMail(): void {
-    for (const [, mail] of this.mailDic) mail.status = Status.Read;
+    for (const [, mail] of this.mailDic) mail.status = PetMailStatus.Read;
     this.tellMail();
   }
 
@@ -371,7 +368,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     if (battleType !== BattleType.EBattleTypeFriend) return;
     const caught = this.curCachePetInfo;
     this.curCachePetInfo = undefined;
-    if (!caught || result !== Outcome.EBattleResultWin) return;
+    if (!caught || result !== BattleOutcome.EBattleResultWin) return;
     const playerName = caught.baseInfo?.name ?? '';
     UIMgr.Ins.open(FriendPetArrestSuccPanel, UILayerType.View, { playerName });
   }

@@ -2,13 +2,9 @@ import { FriendPetMailLO, FriendPetRecordLO } from '#config/table/friends';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { escapeRichText } from '#engine/text/escapeRichText';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { PetMailInfo_FriendPet_S2C, PetReocrd_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
-import {
-  FriendPetIdentity_Friend_Enum as Identity,
-  FriendPetMailType_Friend_Enum as Letter,
-  FriendPetRecordType_Friend_Enum as Record,
-} from '#proxy/proto/FriendProto';
+import { PetIdentity, PetMailType, PetRecordType } from '#proxy/proto/FriendProto';
 import type { PetMailPlayerInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { hasPets } from '#rules/friends/pets';
@@ -49,7 +45,7 @@ const isMe = (party: Party) => {
 
 /** What ended in a draw wasn't won. */
 const outcomeOf = (result: number) =>
-  result === Outcome.EBattleResultWin ? result : Outcome.EBattleResultLose;
+  result === BattleOutcome.EBattleResultWin ? result : BattleOutcome.EBattleResultLose;
 
 const textFor = (row: Telling, isMaster: boolean, isPet: boolean) =>
   isMaster ? row.desc1 : isPet ? row.desc2 : row.desc3;
@@ -67,9 +63,9 @@ function widthOf(piece: string): number {
 /** What friend pets, their masters and their letters say. */
 export class FriendPetUtil {
   /** Whoever has a master is a pet, also with pets of his own. */
-  static getIdentity(master: object | undefined, petNum: number): Identity {
-    if (master) return Identity.Pet;
-    return petNum > 0 ? Identity.Master : Identity.Tourist;
+  static getIdentity(master: object | undefined, petNum: number): PetIdentity {
+    if (master) return PetIdentity.Pet;
+    return petNum > 0 ? PetIdentity.Master : PetIdentity.Tourist;
   }
 
   /** Whether a player has got as far as that. */
@@ -110,20 +106,20 @@ export class FriendPetUtil {
 
   // --- letters ---
 
-  static getMailIdentity({ pet, master }: Mail): Identity {
-    if (isMe(master)) return Identity.Master;
-    return isMe(pet) ? Identity.Pet : Identity.Tourist;
+  static getMailIdentity({ pet, master }: Mail): PetIdentity {
+    if (isMe(master)) return PetIdentity.Master;
+    return isMe(pet) ? PetIdentity.Pet : PetIdentity.Tourist;
   }
 
   static getMailTxt(
     type: number,
     result: number,
-    identity: Identity,
+    identity: PetIdentity,
   ): { title: string; desc: string } | undefined {
     const row = FriendPetMailLO.store
       .getValues()
       .find((each) => each.type === type && each.result === outcomeOf(result));
-    const desc = row && textFor(row, identity === Identity.Master, identity === Identity.Pet);
+    const desc = row && textFor(row, identity === PetIdentity.Master, identity === PetIdentity.Pet);
     return row && { title: row.title, desc: desc ?? '' };
   }
 
@@ -134,8 +130,8 @@ export class FriendPetUtil {
 
   /** Whose team it shows: whom the reader has to do with. Nobody fights over a day off. */
   static getMailShowPlayerType(mail: Mail): FriendPetEnum | 0 {
-    if (Number(mail.type) === Letter.Release) return 0;
-    const isMaster = FriendPetUtil.getMailIdentity(mail) === Identity.Master;
+    if (Number(mail.type) === PetMailType.Release) return 0;
+    const isMaster = FriendPetUtil.getMailIdentity(mail) === PetIdentity.Master;
     return isMaster ? FriendPetEnum.PetNameDecorateType : FriendPetEnum.MasterNameDecorateType;
   }
 
@@ -156,7 +152,7 @@ export class FriendPetUtil {
 
   /** Of games `id` tells which one it was, of all else the outcome. */
   static getRecordTxt(type: number, id: number, identity: RecordWatchIdentity): string {
-    const wanted = type === Record.Interact ? id : outcomeOf(id);
+    const wanted = type === PetRecordType.Interact ? id : outcomeOf(id);
     const row = FriendPetRecordLO.store
       .getValues()
       .find((each) => each.type === type && each.result === wanted);
@@ -165,6 +161,6 @@ export class FriendPetUtil {
   }
 
   static getRecordClickTxt({ type }: Happening): string {
-    return Number(type) === Record.AskHelp ? i18n('找TA算账') : i18n('再请一次');
+    return Number(type) === PetRecordType.AskHelp ? i18n('找TA算账') : i18n('再请一次');
   }
 }

@@ -1,9 +1,6 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import type { WorkInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
-import {
-  FriendPetWorkEndReason_Friend_Enum as End,
-  FriendPetIdentity_Friend_Enum as Identity,
-} from '#proxy/proto/FriendProto';
+import { PetIdentity, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { Dictionary } from '#runtime/Dictionary';
 import { LogMgr } from '#runtime/LogMgr';
 
@@ -38,7 +35,7 @@ export class PetGrabs {
     }
     for (const { reason, identity, baseInfo, endDt } of works) {
       const key = `${baseInfo?.playerId}_${endDt}`;
-      const isRobbery = reason === End.Rob && identity === Identity.Master;
+      const isRobbery = reason === PetWorkEnd.Rob && identity === PetIdentity.Master;
       if (isRobbery && !this.seen.contains(key)) this.seen.add(key, false);
     }
     this.save();

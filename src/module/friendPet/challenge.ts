@@ -1,8 +1,8 @@
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { PetReocrd_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
-import { FriendPetRecordType_Friend_Enum as Kind } from '#proxy/proto/FriendProto';
+import { PetRecordType } from '#proxy/proto/FriendProto';
 import { RecordWatchIdentity } from './FriendPetEnum';
 import { FriendPetModule } from './FriendPetModule';
 import { FriendPetUtil } from './FriendPetUtil';
@@ -16,9 +16,9 @@ export function challenge(playerId: number): void {
 
 /** Whom a master may go after because of what has happened: 0 for nobody, or for who works for him anyway. */
 export function targetOf(record: PetReocrd_FriendPet_S2C): number {
-  const isWon = (record.result || Outcome.EBattleResultWin) === Outcome.EBattleResultWin;
+  const isWon = (record.result || BattleOutcome.EBattleResultWin) === BattleOutcome.EBattleResultWin;
   if (!isWon || FriendPetUtil.getRecordIdentity(record) !== RecordWatchIdentity.Master) return 0;
-  const { AskHelp, Rebel, CatchPet1, CatchPet2 } = Kind;
+  const { AskHelp, Rebel, CatchPet1, CatchPet2 } = PetRecordType;
   const target = record.type === AskHelp ? record.other : record.pet;
   const isMeant = [AskHelp, Rebel, CatchPet1, CatchPet2].includes(record.type);
   const playerId = (isMeant && target?.playerId) || 0;

@@ -1,10 +1,10 @@
-import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import { PetIdentity } from '#proxy/proto/FriendProto';
 
 export const PICTURES = 'friendPet/ui/auto/';
 
 const tags: Partial<Record<number, string>> = {
-  [Identity.Master]: 'chongwu_img_bqzr',
-  [Identity.Pet]: 'chongwu_img_bqmc',
+  [PetIdentity.Master]: 'chongwu_img_bqzr',
+  [PetIdentity.Pet]: 'chongwu_img_bqmc',
 };
 
 /** The picture that says what somebody is. */

@@ -1,21 +1,21 @@
 import type { LetterRowData } from '#component/ui/row/LetterRow';
 import { excerpt } from '#module/mail/mailRow';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { PetMailInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
-import { FriendPetMailStatus_Friend_Enum as Status } from '#proxy/proto/FriendProto';
+import { PetMailStatus } from '#proxy/proto/FriendProto';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
 import { FriendPetUtil } from './FriendPetUtil';
 
 type Mail = PetMailInfo_FriendPet_S2C;
 
-export const isUnread = ({ status }: Mail): boolean => status === Status.Unread;
+export const isUnread = ({ status }: Mail): boolean => status === PetMailStatus.Unread;
 
 /** What a letter says to its reader. */
 export function wordsOf(mail: Mail): { title: string; desc: string } {
   const { type, result } = mail;
   const identity = FriendPetUtil.getMailIdentity(mail);
-  const words = FriendPetUtil.getMailTxt(type, result || Outcome.EBattleResultWin, identity);
+  const words = FriendPetUtil.getMailTxt(type, result || BattleOutcome.EBattleResultWin, identity);
   return words ?? { title: i18n('未知标题'), desc: '' };
 }
 

@@ -7,7 +7,7 @@ import {
   RevengeInfo_FriendPet_S2C,
   WorkInfo_FriendPet_S2C,
 } from '#proxy/proto/FriendPetProto';
-import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import { PetIdentity } from '#proxy/proto/FriendProto';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { List } from '#runtime/List';
 import { FriendPetModule } from './FriendPetModule';
@@ -35,13 +35,13 @@ export default samples(views, {
   FriendPetArrestSuccPanel: () => ({ playerName: friend(0)?.name ?? 'Panda' }),
   FriendPetGetWorkRewardPanel: () => ({
     workInfo: Object.assign(new WorkInfo_FriendPet_S2C(), {
-      ...{ uuid: 'sample', identity: Identity.Master, baseInfo: friend(0), reason: 0 },
+      ...{ uuid: 'sample', identity: PetIdentity.Master, baseInfo: friend(0), reason: 0 },
       ...{ startDt: now() - 5 * HOUR, endDt: now() - HOUR, rewards: List.of(gold(12600)) },
     }),
   }),
-  FriendPetInteractPanel: () => ({ identity: Identity.Master, playerInfo: pet() }),
+  FriendPetInteractPanel: () => ({ identity: PetIdentity.Master, playerInfo: pet() }),
   FriendPetInteractDetailPanel: () => ({
-    ...{ id: 1, identity: Identity.Master, petName: friend(0)?.name ?? 'Panda' },
+    ...{ id: 1, identity: PetIdentity.Master, petName: friend(0)?.name ?? 'Panda' },
     masterName: PlayerModule.Ins.playerInfo?.name ?? '',
     reward: Object.assign(new SClientReward_GameDef_S2C(), { money: List.of(gold(3200)) }),
   }),

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 
 /** A button of a festival's screen, and the activity that it opens. */
 export interface FestivalWay {
@@ -11,22 +11,22 @@ export interface FestivalWay {
 }
 
 export const lanternWays: readonly FestivalWay[] = [
-  { button: 'btn_19', code: Activity.LanternPray, isQuiet: true },
-  { button: 'btn_20', code: Activity.LanternDailyCommonTask },
-  { button: 'btn_7006', code: Activity.LanternTimeLimitGift },
-  { button: 'btn_18', code: Activity.TangYuanEating },
-  { button: 'btn_17', code: Activity.Activity6017 },
-  { button: 'btn_7010', code: Activity.LanternCommonTask },
-  { button: 'btn_1016', code: Activity.LanternNewRole, isQuiet: true, comesAndGoes: true },
-  { button: 'btn_43', code: Activity.LanternFestivalEnvoy },
-  { button: 'btn_68', code: Activity.LanternDailyLogin },
+  { button: 'btn_19', code: ActivityType.LanternPray, isQuiet: true },
+  { button: 'btn_20', code: ActivityType.LanternDailyCommonTask },
+  { button: 'btn_7006', code: ActivityType.LanternTimeLimitGift },
+  { button: 'btn_18', code: ActivityType.TangYuanEating },
+  { button: 'btn_17', code: ActivityType.Activity6017 },
+  { button: 'btn_7010', code: ActivityType.LanternCommonTask },
+  { button: 'btn_1016', code: ActivityType.LanternNewRole, isQuiet: true, comesAndGoes: true },
+  { button: 'btn_43', code: ActivityType.LanternFestivalEnvoy },
+  { button: 'btn_68', code: ActivityType.LanternDailyLogin },
 ];
 
 export const moonWays: readonly FestivalWay[] = [
-  { button: 'btn_19', code: Activity.CutDownTrees, isQuiet: true },
-  { button: 'btn_20', code: Activity.DailyCommonTask },
-  { button: 'btn_18', code: Activity.MoonCakeEating },
-  { button: 'btn_17', code: Activity.FairyFlying },
-  { button: 'btn_1016', code: Activity.NewRole1016, isQuiet: true, comesAndGoes: true },
-  { button: 'btn_68', code: Activity.DailyLogin },
+  { button: 'btn_19', code: ActivityType.CutDownTrees, isQuiet: true },
+  { button: 'btn_20', code: ActivityType.DailyCommonTask },
+  { button: 'btn_18', code: ActivityType.MoonCakeEating },
+  { button: 'btn_17', code: ActivityType.FairyFlying },
+  { button: 'btn_1016', code: ActivityType.NewRole1016, isQuiet: true, comesAndGoes: true },
+  { button: 'btn_68', code: ActivityType.DailyLogin },
 ];

@@ -1,8 +1,8 @@
 import { GashaponEntryLO } from '#config/table/items';
-import { GashaponType_Common_Enum as Pool } from '#proxy/proto/CommonProto';
+import { GashaponType } from '#proxy/proto/CommonProto';
 
 export interface DrawPool {
-  readonly Type: Pool;
+  readonly Type: GashaponType;
   /** Codes of the entries for one draw and for ten. Those that aren't given are looked up at the start of the game. */
   Once?: number;
   Ten?: number;
@@ -10,7 +10,7 @@ export interface DrawPool {
 
 /** The pools that are drawn from. */
 export const GashaponConfig: { readonly High: DrawPool; readonly [name: string]: DrawPool } = {
-  High: { Type: Pool.High },
+  High: { Type: GashaponType.High },
 };
 
 /** Gives each pool the codes that it lacks, and answers how to forget them: the next game may have other tables. */

@@ -12,18 +12,13 @@ import { CommonModule } from '#module/common/CommonModule';
 import { OnRewardGetOrderType, OrderCommendType } from '#module/common/OrderCommands';
 import { HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
-import {
-  EColorType_Common_Enum as Color,
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-  GashaponType_Common_Enum as Pool,
-} from '#proxy/proto/CommonProto';
+import { ColorType, EntityType, Feature, GashaponType } from '#proxy/proto/CommonProto';
 import type {
   GashaponInfo_Gashapon_S2C,
   MakeGashapon_Gashapon_C2S,
   MakeGashaponR_Gashapon_S2C,
 } from '#proxy/proto/GashaponProto';
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import { GashaponProxy } from '#proxy/proxy/GashaponProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { MVCRegister } from '#runtime/MVCRegister';
@@ -107,7 +102,7 @@ export class GashaponModule extends BaseModule<GashaEvents> {
     return this.held;
   }
 
-  getInfoByType(type: Pool): GashaponInfo_Gashapon_S2C | undefined {
+  getInfoByType(type: GashaponType): GashaponInfo_Gashapon_S2C | undefined {
     return this.held.find((info) => info.type === type);
   }
 
@@ -121,11 +116,11 @@ export class GashaponModule extends BaseModule<GashaEvents> {
   }
 
   requestInfo(): void {
-    GashaponProxy.Ins.GetUserGashaponInfoRequest({ type: Pool.High }, []);
+    GashaponProxy.Ins.GetUserGashaponInfoRequest({ type: GashaponType.High }, []);
   }
 
   /** Claims all that the number of draws from a pool has earned. */
-  getAllRewardFunc(type: Pool): void {
+  getAllRewardFunc(type: GashaponType): void {
     GashaponProxy.Ins.GetTimesRewardsRequest({ type, code: 0 }, []);
   }
 
@@ -165,14 +160,14 @@ export class GashaponModule extends BaseModule<GashaEvents> {
   }
 
   jumpToHighGashaView(): void {
-    this.jump({ type: Pool.High });
+    this.jump({ type: GashaponType.High });
   }
 
   jumpToStarDoorView(): void {
-    this.jump({ type: Pool.Race, race: 1 });
+    this.jump({ type: GashaponType.Race, race: 1 });
   }
 
-  private jump(pool: { type: Pool; race?: number }): void {
+  private jump(pool: { type: GashaponType; race?: number }): void {
     CommonModule.Ins.switchMainState(Feature.Risk, true);
     UIMgr.Ins.open(GashaponMainView, UILayerType.View, pool);
   }
@@ -187,7 +182,7 @@ export class GashaponModule extends BaseModule<GashaEvents> {
 }
 
 function standsForHero({ config, effectData, type, code, num }: ItemDataLoader): boolean {
-  if (config.type !== ItemType.EPropTypeChip || config.color < Color.EColorTypeRed) return false;
+  if (config.type !== ItemType.EPropTypeChip || config.color < ColorType.EColorTypeRed) return false;
   const hero = effectData.pool?.[0]?.[1] ?? 0;
   if (!HeroModule.Ins.containsHeroInHistroy(hero)) return false;
   const [chips] = readJson<readonly EntityTriple[]>(HeroLO.get(hero)?.chipRewards ?? []);

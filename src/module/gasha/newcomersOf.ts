@@ -1,4 +1,4 @@
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { MakeGashaponR_Gashapon_S2C } from '#proxy/proto/GashaponProto';
 

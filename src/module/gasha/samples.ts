@@ -1,6 +1,6 @@
 import { HeroLO } from '#config/table/heroes';
 import { samples } from '#framework/view/samples';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { MakeGashaponR_Gashapon_S2C } from '#proxy/proto/GashaponProto';
 import * as views from './views';
 

@@ -2,8 +2,8 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { type ActModuleInfo, RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { TriggerGiftsTriggerType_Common_Enum as Trigger } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { GiftTrigger } from '#proxy/proto/CommonProto';
 import type { ActivityRule } from '#rules/activities/activityRule';
 import { dayDeals } from '#rules/activities/dayDeals';
 import { firstPack, firstPackDays } from '#rules/activities/firstPack';
@@ -32,14 +32,14 @@ import {
 const now = () => TimerManager.getServerTime();
 
 /** Packs of a day, a week and a month stand behind tabs of one page, whose icon has the dot of all. */
-const PACKS = [Activity.TimeLimitGift, 8006, 9006];
+const PACKS = [ActivityType.TimeLimitGift, 8006, 9006];
 
 function hasFreePack(code: number): boolean {
   const part = ActivityModule.Ins.read(code, limitedGifts);
   return !!part && [...(limitedGifts.ready?.(part.config, part.data) ?? [])].length > 0;
 }
 
-RegisterActConfig(Activity.TimeLimitGift, {
+RegisterActConfig(ActivityType.TimeLimitGift, {
   ...{ view: ActView6, rule: limitedGifts },
   moduleInfo: {
     noticeFunc: (code) => (code === PACKS[0] ? PACKS : [code]).some(hasFreePack),
@@ -48,9 +48,9 @@ RegisterActConfig(Activity.TimeLimitGift, {
     },
   },
 });
-RegisterActConfig(Activity.LanternTimeLimitGift, { view: ActView41, rule: limitedGifts });
-RegisterActConfig(Activity.TimeLimitGift7006, { view: ActView7006, rule: limitedGifts });
-RegisterActConfig(Activity.WishGifts, { view: ActView130, rule: wishGifts });
+RegisterActConfig(ActivityType.LanternTimeLimitGift, { view: ActView41, rule: limitedGifts });
+RegisterActConfig(ActivityType.TimeLimitGift7006, { view: ActView7006, rule: limitedGifts });
+RegisterActConfig(ActivityType.WishGifts, { view: ActView130, rule: wishGifts });
 
 /** Such an activity is open while it has a gift to buy, and counts down to the first end. `endsOf` tells all of them. */
 function whileSelling<C, D>(
@@ -68,7 +68,7 @@ function whileSelling<C, D>(
 }
 
 const handedOut = whileSelling(timedGifts, (_, data) => runningGifts(data, now()).map(([, end]) => end));
-RegisterActConfig(Activity.NewRole, {
+RegisterActConfig(ActivityType.NewRole, {
   ...{ view: ActView16, rule: timedGifts },
   moduleInfo: {
     ...handedOut,
@@ -83,9 +83,13 @@ RegisterActConfig(Activity.NewRole, {
     },
   },
 });
-RegisterActConfig(Activity.NewRole1016, { view: ActView1016, rule: timedGifts, moduleInfo: handedOut });
-RegisterActConfig(Activity.LanternNewRole, { view: ActView2016, rule: timedGifts, moduleInfo: handedOut });
-RegisterActConfig(Activity.NoRechargeGift, {
+RegisterActConfig(ActivityType.NewRole1016, { view: ActView1016, rule: timedGifts, moduleInfo: handedOut });
+RegisterActConfig(ActivityType.LanternNewRole, {
+  view: ActView2016,
+  rule: timedGifts,
+  moduleInfo: handedOut,
+});
+RegisterActConfig(ActivityType.NoRechargeGift, {
   ...{ view: ActView32, rule: luckyGift },
   moduleInfo: whileSelling(luckyGift, (_, { giftL, targeted }) =>
     giftL.slice(targeted.length).flatMap(({ dt }) => (dt > now() ? dt : [])),
@@ -96,13 +100,13 @@ const hasMore = (code: number) => {
   const part = ActivityModule.Ins.read(code, giftChain);
   return !!part && part.data.targeted.length < part.config.length;
 };
-RegisterActConfig(Activity.CareerGift, {
+RegisterActConfig(ActivityType.CareerGift, {
   ...{ view: ActView2, rule: giftChain },
   moduleInfo: { isOpen: hasMore },
 });
-RegisterActConfig(Activity.SmallGift, { view: ActView341, rule: dayDeals });
+RegisterActConfig(ActivityType.SmallGift, { view: ActView341, rule: dayDeals });
 
-RegisterActConfig(Activity.TriggerGifts, {
+RegisterActConfig(ActivityType.TriggerGifts, {
   ...{ view: ActView90, rule: growthGifts },
   moduleInfo: {
     ...whileSelling(growthGifts, (config, data) =>
@@ -114,7 +118,7 @@ RegisterActConfig(Activity.TriggerGifts, {
       const running = runningGrowth(part.config, part.data, now()).map(({ gift }) => gift);
       const uuidsOf = (isHero: boolean) =>
         running.flatMap(({ uuid, triggerType }) =>
-          (triggerType === Trigger.HeroUpStar) === isHero ? uuid : [],
+          (triggerType === GiftTrigger.HeroUpStar) === isHero ? uuid : [],
         );
       ActivityModule.Ins.addTriggerGiftsHero(uuidsOf(true));
       ActivityModule.Ins.addTriggerGiftsPlayerlevel(uuidsOf(false));
@@ -123,7 +127,7 @@ RegisterActConfig(Activity.TriggerGifts, {
     },
   },
 });
-RegisterActConfig(Activity.PassGift, {
+RegisterActConfig(ActivityType.PassGift, {
   ...{ view: ActView334, rule: stageGifts },
   moduleInfo: {
     ...whileSelling(stageGifts, (config, data) =>
@@ -139,7 +143,7 @@ RegisterActConfig(Activity.PassGift, {
 
 /** Its days begin at the hour at which it was bought: no news tells of them. */
 let nextDay = 0;
-RegisterActConfig(Activity.Newfirstrecharge, {
+RegisterActConfig(ActivityType.Newfirstrecharge, {
   ...{ view: ActView345, rule: firstPack },
   moduleInfo: {
     noticeFunc(code) {

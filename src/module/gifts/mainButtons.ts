@@ -3,7 +3,7 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { addActivityButton } from '#module/activity/activityButtons';
 import { HANDUP_BTN_GROUP_CONFIG as groups } from '#module/hangup/HangUpToolsBtnConfig';
 import { BTN_ID } from '#module/main/MainBtnConfig';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { runningGifts, timedGifts } from '#rules/activities/timedGifts';
 
 /** Puts a button beside the packs that follow upon the first one. */
@@ -15,7 +15,7 @@ function place(id: BTN_ID): void {
 }
 
 /** Gifts for milestones wait here once they have shown themselves. */
-addActivityButton(BTN_ID.Activity90, Activity.TriggerGifts, {
+addActivityButton(BTN_ID.Activity90, ActivityType.TriggerGifts, {
   ...{ label: '成长礼包', icon: 'icon/seedling', noticeType: 0 },
 });
 place(BTN_ID.Activity90);

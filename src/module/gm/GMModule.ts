@@ -11,7 +11,7 @@ import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { BattleModuleConfig } from '#module/battle/vos/BattleModuleConfig';
 import { MainView } from '#module/main/views';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import type { MakeTestOperR_Test_S2C } from '#proxy/proto/TestProto';
 import { TestProxy } from '#proxy/proxy/TestProxy';
 import { BaseModule } from '#runtime/BaseModule';

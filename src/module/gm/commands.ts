@@ -1,7 +1,7 @@
 import { HeroLO } from '#config/table/heroes';
 import { TaskLO } from '#config/table/tasks';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { Experience } from '#proxy/proto/ExpProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { commands, GMTab } from './GMCommandVo';
 
 /** A code of which the tables know, best this one. */

@@ -14,21 +14,21 @@ import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { MagicalModule } from '#module/magical/MagicalModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
   type Apply_Guild_S2C,
-  GuildCondition_Guild_Enum as Condition,
+  GuildCondition,
   type GuildDetail_Guild_S2C,
   type GuildMember_Guild_S2C,
   type GuildOperation_Guild_C2S,
   type GuildOperationR_Guild_S2C,
+  GuildPosition,
   type GuildUpdateP_Guild_S2C,
+  GuildUpdateType,
   type PlayerGuild_Guild_S2C,
-  EGuildPositionType_Guild_Enum as Position,
   type SGuildActionLog_Guild_S2C,
-  EGuildUpdateType_Guild_Enum as Update,
 } from '#proxy/proto/GuildProto';
 import { GuildProxy } from '#proxy/proxy/GuildProxy';
 import { GuildSkillProxy } from '#proxy/proxy/GuildSkillProxy';
@@ -49,7 +49,7 @@ export { GuildModuleEventType };
 type Guild = GuildBaseInfo_GameDef_S2C;
 type Member = GuildMember_Guild_S2C;
 
-const { EGuildPositionTypeNone: NONE, EGuildPositionTypePresbyter: ELDER } = Position;
+const { EGuildPositionTypeNone: NONE, EGuildPositionTypePresbyter: ELDER } = GuildPosition;
 
 /** What a guild may say of itself until its leader finds better words. */
 const INVITATIONS = [
@@ -159,7 +159,7 @@ export class GuildModule extends GuildTraining {
   }
 
   /** `None` without a guild. */
-  get position(): Position {
+  get position(): GuildPosition {
     return this.membership?.position ?? NONE;
   }
 
@@ -280,13 +280,14 @@ export class GuildModule extends GuildTraining {
 
   guildUpdate({ updateType }: GuildUpdateP_Guild_S2C): void {
     const isMember = !this.membership || this.position !== NONE;
-    if (updateType === Update.Base || updateType === Update.Position) this.getGuildBaseInfo();
-    if (updateType === Update.Position) PopMgr.Ins.show(i18n('职级改变'));
-    if (updateType === Update.Member && isMember) {
+    if (updateType === GuildUpdateType.Base || updateType === GuildUpdateType.Position)
+      this.getGuildBaseInfo();
+    if (updateType === GuildUpdateType.Position) PopMgr.Ins.show(i18n('职级改变'));
+    if (updateType === GuildUpdateType.Member && isMember) {
       GuildProxy.Ins.GetMemberListRequest([]);
       NoticeMgr.Ins.updateNotice(NoticeType.GuildMain);
     }
-    if (updateType === Update.Apply && isMember) GuildProxy.Ins.GetApplyListRequest([]);
+    if (updateType === GuildUpdateType.Apply && isMember) GuildProxy.Ins.GetApplyListRequest([]);
   }
 
   clearGuildCache(): void {
@@ -331,9 +332,9 @@ export class GuildModule extends GuildTraining {
   /** Whether the guild may have this ground or emblem on its flag. */
   checkGuildAvatarUnlock(row: GuildAvatarLO | GuildIconLO | undefined): FlagUnlock | undefined {
     if (!row) return undefined;
-    const [kind = Condition.None, rank = 0] = readJson(row.condition);
-    if (kind === Condition.None) return { isUnlock: true, tip: i18n('无'), dt: 0 };
-    if (kind !== Condition.GuildWarRank) return { isUnlock: false, tip: '', dt: 0 };
+    const [kind = GuildCondition.None, rank = 0] = readJson(row.condition);
+    if (kind === GuildCondition.None) return { isUnlock: true, tip: i18n('无'), dt: 0 };
+    if (kind !== GuildCondition.GuildWarRank) return { isUnlock: false, tip: '', dt: 0 };
     const earned = 'avatar' in row ? this.detail?.exAvatars : this.detail?.exIcons;
     const own = [...(earned ?? [])].find(({ id }) => id === row.id);
     const tip = i18n('冠军联赛巅峰赛区联盟第${0}名', rank);

@@ -5,8 +5,8 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import type { GuildSkillCoreInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { Profession } from '#proxy/proto/HeroProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { GuildBosses } from './GuildBosses';
 

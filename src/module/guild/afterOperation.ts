@@ -3,8 +3,8 @@ import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
   type Apply_Guild_S2C,
   type GuildMember_Guild_S2C,
-  EGuildOperationType_Guild_Enum as Operation,
-  EGuildPositionType_Guild_Enum as Position,
+  GuildOperationType,
+  GuildPosition,
 } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
 import type { GuildModule } from './GuildModule';
@@ -21,7 +21,7 @@ type Step = (store: GuildModule, target: Target | undefined, isFromChat: boolean
 const playerOf = (target: Target | undefined): number =>
   (target as Member | undefined)?.baseInfo?.playerId ?? 0;
 
-function raiseTo(position: Position, words: string): Step {
+function raiseTo(position: GuildPosition, words: string): Step {
   return (store, target) => {
     PopMgr.Ins.show(i18n(words));
     const member = store.getMemberByPlayerId(playerOf(target));
@@ -44,35 +44,35 @@ type GuildJudged =
   | GuildModuleEventType.GuildOperationRejectJoin
   | GuildModuleEventType.GuildOperationRejectAll;
 
-const steps: Partial<Record<Operation, Step>> = {
-  [Operation.AppointVice]: raiseTo(Position.EGuildPositionTypeVicePresident, '任命成功'),
-  [Operation.RelieveVice]: raiseTo(Position.EGuildPositionTypeOridinary, '解除成功'),
-  [Operation.AppointPresbyter]: raiseTo(Position.EGuildPositionTypePresbyter, '任命成功'),
-  [Operation.RelievePresbyter]: raiseTo(Position.EGuildPositionTypeOridinary, '解除成功'),
-  [Operation.Transfer]: raiseTo(Position.EGuildPositionTypePresident, '联盟转让成功'),
-  [Operation.TickOut]: (store, target) => {
+const steps: Partial<Record<GuildOperationType, Step>> = {
+  [GuildOperationType.AppointVice]: raiseTo(GuildPosition.EGuildPositionTypeVicePresident, '任命成功'),
+  [GuildOperationType.RelieveVice]: raiseTo(GuildPosition.EGuildPositionTypeOridinary, '解除成功'),
+  [GuildOperationType.AppointPresbyter]: raiseTo(GuildPosition.EGuildPositionTypePresbyter, '任命成功'),
+  [GuildOperationType.RelievePresbyter]: raiseTo(GuildPosition.EGuildPositionTypeOridinary, '解除成功'),
+  [GuildOperationType.Transfer]: raiseTo(GuildPosition.EGuildPositionTypePresident, '联盟转让成功'),
+  [GuildOperationType.TickOut]: (store, target) => {
     store.removeMemberByPlayerId(playerOf(target));
     store.dispatchEvent(GuildModuleEventType.GuildOperationTickOut);
   },
-  [Operation.Quit]: (store) => {
+  [GuildOperationType.Quit]: (store) => {
     PopMgr.Ins.show(i18n('退出成功'));
     store.dispatchEvent(GuildModuleEventType.GuildOperationQuit);
   },
-  [Operation.Join]: (store, target, isFromChat) => {
+  [GuildOperationType.Join]: (store, target, isFromChat) => {
     store.isFromChat = isFromChat;
     store.apply(target as Guild);
   },
-  [Operation.CancelJoin]: (store, target) => store.withdraw((target as Guild).id),
-  [Operation.AgreeJoin]: judged(GuildModuleEventType.GuildOperationAgreeJoin, true),
-  [Operation.AgreeAll]: judged(GuildModuleEventType.GuildOperationAgreeAll, false),
-  [Operation.RejectJoin]: judged(GuildModuleEventType.GuildOperationRejectJoin, true),
-  [Operation.RejectAll]: judged(GuildModuleEventType.GuildOperationRejectAll, false),
+  [GuildOperationType.CancelJoin]: (store, target) => store.withdraw((target as Guild).id),
+  [GuildOperationType.AgreeJoin]: judged(GuildModuleEventType.GuildOperationAgreeJoin, true),
+  [GuildOperationType.AgreeAll]: judged(GuildModuleEventType.GuildOperationAgreeAll, false),
+  [GuildOperationType.RejectJoin]: judged(GuildModuleEventType.GuildOperationRejectJoin, true),
+  [GuildOperationType.RejectAll]: judged(GuildModuleEventType.GuildOperationRejectAll, false),
 };
 
 /** What the store changes by itself once the server has agreed. */
 export function afterOperation(
   store: GuildModule,
-  type: Operation,
+  type: GuildOperationType,
   target?: Target,
   isFromChat = false,
 ): void {

@@ -4,7 +4,7 @@ import { HeroLO } from '#config/table/heroes';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { GuildTranscriptBossInfo_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
 import { readJson } from '#runtime/readJson';
 
@@ -20,7 +20,7 @@ export function bossFigure(row: GuildTranscriptLO): Figure | undefined {
   const heroes = slots.flatMap((slot) => HeroLO.get(CreepLO.get(readJson(slot)[0] ?? 0)?.heroId ?? 0) ?? []);
   const hero = heroes.at(-1);
   if (!hero) return undefined;
-  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(Entity.EEntityTypeHero, hero.code);
+  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, hero.code);
   return {
     model: (loader as HeroDataLoader | undefined)?.model ?? '',
     name: HeroModule.Ins.getHeroNameFromLo(hero) ?? '',

@@ -1,5 +1,5 @@
 import type { PublicBuyCostLO } from '#config/table/shops';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { publicBuyCost } from '#rules/growth/shops';
 import { bossTries } from '#rules/guild/bossTries';
 

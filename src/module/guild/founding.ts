@@ -3,7 +3,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { GuildRandomNameLO } from '#config/table/guild';
 import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { longestNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { RandomUtils } from '#runtime/RandomUtils';

@@ -1,7 +1,7 @@
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BagModule } from '#module/bag/BagModule';
-import type { EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
-import type { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import type { GuildOperationType } from '#proxy/proto/GuildProto';
+import type { Profession } from '#proxy/proto/HeroProto';
 import { GuildProxy } from '#proxy/proxy/GuildProxy';
 import { GuildSkillProxy } from '#proxy/proxy/GuildSkillProxy';
 import { GuildTranscriptProxy } from '#proxy/proxy/GuildTranscriptProxy';
@@ -37,7 +37,12 @@ export const guildRequests = {
     GuildProxy.Ins.CreateGuildRequest(guild, [waiter(), ...args]),
 
   /** Joins, appoints, expels and the rest. `target` is the guild, the member or the applicant whom it is about. */
-  operate(operationType: Operation, target?: Target, isFromChat = false, args: unknown[] = []): void {
+  operate(
+    operationType: GuildOperationType,
+    target?: Target,
+    isFromChat = false,
+    args: unknown[] = [],
+  ): void {
     const message = { operationType, id: idOf(target) };
     GuildProxy.Ins.GuildOperationRequest(message, [message, target, isFromChat, waiter(), ...args]);
   },

@@ -7,8 +7,8 @@ import { reformNeeds } from '#module/magical/reformNeeds';
 import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import { playerTies } from '#module/player/playerTies';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
 import { GuildModule } from './GuildModule';
 import { guildRequests } from './guildRequests';
@@ -35,7 +35,7 @@ chatTies.guild = {
   isMember: () => GuildModule.Ins.isJoinGuild(),
   hasApplied: (id) => GuildModule.Ins.isApplied(id),
   isListed: (id) => invited(id) !== undefined,
-  apply: (id) => guildRequests.operate(Operation.Join, invited(id), true),
+  apply: (id) => guildRequests.operate(GuildOperationType.Join, invited(id), true),
 };
 reformNeeds.isInGuild = () => GuildModule.Ins.isJoinGuild();
 addGuideWords({ hasGuild: () => GuildModule.Ins.isJoinGuild() });

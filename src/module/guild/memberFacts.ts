@@ -1,8 +1,5 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
-import {
-  type GuildMember_Guild_S2C,
-  EGuildPositionType_Guild_Enum as Position,
-} from '#proxy/proto/GuildProto';
+import { type GuildMember_Guild_S2C, GuildPosition } from '#proxy/proto/GuildProto';
 
 type Member = GuildMember_Guild_S2C;
 
@@ -29,11 +26,11 @@ export function presenceOf(offlineTime = 0): { words: string; isThere: boolean }
 }
 
 /** Members wear none. */
-export const badgeOf = (position: Position): string => {
-  const badges: Partial<Record<Position, string>> = {
-    [Position.EGuildPositionTypePresident]: 'jb1',
-    [Position.EGuildPositionTypeVicePresident]: 'jb2',
-    [Position.EGuildPositionTypePresbyter]: 'jb3',
+export const badgeOf = (position: GuildPosition): string => {
+  const badges: Partial<Record<GuildPosition, string>> = {
+    [GuildPosition.EGuildPositionTypePresident]: 'jb1',
+    [GuildPosition.EGuildPositionTypeVicePresident]: 'jb2',
+    [GuildPosition.EGuildPositionTypePresbyter]: 'jb3',
   };
   const badge = badges[position];
   return badge ? `guild/ui/guild/gonghui_img_${badge}` : '';

@@ -3,7 +3,7 @@ import { type GuildSkillLO, GuildSkillResetLO } from '#config/table/guild';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { held } from '#module/hero/HeroUtils';
-import type { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import type { Profession } from '#proxy/proto/HeroProto';
 import { type Offer, offer, sumUp } from '#rules/growth/costs';
 import { isUnlocked } from '#rules/guild/skills';
 import { i18n } from '#runtime/i18n';

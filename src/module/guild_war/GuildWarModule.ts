@@ -5,9 +5,9 @@ import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import {
   type GetGuildWarInfoR_GuildWar_S2C,
   PlayerEnrollInfo_GuildWar_S2C,
@@ -48,7 +48,7 @@ export class GuildWarModule extends WarBattles {
   private ownRound = 0;
   private flares: ZhaoMingInfo_GuildWar_S2C | undefined;
   private guildId = 0;
-  private lastPhase: Phase = Phase.Close;
+  private lastPhase: WarPhase = WarPhase.Close;
   private timer = 0;
 
   override onLoad(): void {
@@ -128,7 +128,7 @@ export class GuildWarModule extends WarBattles {
   get canEnroll(): boolean {
     return (
       this.isAchieve() &&
-      this.getCurPhaseInfo().status === Phase.Adjust &&
+      this.getCurPhaseInfo().status === WarPhase.Adjust &&
       this.ownRound === roundId(this.curRoundPhaseTiemInfo) &&
       !this.own?.selfEnrolled
     );
@@ -150,7 +150,7 @@ export class GuildWarModule extends WarBattles {
   /** The guild fights: it has a zone, and the rounds have begun. */
   get isAtWar(): boolean {
     const { status } = this.getCurPhaseInfo();
-    return this.isGameStart() && this.isAchieve() && this.zoneInfo.id > 0 && status > Phase.ZoneMatch;
+    return this.isGameStart() && this.isAchieve() && this.zoneInfo.id > 0 && status > WarPhase.ZoneMatch;
   }
 
   getCurPhaseInfo(): StatusInfo_GuildWar_S2C {
@@ -201,7 +201,7 @@ export class GuildWarModule extends WarBattles {
     if (status === this.lastPhase) return;
     this.lastPhase = status;
     this.updateNotices();
-    if (status === Phase.Close || status === Phase.Adjust) this.ask();
+    if (status === WarPhase.Close || status === WarPhase.Adjust) this.ask();
   }
 
   private updateNotices(): void {

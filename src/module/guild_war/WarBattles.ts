@@ -1,8 +1,8 @@
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { GuildModule } from '#module/guild/GuildModule';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BaseInfo_GameDef_S2C, GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import {
   type GetBattleDetailR_GuildWar_S2C,
   type GetBattleListR_GuildWar_S2C,
@@ -25,9 +25,9 @@ const MARCH = 6;
 /** Seconds from one question for the records to the next, as long as none is answered. */
 const ASK_AGAIN = 2;
 
-const opposite: Partial<Record<Outcome, Outcome>> = {
-  [Outcome.EBattleResultWin]: Outcome.EBattleResultLose,
-  [Outcome.EBattleResultLose]: Outcome.EBattleResultWin,
+const opposite: Partial<Record<BattleOutcome, BattleOutcome>> = {
+  [BattleOutcome.EBattleResultWin]: BattleOutcome.EBattleResultLose,
+  [BattleOutcome.EBattleResultLose]: BattleOutcome.EBattleResultWin,
 };
 
 /** The rounds of the league and their battles: what the war's store knows of them. */
@@ -79,7 +79,7 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
   ): void {
     const list = [...(records ?? [])];
     this.meet(cards);
-    if (!list.length || this.getCurPhaseInfoByTime(warNow()).status < Phase.Battle) return;
+    if (!list.length || this.getCurPhaseInfoByTime(warNow()).status < WarPhase.Battle) return;
     const others = this.myRecords.filter((old) => !list.some(({ index }) => index === old.index));
     this.records = [...others, ...list].sort((a, b) => a.index - b.index);
     this.recordsRound = roundId(this.curRoundPhaseTiemInfo);
@@ -96,14 +96,14 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
   getRouteStatueByRouteIndex(route: number): GuildWarBattleStatus {
     const now = warNow();
     const { status, startDt } = this.getCurPhaseInfoByTime(now);
-    if (status < Phase.Battle) return GuildWarBattleStatus.Waiting;
+    if (status < WarPhase.Battle) return GuildWarBattleStatus.Waiting;
     if (!this.myRecords.length) {
       this.askForRecords(now);
       return GuildWarBattleStatus.Waiting;
     }
-    if (status === Phase.Battle && now < startDt + MARCH) return GuildWarBattleStatus.Start;
+    if (status === WarPhase.Battle && now < startDt + MARCH) return GuildWarBattleStatus.Start;
     const last = this.getRouteBattleRecordByRouteIndex(route)?.records.at(-1);
-    const isOver = status > Phase.Battle || !last || last.battleDt <= now;
+    const isOver = status > WarPhase.Battle || !last || last.battleDt <= now;
     return isOver ? GuildWarBattleStatus.FightEnd : GuildWarBattleStatus.Fighting;
   }
 
@@ -134,7 +134,7 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
     if (!battle || battle.left?.guildId === own) return battle;
     const { left, right, result } = battle;
     return Object.assign(new WarBattleInfo_GuildWar_S2C(), {
-      ...{ left: right, right: left, result: opposite[result as Outcome] ?? result },
+      ...{ left: right, right: left, result: opposite[result as BattleOutcome] ?? result },
     });
   }
 
@@ -209,7 +209,7 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
 
   /** Its battle is over, so what is known of it stays true. */
   private isDecided(round: number): boolean {
-    const battle = this.times.round(round)?.sInfos.find(({ status }) => status === Phase.Battle);
+    const battle = this.times.round(round)?.sInfos.find(({ status }) => status === WarPhase.Battle);
     return battle !== undefined && battle.endDt <= warNow();
   }
 

@@ -1,10 +1,10 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { type RoundStatusInfo_GuildWar_S2C, StatusInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 
 type Round = RoundStatusInfo_GuildWar_S2C;
 
-const phase = (status: Phase, startDt: number, endDt: number) =>
+const phase = (status: WarPhase, startDt: number, endDt: number) =>
   Object.assign(new StatusInfo_GuildWar_S2C(), { status, startDt, endDt });
 
 export const warNow = (): number => Math.floor(TimerManager.getServerTime());
@@ -35,6 +35,6 @@ export class WarTimes {
     const found = phases.find(({ startDt, endDt }) => startDt <= time && time < endDt);
     if (found) return found;
     const [start, end] = [phases[0]?.startDt ?? 0, phases.at(-1)?.endDt ?? 0];
-    return time < start ? phase(Phase.Close, 0, start) : phase(Phase.Close, end, end);
+    return time < start ? phase(WarPhase.Close, 0, start) : phase(WarPhase.Close, end, end);
   }
 }

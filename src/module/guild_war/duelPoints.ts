@@ -1,4 +1,4 @@
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BattleRecord_GuildWar_S2C, RouteInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { GuildModule } from '../guild/GuildModule';
 import { GuildWarModule } from './GuildWarModule';
@@ -26,7 +26,7 @@ export interface DuelState {
   /** The ids of those who fight or have just fought, ours first. */
   readonly fighters?: readonly [number, number];
   /** Ours; nothing while they fight. */
-  readonly result?: Outcome;
+  readonly result?: BattleOutcome;
 }
 
 /** How a road stands at that moment, where so many fighters had come to it on either side. */
@@ -46,18 +46,18 @@ export function duelState(
   };
   for (const { challenger, beChallenger, battleDt, result } of records) {
     const isChallenger = isOwn(challenger);
-    const isWon = (result === Outcome.EBattleResultWin) === isChallenger;
-    const isDrawn = result === Outcome.EBattleResultDraw;
+    const isWon = (result === BattleOutcome.EBattleResultWin) === isChallenger;
+    const isDrawn = result === BattleOutcome.EBattleResultDraw;
     if (battleDt < now) {
       pay(0, isWon || isDrawn ? 1 : current[0]);
       pay(1, !isWon || isDrawn ? 1 : current[1]);
     }
     if (battleDt + SHOWN < now) continue;
-    const own = isWon ? Outcome.EBattleResultWin : Outcome.EBattleResultLose;
+    const own = isWon ? BattleOutcome.EBattleResultWin : BattleOutcome.EBattleResultLose;
     return {
       points: [left[0], left[1]],
       fighters: isChallenger ? [challenger, beChallenger] : [beChallenger, challenger],
-      result: battleDt > now ? undefined : isDrawn ? Outcome.EBattleResultDraw : own,
+      result: battleDt > now ? undefined : isDrawn ? BattleOutcome.EBattleResultDraw : own,
     };
   }
   return { points: [left[0], left[1]] };

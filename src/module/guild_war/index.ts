@@ -2,7 +2,7 @@ import './views';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { hallGuests } from '#module/guild/hallGuests';
 import { rankSources } from '#module/rank/rankSources';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { GuildWarModule } from './GuildWarModule';
 
 const isOpen = () => UnlockMgr.Ins.checkPass(Feature.GuildWar).allow;

@@ -3,7 +3,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { RankEventType } from '#module/rank/RankEventType';
 import { RankModule } from '#module/rank/RankModule';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import type { EventMap, EventSource } from '#runtime/Hearing';
 import { i18n } from '#runtime/i18n';
 import type { EventKey } from '#runtime/Listener';
@@ -11,7 +11,7 @@ import { GuildWarPeakednessView } from './views';
 
 /** The server's word for a zone in which nobody fights yet. */
 const CLOSED = 11545;
-const PEAK = List.RankingTypeGuildWarScorePeak;
+const PEAK = RankingType.RankingTypeGuildWarScorePeak;
 
 type Hear = <E extends EventMap<E>, K extends keyof E & EventKey>(
   source: EventSource<E>,

@@ -1,11 +1,11 @@
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 
 const atlas = (name: string) => `guild_war/ui/ui_atlas/${name}`;
 const [WON, LOST, DRAWN] = ['gj_img_shengli', 'gj_img_shibai', 'gj_img_ping'].map(atlas);
 
 /** How both sides' results look, the left one's first. What isn't known shows nothing. */
 export function resultPictures(result: number | undefined): readonly [left: string, right: string] {
-  if (result === Outcome.EBattleResultWin) return [WON, LOST];
-  if (result === Outcome.EBattleResultLose) return [LOST, WON];
+  if (result === BattleOutcome.EBattleResultWin) return [WON, LOST];
+  if (result === BattleOutcome.EBattleResultLose) return [LOST, WON];
   return result ? [DRAWN, DRAWN] : ['', ''];
 }

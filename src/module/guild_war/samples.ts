@@ -1,7 +1,7 @@
 import { samples } from '#framework/view/samples';
 import { GuildModule } from '#module/guild/GuildModule';
 import { HeroModule } from '#module/hero/HeroModule';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RouteInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { GuildWarModule } from './GuildWarModule';
@@ -22,7 +22,7 @@ export default samples(views, {
   GuildWarMainView: withoutResult,
   GuildWarResultView: () => ({
     ...{ myGuild: ownGuild(), enemyGuild: GuildWarModule.Ins.opponent?.guild, round: 1 },
-    ...{ result: Outcome.EBattleResultWin, score: [2, 1] as const, breakRouteNum: 2 },
+    ...{ result: BattleOutcome.EBattleResultWin, score: [2, 1] as const, breakRouteNum: 2 },
   }),
   GuildWarFightDetailView: () => ({
     ...{ records: GuildWarModule.Ins.myRecords, leftGuildId: ownGuild().id },

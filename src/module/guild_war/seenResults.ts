@@ -1,5 +1,5 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { GuildWarModule } from './GuildWarModule';
 import { ROUTES } from './types/GuildWarType';
 import { roundId, warNow } from './WarTimes';
@@ -39,9 +39,10 @@ export function unseenResult(): SeenResult | undefined {
   const now = roundOf(roundNum);
   const before = roundNum > 1 ? roundOf(roundNum - 1) : undefined;
   // The last round's result can be seen until the next battle begins.
-  if (before && phase < Phase.Battle) return isOf(now) || (isOf(before) && seen?.isOpen) ? undefined : before;
-  if (phase < Phase.Battle || (isOf(now) && seen?.isOpen)) return undefined;
-  return phase > Phase.Battle || isFoughtOut() ? now : undefined;
+  if (before && phase < WarPhase.Battle)
+    return isOf(now) || (isOf(before) && seen?.isOpen) ? undefined : before;
+  if (phase < WarPhase.Battle || (isOf(now) && seen?.isOpen)) return undefined;
+  return phase > WarPhase.Battle || isFoughtOut() ? now : undefined;
 }
 
 export function noteSeen({ round, startDt }: SeenResult): void {

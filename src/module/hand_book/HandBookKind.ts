@@ -1,4 +1,4 @@
-import type { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { EntityType } from '#proxy/proto/CommonProto';
 
 /** How the player stands with something that can be collected. Also the order of the grid. */
 export enum HandBookItemState {
@@ -12,7 +12,7 @@ export enum HandBookItemState {
 
 /** Something that can be collected, as its table names it. */
 export interface HandBookSource {
-  readonly type: EEntityType_Common_Enum;
+  readonly type: EntityType;
   readonly code: number;
   /** Quality. */
   readonly color: number;

@@ -1,6 +1,6 @@
 import { PROFESSION_CONFIG } from '#core/constant/display';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EEntityType_Common_Enum as EntityType, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { HandBookKind, HandBookSource } from './HandBookKind';
 
 /** The parts of the handbook, in the order of their buttons. */
@@ -25,7 +25,7 @@ export interface HandBook {
   readonly icon: string;
   readonly noticeType: number;
   /** What has to be open before. */
-  readonly feature?: MODULE_Common_Enum;
+  readonly feature?: Feature;
   readonly filters: readonly HandBookFilter[];
   /** One filter is always on, and counts for itself; else none is at first, and a second tap clears it. */
   readonly isSplit?: boolean;
@@ -74,7 +74,7 @@ const books: readonly HandBook[] = [
     name: '神器',
     icon: `${UI}tj_icon_shenqi`,
     noticeType: NoticeType.handBookMagic,
-    feature: MODULE_Common_Enum.Magical,
+    feature: Feature.Magical,
     filters: [],
   },
 ];

@@ -6,11 +6,7 @@ import { BATTLE_TORCH_GUIDE_POS, campOf, placeOf } from '#framework/battle/data/
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import type { ChallengeInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
 import type { Stand } from '#rules/growth/adventure';
@@ -128,7 +124,7 @@ export class AdventureLoop {
     const clickNum = this.store.takeClicks();
     this.data.reset();
     const { result } = battle;
-    if (result !== Outcome.EBattleResultWin) {
+    if (result !== BattleOutcome.EBattleResultWin) {
       this.report({ result, clickNum });
       this.store.setbacks.add();
       return false;
@@ -182,6 +178,6 @@ export class AdventureLoop {
 
 /** What is left of the player's own fighters. */
 function livesOf({ entityLifeResult }: BattleVo): Record<number, number> {
-  const own = [...entityLifeResult].filter(([id]) => campOf(id) === Side.EBattleSideAttack);
+  const own = [...entityLifeResult].filter(([id]) => campOf(id) === BattleSide.EBattleSideAttack);
   return Object.fromEntries(own);
 }

@@ -1,5 +1,5 @@
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 
 /**
  * The coins of won rounds. The server pays them while they still fly; their counter shows what has been paid, and never

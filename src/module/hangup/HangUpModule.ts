@@ -26,8 +26,8 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { UnlockType_Common_Enum } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { UnlockType } from '#proxy/proto/CommonProto';
 import type {
   ChallengeInfo_HangUpSystem_S2C,
   DealOfflineHangUpR_HangUpSystem_S2C,
@@ -35,7 +35,7 @@ import type {
   TurretInfo_HangUpSystem_S2C,
 } from '#proxy/proto/HangUpSystemProto';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
@@ -144,7 +144,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
         ext: { tips: i18n('通关第${0}关解锁', Number(section)) },
       };
     };
-    UnlockMgr.Ins.registerCondition(UnlockType_Common_Enum.HangUpSection, judge, true);
+    UnlockMgr.Ins.registerCondition(UnlockType.HangUpSection, judge, true);
     hearHangUpServer(this);
     adventure.countTap = () => this.addClickNum();
     adventure.openTorch = () => UIMgr.Ins.open(views.HangupTorchView, UILayerType.View);
@@ -249,7 +249,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
   updateChallengeInfo(record: ChallengeInfo_HangUpSystem_S2C | undefined): void {
     if (!record) return;
     this.challengeInfo = record;
-    UnlockMgr.Ins.clearCacheByType([UnlockType_Common_Enum.HangUpSection]);
+    UnlockMgr.Ins.clearCacheByType([UnlockType.HangUpSection]);
     this.torch.check();
     this.setbacks.follow(record.record ?? 0);
     this.dispatchEvent(HangUpModuleEventType.ChallengeInfoUpdate);

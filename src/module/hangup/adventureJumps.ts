@@ -2,7 +2,7 @@ import { JumpMgr } from '#framework/service/JumpMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { HangupOfflineRewardView, HangupTorchView } from './views';
 
 const toAdventure = () => CommonModule.Ins.switchMainState(Feature.Risk, true);

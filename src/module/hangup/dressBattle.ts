@@ -15,11 +15,8 @@ import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
-import {
-  EAttrType_Battle_Enum as Attr,
-  EBattleType_Battle_Enum as BattleType,
-} from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Attr, BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { Stand } from '#rules/growth/adventure';
 import { i18n } from '#runtime/i18n';
 import { HangupPathUtils } from './HangupPathUtils';
@@ -104,7 +101,7 @@ function torchOf({ torch, torchEnd }: Scene) {
     attributes,
   );
   if (!entity) return undefined;
-  entity.visible = UnlockMgr.Ins.checkPass(MODULE_Common_Enum.HangUpSystemTurret).allow;
+  entity.visible = UnlockMgr.Ins.checkPass(Feature.HangUpSystemTurret).allow;
   entity.enable = torch > 0;
   entity.endTime = torchEnd;
   entity.skillLst.push(AI_TORCH_ENTITY_SKILL_ID, ...(row?.skill ? [row.skill] : []));

@@ -2,8 +2,8 @@ import { HangUpLO } from '#config/table/hangUp';
 import { samples } from '#framework/view/samples';
 import { sampleBattle } from '#module/battle/sampleBattle';
 import { BattleVo } from '#module/battle/vos/BattleVo';
-import { EBattleResult_Battle_Enum as Result } from '#proxy/proto/BattleProto';
-import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as views from './views';
 
@@ -14,7 +14,9 @@ const [BOSS, GIFTS] = [30, 10];
 function journeyReward(): SClientReward_GameDef_S2C {
   const reward = new SClientReward_GameDef_S2C();
   for (const { type, code, num } of HangUpLO.get(BOSS)?.passRewards?.entites ?? []) {
-    const list = { [Kind.EEntityTypeMoney]: reward.money, [Kind.EEntityTypeExp]: reward.exp }[type];
+    const list = { [EntityType.EEntityTypeMoney]: reward.money, [EntityType.EEntityTypeExp]: reward.exp }[
+      type
+    ];
     const amount = { type, code, num: num * 8 };
     (list ?? reward.items).add(Object.assign(new SReward_GameDef_S2C(), amount));
   }
@@ -24,7 +26,7 @@ function journeyReward(): SClientReward_GameDef_S2C {
 export default samples(views, {
   HangupBattleOfflineRewardView: () => ({ s2c: { clientReward: journeyReward(), sectionId: 8 } }),
   HangupBattleResultView: () => {
-    const battleVo = Object.assign(new BattleVo(sampleBattle()), { result: Result.EBattleResultWin });
+    const battleVo = Object.assign(new BattleVo(sampleBattle()), { result: BattleOutcome.EBattleResultWin });
     return { sectionID: BOSS, round: 1, uuid: battleVo.uuid, battleVo };
   },
   HangupRewardPreviewView: () => ({ sectionID: GIFTS }),

@@ -1,5 +1,5 @@
 import { HeroHandbookLO, HeroLO, HeroStarHandbookLO } from '#config/table/heroes';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { HeroCommonInfo_Hero_S2C, HeroHistoryInfo_Hero_S2C } from '#proxy/proto/HeroProto';
 
 /** A hero as the handbook lists it. */
@@ -36,7 +36,7 @@ export class HeroBook {
       const row = HeroLO.get(code);
       if (!row) return [];
       const { race, color, initStar, tier, subType, profession } = row;
-      const type = EEntityType_Common_Enum.EEntityTypeHero;
+      const type = EntityType.EEntityTypeHero;
       return [{ type, code, race, color, initStar, tier, subType, profession }];
     });
     return this.rows;

@@ -9,12 +9,12 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { PieceDataLoader, Star, starsOf } from '#module/common/entites/loader/PieceDataLoader';
 import { pictureOf } from '#module/common/entites/loader/RowDataLoader';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { transformRow, transformStars } from '#rules/growth/transforms';
 import { i18n } from '#runtime/i18n';
 
-@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeHero)
+@RegisterEntityLoader(EntityType.EEntityTypeHero)
 export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
   /** What a screen shows in place of the hero's own: the code of an avatar, a level, a quality. */
   showAvatar = 0;

@@ -1,13 +1,13 @@
 import { PieceEntityParser } from '#module/common/entites/parser/PieceEntityParser';
 import { RegisterEntityParser } from '#module/common/entites/parser/RegisterEntityParser';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroModule } from './HeroModule';
 
 /** A gained hero comes with its record, a spent one is told by its uuid. */
-@RegisterEntityParser(EEntityType_Common_Enum.EEntityTypeHero)
+@RegisterEntityParser(EntityType.EEntityTypeHero)
 export class HeroEntityParser extends PieceEntityParser<Hero_GameDef_S2C> {
-  protected readonly type = EEntityType_Common_Enum.EEntityTypeHero;
+  protected readonly type = EntityType.EEntityTypeHero;
 
   handleClientReward(): void {
     HeroModule.Ins.addHero(this.originalReward);

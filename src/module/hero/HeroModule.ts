@@ -8,7 +8,7 @@ import { WalletModule } from '#framework/service/WalletModule';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type {
   GetHeroCommonInfoR_Hero_S2C,
@@ -16,7 +16,7 @@ import type {
   HeroCommonInfo_Hero_S2C,
   HeroHistoryInfo_Hero_S2C,
 } from '#proxy/proto/HeroProto';
-import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
@@ -83,12 +83,12 @@ export class HeroModule extends BaseModule<HeroEvents> {
   override onEnterGame(): void {
     registerHeroNotices(this);
     this.hear(BagModule.Ins, BagModuleEventType.Update, updateGrowthNotices);
-    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, updateGrowthNotices);
-    JumpMgr.Ins.addModuleJumpConfig(MODULE_Common_Enum.Hero, this.openHeroMainView, this);
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, updateGrowthNotices);
+    JumpMgr.Ins.addModuleJumpConfig(Feature.Hero, this.openHeroMainView, this);
   }
 
   override onExitGame(): void {
-    JumpMgr.Ins.remoModuleJumpConfig(MODULE_Common_Enum.Hero, this.openHeroMainView);
+    JumpMgr.Ins.remoModuleJumpConfig(Feature.Hero, this.openHeroMainView);
     this.getHeroInfoRequestDone = false;
     this.hasCommonInfo = false;
     this.heroes.clear();
@@ -424,7 +424,7 @@ export class HeroModule extends BaseModule<HeroEvents> {
   }
 
   openHeroMainView(): void {
-    CommonModule.Ins.switchMainState(MODULE_Common_Enum.Hero);
+    CommonModule.Ins.switchMainState(Feature.Hero);
   }
 
   private tellStarExp(): void {

@@ -2,7 +2,7 @@ import { HeroLO } from '#config/table/heroes';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BagModule } from '#module/bag/BagModule';
 import type { ItemDataLoader } from '#module/bag/ItemDataLoader';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroModule } from './HeroModule';
 import { inOrder } from './heroOrder';
@@ -31,7 +31,7 @@ function chipsOf(profession: number): ItemDataLoader[] {
   const missing = Object.entries(heroes.heroChip2subTypeMap).flatMap(([chip, kind]) => {
     const code = Number(chip);
     if (heroes.hasHeroBySubType(kind) || !BagModule.Ins.getItemNumByID(code)) return [];
-    const type = EEntityType_Common_Enum.EEntityTypeItem;
+    const type = EntityType.EEntityTypeItem;
     return (EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) as ItemDataLoader | undefined) ?? [];
   });
   return missing

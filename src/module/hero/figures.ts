@@ -3,7 +3,7 @@ import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { heroFigures } from '#framework/view/model/HeroDynamicModel';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { RandomUtils } from '#runtime/RandomUtils';
 import type { HeroDataLoader } from './HeroDataLoader';
 
@@ -14,7 +14,7 @@ const heroOf = (code: number): HeroLO | undefined =>
 heroFigures.modelOf = (code) => {
   const hero = heroOf(code);
   if (!hero) return '';
-  const type = EEntityType_Common_Enum.EEntityTypeHero;
+  const type = EntityType.EEntityTypeHero;
   const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, hero.code) as HeroDataLoader | undefined;
   return loader?.model ?? '';
 };

@@ -1,6 +1,6 @@
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
-import { UnlockType_Common_Enum } from '#proxy/proto/CommonProto';
+import { UnlockType } from '#proxy/proto/CommonProto';
 
 /** Whether the adventure has gone beyond a section. */
 export const isPastSection = (section: number): boolean =>
-  UnlockMgr.Ins.checkPassForInfo([UnlockType_Common_Enum.HangUpSection, section]);
+  UnlockMgr.Ins.checkPassForInfo([UnlockType.HangUpSection, section]);

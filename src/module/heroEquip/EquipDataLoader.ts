@@ -9,7 +9,7 @@ import { addName } from '#module/common/entites/loader/cellOf';
 import type { PieceKeeper } from '#module/common/entites/loader/ownedPieces';
 import { PieceDataLoader } from '#module/common/entites/loader/PieceDataLoader';
 import { pictureOf } from '#module/common/entites/loader/RowDataLoader';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroEquipModule } from './HeroEquipModule';
 import { HeroEquipUtils } from './HeroEquipUtils';
@@ -22,7 +22,7 @@ const keeper: PieceKeeper<Equip_GameDef_S2C> = {
 };
 
 /** Pieces of equipment. Name and quality follow the section. */
-@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeEquip)
+@RegisterEntityLoader(EntityType.EEntityTypeEquip)
 export class EquipDataLoader extends PieceDataLoader<Equip_GameDef_S2C> {
   /** Show the piece as it isn't yet. */
   forceShowSectionLevel: number | undefined;
@@ -69,6 +69,6 @@ export class EquipDataLoader extends PieceDataLoader<Equip_GameDef_S2C> {
 export function equipLoader(equip: Equip_GameDef_S2C): EquipDataLoader {
   const loader = new EquipDataLoader();
   const { code, uuid } = equip;
-  loader.init({ type: EEntityType_Common_Enum.EEntityTypeEquip, code, uuid, originData: equip });
+  loader.init({ type: EntityType.EEntityTypeEquip, code, uuid, originData: equip });
   return loader;
 }

@@ -1,12 +1,12 @@
 import { PieceEntityParser } from '#module/common/entites/parser/PieceEntityParser';
 import { RegisterEntityParser } from '#module/common/entites/parser/RegisterEntityParser';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroEquipModule } from './HeroEquipModule';
 
-@RegisterEntityParser(EEntityType_Common_Enum.EEntityTypeEquip)
+@RegisterEntityParser(EntityType.EEntityTypeEquip)
 export class EquipEntityParser extends PieceEntityParser<Equip_GameDef_S2C> {
-  protected readonly type = EEntityType_Common_Enum.EEntityTypeEquip;
+  protected readonly type = EntityType.EEntityTypeEquip;
 
   handleClientReward(): void {
     if (this.originalReward) HeroEquipModule.Ins.addEquip(this.originalReward);

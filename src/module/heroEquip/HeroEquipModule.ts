@@ -7,7 +7,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { EquipProxy } from '#proxy/proxy/EquipProxy';
 import { BaseModule } from '#runtime/BaseModule';
@@ -45,7 +45,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
 
   override onEnterGame(): void {
     const notices = NoticeMgr.Ins;
-    JumpMgr.Ins.addModuleJumpConfig(MODULE_Common_Enum.Equip, this.openHeroEquipMainView, this);
+    JumpMgr.Ins.addModuleJumpConfig(Feature.Equip, this.openHeroEquipMainView, this);
     notices.setChildType(NoticeType.EquipmentMenu, NoticeType.Equip_Main);
     notices.registerCB(NoticeType.Equip_Main, this.countRedHeroes, this);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateNotice);
@@ -56,7 +56,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   }
 
   override onExitGame(): void {
-    JumpMgr.Ins.remoModuleJumpConfig(MODULE_Common_Enum.Equip, this.openHeroEquipMainView);
+    JumpMgr.Ins.remoModuleJumpConfig(Feature.Equip, this.openHeroEquipMainView);
     NoticeMgr.Ins.removeCB(NoticeType.Equip_Main);
     TimeMgr.remove(this.readingAhead);
     this.equips.clear();
@@ -149,7 +149,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   }
 
   openHeroEquipMainView(): void {
-    CommonModule.Ins.switchMainState(MODULE_Common_Enum.Equip);
+    CommonModule.Ins.switchMainState(Feature.Equip);
   }
 
   /** One at a time: until the answer is there, the store still shows what was, and a second tap would ask for too much. */

@@ -11,7 +11,7 @@ import { BagModule } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { TransformInfo_TransformHero_S2C } from '#proxy/proto/TransformHeroProto';
 import { TransformHeroProxy } from '#proxy/proxy/TransformHeroProxy';

@@ -10,11 +10,11 @@ import { PieceDataLoader, Star, starsOf } from '#module/common/entites/loader/Pi
 import { pictureOf } from '#module/common/entites/loader/RowDataLoader';
 import { ItemDetailView } from '#module/common/views';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 /** Toys. */
-@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeHeroArtifact)
+@RegisterEntityLoader(EntityType.EEntityTypeHeroArtifact)
 export class HeroArtifactDataLoader extends PieceDataLoader<HeroArtifact_GameDef_S2C> {
   /** Whose it is; 0: the player's own. */
   playerId = 0;

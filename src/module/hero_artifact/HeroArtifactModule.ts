@@ -7,10 +7,7 @@ import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { held } from '#module/hero/HeroUtils';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { HeroArtifactCommonInfo_HeroArtifact_S2C } from '#proxy/proto/HeroArtifactProto';
 import { HeroArtifactProxy } from '#proxy/proxy/HeroArtifactProxy';

@@ -1,7 +1,7 @@
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroArtifactProxy } from '#proxy/proxy/HeroArtifactProxy';
 import { HeroArtifactEventType } from './HeroArtifactEventType';
@@ -15,7 +15,7 @@ export function hearHeroArtifactServer(toys: HeroArtifactModule): void {
   const entities = EntityDataParser.Ins;
 
   proxy.listen('GetHeroArtifactInfoR', (_, [{ artifactList, historyList, commonInfo }]) => {
-    entities.settle(EEntityType_Common_Enum.EEntityTypeHeroArtifact);
+    entities.settle(EntityType.EEntityTypeHeroArtifact);
     toys.setToys(artifactList, historyList);
     toys.setCommonInfo(commonInfo);
   });

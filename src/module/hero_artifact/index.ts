@@ -5,7 +5,7 @@ import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { addHandBookKind, HandBook_Type } from '#module/hand_book/handBooks';
 import { wornGear } from '#module/heroEquip/wornGear';
-import { EEntityType_Common_Enum, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { HeroArtifactModule } from './HeroArtifactModule';
 import { toyKind } from './toyKind';
 import { toyRequests } from './toyRequests';
@@ -19,7 +19,7 @@ ownedPieces.toy = {
   canRise: (uuid) => HeroArtifactModule.Ins.isArtifactCanUpStar(HeroArtifactModule.Ins.getArtifact(uuid)),
 };
 
-const isOpen = () => UnlockMgr.Ins.checkPass(MODULE_Common_Enum.HeroArtifact).allow;
+const isOpen = () => UnlockMgr.Ins.checkPass(Feature.HeroArtifact).allow;
 
 wornGear.toy = {
   worn(heroUuid, teamId) {
@@ -34,4 +34,4 @@ wornGear.toy = {
   takeOff: (heroUuid, toy) => toyRequests.putDown(toy, heroUuid),
 };
 
-addHandBookKind(HandBook_Type.Toy, EEntityType_Common_Enum.EEntityTypeHeroArtifact, toyKind);
+addHandBookKind(HandBook_Type.Toy, EntityType.EEntityTypeHeroArtifact, toyKind);

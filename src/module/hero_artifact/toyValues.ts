@@ -3,7 +3,7 @@ import type { Pair } from '#config/column/columns';
 import { HeroArtifactLO } from '#config/table/gear';
 import { SkillBaseLO } from '#config/table/skills';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { transformedGifts } from '#rules/growth/toys';
 import { i18n } from '#runtime/i18n';
@@ -14,7 +14,7 @@ export const toyLoader = (
   code: number,
   originData?: HeroArtifact_GameDef_S2C,
 ): HeroArtifactDataLoader | undefined => {
-  const toy = { type: EEntityType_Common_Enum.EEntityTypeHeroArtifact, code, originData };
+  const toy = { type: EntityType.EEntityTypeHeroArtifact, code, originData };
   return EntityDataLoader.Ins.getDataLoader(toy) as HeroArtifactDataLoader | undefined;
 };
 

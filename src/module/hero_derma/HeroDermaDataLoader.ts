@@ -4,11 +4,11 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { pictureOf } from '#module/common/entites/loader/RowDataLoader';
 import { StackDataLoader } from '#module/common/entites/loader/StackDataLoader';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { HeroDermaModule } from './HeroDermaModule';
 
 /** Speaks for skins of heroes. */
-@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeDerma)
+@RegisterEntityLoader(EntityType.EEntityTypeDerma)
 export class HeroDermaDataLoader extends StackDataLoader {
   get config(): HeroDermaLO {
     const row = HeroDermaLO.get(this.code);

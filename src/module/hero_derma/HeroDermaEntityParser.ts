@@ -1,12 +1,12 @@
 import { PieceEntityParser } from '#module/common/entites/parser/PieceEntityParser';
 import { RegisterEntityParser } from '#module/common/entites/parser/RegisterEntityParser';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { HeroDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroDermaModule } from './HeroDermaModule';
 
-@RegisterEntityParser(EEntityType_Common_Enum.EEntityTypeDerma)
+@RegisterEntityParser(EntityType.EEntityTypeDerma)
 export class HeroDermaEntityParser extends PieceEntityParser<HeroDerma_GameDef_S2C, HeroDerma_GameDef_S2C> {
-  protected readonly type = EEntityType_Common_Enum.EEntityTypeDerma;
+  protected readonly type = EntityType.EEntityTypeDerma;
 
   handleClientReward(): void {
     HeroDermaModule.Ins.addOrUpdateDerma(this.originalReward);

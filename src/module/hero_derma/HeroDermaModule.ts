@@ -6,7 +6,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { HeroDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroDermaProxy } from '#proxy/proxy/HeroDermaProxy';
 import { BaseModule } from '#runtime/BaseModule';

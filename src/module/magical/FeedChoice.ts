@@ -1,6 +1,6 @@
 import { MagicalLO } from '#config/table/magicals';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { MagicalType } from '#proxy/proto/MagicalProto';
 import { type Fed, feed, levelRow, MOST_FOOD, topLevel } from '#rules/growth/magicals';
 import { canFeed } from './food';
 import { MagicalModule } from './MagicalModule';
@@ -59,8 +59,7 @@ export class FeedChoice {
     const { record } = this;
     if (!record) return [];
     const others = [...MagicalModule.Ins.uuid2MagicalMap.values()].filter(
-      ({ uuid, code }) =>
-        uuid !== record.uuid && MagicalLO.get(Number(code))?.type !== MagicalType_Magical_Enum.Star,
+      ({ uuid, code }) => uuid !== record.uuid && MagicalLO.get(Number(code))?.type !== MagicalType.Star,
     );
     return others
       .map((other) => ({ record: other, locked: !canFeed(record.code, other) }))

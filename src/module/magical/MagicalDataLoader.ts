@@ -11,9 +11,9 @@ import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { PieceDataLoader, Star, starsOf } from '#module/common/entites/loader/PieceDataLoader';
 import { rowsBy } from '#module/common/entites/loader/rowsBy';
 import { ItemSimpleDetailView } from '#module/common/views';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { MagicalType } from '#proxy/proto/MagicalProto';
 
 const sections = rowsBy(
   () => MagicalSectionLO.store,
@@ -21,7 +21,7 @@ const sections = rowsBy(
 );
 
 /** Magic artifacts. */
-@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeMagical)
+@RegisterEntityLoader(EntityType.EEntityTypeMagical)
 export class MagicalDataLoader extends PieceDataLoader<Magical_GameDef_S2C> {
   /** The team of the screen that shows it; 0: none. */
   teamId = 0;
@@ -55,7 +55,7 @@ export class MagicalDataLoader extends PieceDataLoader<Magical_GameDef_S2C> {
   override showDetails(action = EntityActionType.Detial_User, posInfo?: Vec4): void {
     if (action === EntityActionType.Detial_Reward) return;
     const { originData: magicalInfo, teamId, code } = this;
-    if (this.config.type !== MagicalType_Magical_Enum.Normal) {
+    if (this.config.type !== MagicalType.Normal) {
       UIMgr.Ins.open(ItemSimpleDetailView, UILayerType.View, { data: this, posInfo });
     } else if (magicalInfo) {
       const isOwn = this.keeper.find(magicalInfo.uuid) !== undefined;

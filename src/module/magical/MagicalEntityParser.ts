@@ -1,14 +1,14 @@
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { PieceEntityParser } from '#module/common/entites/parser/PieceEntityParser';
 import { RegisterEntityParser } from '#module/common/entites/parser/RegisterEntityParser';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalModule } from './MagicalModule';
 
 /** Artifacts, and stacks of what feeds them: each record tells by how many. */
-@RegisterEntityParser(EEntityType_Common_Enum.EEntityTypeMagical)
+@RegisterEntityParser(EntityType.EEntityTypeMagical)
 export class MagicalEntityParser extends PieceEntityParser<Magical_GameDef_S2C, Magical_GameDef_S2C> {
-  protected readonly type = EEntityType_Common_Enum.EEntityTypeMagical;
+  protected readonly type = EntityType.EEntityTypeMagical;
 
   override initByReward(magical: Magical_GameDef_S2C): EntityRecord {
     this.entity = {

@@ -1,6 +1,6 @@
 import { MagicalLO } from '#config/table/magicals';
 import type { MagicalHistoryInfo_Magical_S2C, MagicalPointList_Magical_S2C } from '#proxy/proto/MagicalProto';
-import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { MagicalType } from '#proxy/proto/MagicalProto';
 
 type History = Pick<MagicalHistoryInfo_Magical_S2C, 'code' | 'num'>;
 type Points = Iterable<readonly [code: number | string, MagicalPointList_Magical_S2C]>;
@@ -55,7 +55,7 @@ export class MagicalHandBook {
 
   get hasAnyPoint(): boolean {
     if (!this.handbookList) return false;
-    const isNormal = (code: number) => MagicalLO.get(code)?.type === MagicalType_Magical_Enum.Normal;
+    const isNormal = (code: number) => MagicalLO.get(code)?.type === MagicalType.Normal;
     return [...this.history.keys()].some((code) => isNormal(code) && this.hasPoint(code));
   }
 }

@@ -6,12 +6,12 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EEntityType_Common_Enum as EntityType, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
-  MagicalType_Magical_Enum as Kind,
   type MagicalHistoryInfo_Magical_S2C,
   type MagicalPointList_Magical_S2C,
+  MagicalType,
 } from '#proxy/proto/MagicalProto';
 import { MagicalProxy } from '#proxy/proxy/MagicalProxy';
 import { FIRST_FINE, feed } from '#rules/growth/magicals';
@@ -39,7 +39,7 @@ const { handBookMagic, handBookEntryRedpoint, EnergyTransform, MagicalTransform 
 const { IsOneMagicalCanTransform, MagicalTransformMainViewArrow, MagicalTransformSelectViewTab } = NoticeType;
 
 /** The player's magic artifacts, who wears them, and what feeds them. */
-@OpensWith(MODULE_Common_Enum.Magical, MagicalProxy)
+@OpensWith(Feature.Magical, MagicalProxy)
 export class MagicalModule extends BaseModule<MagicalEvents> {
   static get Ins(): MagicalModule {
     return single(MagicalModule);
@@ -49,7 +49,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   readonly uuid2MagicalMap = new Map<string, Magical>();
   readonly heroUuid2MagicalUuidMap = new Map<string, string>();
   /** Counts of what feeds others, by kind. */
-  readonly magicalItem2UuidMap = new Map<Kind, Map<string, number>>();
+  readonly magicalItem2UuidMap = new Map<MagicalType, Map<string, number>>();
   private readonly book = new MagicalHandBook();
   private readonly changed = { list: false, heroes: false, items: false };
   private reformed = '';
@@ -121,7 +121,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
       this.changed.heroes = true;
     }
     const kind = kindOf(code);
-    if (kind !== undefined && kind !== Kind.Normal) {
+    if (kind !== undefined && kind !== MagicalType.Normal) {
       const counts = this.magicalItem2UuidMap.get(kind) ?? new Map<string, number>();
       this.magicalItem2UuidMap.set(kind, counts.set(uuid, Number(record.num)));
       this.changed.items = true;
@@ -157,7 +157,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
       return;
     }
     // Artifacts are one of a kind: the list of the same reply has brought this one already.
-    if (num > 0 && kindOf(held.code) === Kind.Normal) return;
+    if (num > 0 && kindOf(held.code) === MagicalType.Normal) return;
     held.num = Math.max(0, Number(held.num) + num);
     this.addOrUpdateMagical(held);
   }
@@ -182,7 +182,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     return all.reduce((sum, record) => sum + (Number(record.code) === code ? Number(record.num) : 0), 0);
   }
 
-  getMagicalUpItemNum(kind: Kind): number {
+  getMagicalUpItemNum(kind: MagicalType): number {
     return [...(this.magicalItem2UuidMap.get(kind)?.values() ?? [])].reduce((sum, num) => sum + num, 0);
   }
 
@@ -210,9 +210,9 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
 
   /** An artifact lies ready that nobody wears. */
   isHaveNoHeroMagical(): boolean {
-    if (!UnlockMgr.Ins.checkPass(MODULE_Common_Enum.Magical).allow) return false;
+    if (!UnlockMgr.Ins.checkPass(Feature.Magical).allow) return false;
     return [...this.uuid2MagicalMap.values()].some(
-      ({ code, heroUuid }) => !heroUuid && kindOf(code) === Kind.Normal,
+      ({ code, heroUuid }) => !heroUuid && kindOf(code) === MagicalType.Normal,
     );
   }
 
@@ -247,7 +247,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   /** Everything that the handbook collects. */
   getMagicHandBookData(): { code: number; type: EntityType; color: number }[] {
     return MagicalLO.store.getValues().flatMap(({ code, color, type }) => {
-      return type === Kind.Normal ? [{ code, type: EntityType.EEntityTypeMagical, color }] : [];
+      return type === MagicalType.Normal ? [{ code, type: EntityType.EEntityTypeMagical, color }] : [];
     });
   }
 
@@ -280,7 +280,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   }
 
   checkIsOpenTransform(): boolean {
-    return UnlockMgr.Ins.checkPass(MODULE_Common_Enum.MagicalReform).allow;
+    return UnlockMgr.Ins.checkPass(Feature.MagicalReform).allow;
   }
 
   checkHaveMagicalCanTransform(): boolean {

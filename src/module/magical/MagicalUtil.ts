@@ -3,7 +3,7 @@ import { ItemLO } from '#config/table/items';
 import { MagicalArtifactUpgradeLO, MagicalLO, MagicalReformStarLO } from '#config/table/magicals';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import * as rules from '#rules/growth/magicals';
 import * as reforms from '#rules/growth/reforms';
 import { readJson } from '#runtime/readJson';
@@ -76,9 +76,7 @@ export class MagicalUtil {
   /** Everything that can be engraved. */
   static getMagicalSkillItemList(): number[] {
     const items = ItemLO.store.getValues();
-    return items.flatMap(({ id, type }) =>
-      type === EPropType_Prop_Enum.EPropTypeMagicalEngrave ? [id] : [],
-    );
+    return items.flatMap(({ id, type }) => (type === ItemType.EPropTypeMagicalEngrave ? [id] : []));
   }
 
   // --- reform ---

@@ -1,13 +1,13 @@
 import { MagicalLO } from '#config/table/magicals';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { MagicalType } from '#proxy/proto/MagicalProto';
 import { MagicalProxy } from '#proxy/proxy/MagicalProxy';
 import type { MagicalModule } from './MagicalModule';
 import { MagicalModuleEventType as Event } from './MagicalModuleEventType';
 
-const TYPE = EEntityType_Common_Enum.EEntityTypeMagical;
+const TYPE = EntityType.EEntityTypeMagical;
 
 /** Brings what the server tells of magic artifacts to their store. Callbacks follow by themselves. */
 export function hearMagicalServer(magicals: MagicalModule): void {
@@ -17,7 +17,7 @@ export function hearMagicalServer(magicals: MagicalModule): void {
   const merge = (list: Iterable<Magical_GameDef_S2C>) => {
     for (const { code } of list) {
       const kind = MagicalLO.get(Number(code))?.type;
-      if (kind !== MagicalType_Magical_Enum.Normal) entities.settle(TYPE, Number(code));
+      if (kind !== MagicalType.Normal) entities.settle(TYPE, Number(code));
     }
     magicals.updateMagicalByList(list);
   };

@@ -5,7 +5,7 @@ import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { addHandBookKind, HandBook_Type } from '#module/hand_book/handBooks';
 import { wornGear } from '#module/heroEquip/wornGear';
-import { EEntityType_Common_Enum, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { MagicalModule } from './MagicalModule';
 import { magicalRequests } from './magicalRequests';
 import { magicKind } from './magicKind';
@@ -18,7 +18,7 @@ ownedPieces.magical = {
   all: () => MagicalModule.Ins.uuid2MagicalMap.values(),
 };
 
-const isOpen = () => UnlockMgr.Ins.checkPass(MODULE_Common_Enum.Magical).allow;
+const isOpen = () => UnlockMgr.Ins.checkPass(Feature.Magical).allow;
 
 wornGear.magical = {
   worn(heroUuid, teamId) {
@@ -35,4 +35,4 @@ wornGear.magical = {
   takeOff: (_, { uuid, heroUuid }) => magicalRequests.putDown(uuid, heroUuid),
 };
 
-addHandBookKind(HandBook_Type.Magic, EEntityType_Common_Enum.EEntityTypeMagical, magicKind);
+addHandBookKind(HandBook_Type.Magic, EntityType.EEntityTypeMagical, magicKind);

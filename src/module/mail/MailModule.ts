@@ -8,8 +8,8 @@ import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { type MailInfo_Mail_S2C, EMailStatus_Mail_Enum as Status } from '#proxy/proto/MailProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { type MailInfo_Mail_S2C, MailStatus } from '#proxy/proto/MailProto';
 import { MailProxy } from '#proxy/proxy/MailProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
@@ -25,7 +25,7 @@ export { EmailEventType };
 
 type Mail = MailInfo_Mail_S2C;
 
-export const isUnread = ({ status }: Mail): boolean => Number(status) === Status.EMailStatusUnread;
+export const isUnread = ({ status }: Mail): boolean => Number(status) === MailStatus.EMailStatusUnread;
 
 /** What the letter brings. */
 export function giftsOf({ attachs }: Mail): readonly EntityTriple[] {

@@ -4,7 +4,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import { playerTies } from '#module/player/playerTies';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { MailModule } from './MailModule';
 import { MailMainPanel, MailPrivateSendPanel } from './views';
 

@@ -5,21 +5,21 @@ import { COLOR_2_FONT_COLOR, COLOR_2_PAPER_COLOR } from '#core/constant/display'
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { escapeRichText, unescapeRichText } from '#engine/text/escapeRichText';
 import { HeroModule } from '#module/hero/HeroModule';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import {
-  EMailType_Mail_Enum as Kind,
-  type MailInfo_Mail_S2C,
-  EMailValueType_Mail_Enum as Value,
-} from '#proxy/proto/MailProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { type MailInfo_Mail_S2C, MailType, MailValueType } from '#proxy/proto/MailProto';
 import { i18n } from '#runtime/i18n';
 import { LogMgr } from '#runtime/LogMgr';
 import { readJson } from '#runtime/readJson';
 
 /** A gap of a letter, by what it holds: words, things, or `[text, code, type]`, the name of somebody or something. */
-type Gap = readonly [kind: Value, value: unknown];
+type Gap = readonly [kind: MailValueType, value: unknown];
 
 /** Kinds whose letters bring words of their own. */
-const ownWords: readonly Kind[] = [Kind.EMailTypeReward, Kind.EMailTypeSystem, Kind.EMailTypePersonalMessage];
+const ownWords: readonly MailType[] = [
+  MailType.EMailTypeReward,
+  MailType.EMailTypeSystem,
+  MailType.EMailTypePersonalMessage,
+];
 
 /** A list in a text; nothing when it can't be read. */
 function listIn(text: unknown): readonly unknown[] | undefined {
@@ -44,7 +44,7 @@ export function getContentText(key: number, propertys: string, content: string):
     return '';
   }
   const isOwn = ownWords.includes(key);
-  const isTyped = key === Kind.EMailTypePersonalMessage;
+  const isTyped = key === MailType.EMailTypePersonalMessage;
   const pieces = listIn(isOwn ? content : row.content) ?? [row.content];
   return pieces
     .map((piece, i) => {
@@ -56,11 +56,11 @@ export function getContentText(key: number, propertys: string, content: string):
 
 function gapText([kind, value]: Gap): string {
   switch (kind) {
-    case Value.EMailValueTypeText:
+    case MailValueType.EMailValueTypeText:
       return ` ${escapeRichText(String(value ?? ''))}`;
-    case Value.EMailValueTypeCode:
+    case MailValueType.EMailValueTypeCode:
       return Array.isArray(value) ? value.map(thingText).join('') : '';
-    case Value.EMailValueTypeCommon:
+    case MailValueType.EMailValueTypeCommon:
       return Array.isArray(value) ? nameText(value) : '';
     default:
       return '';
@@ -72,15 +72,15 @@ function thingText([type, code, num]: readonly [number, number, number]): string
   return `<color=${GeneralConfig.getColorByColor(color) ?? '#ffffff'}> ${name}</color> x${num}`;
 }
 
-const names: Partial<Record<Entity, (code: number) => string | undefined>> = {
-  [Entity.EEntityTypeCan]: (level) => FriendCansLO.get(level)?.name,
-  [Entity.EEntityTypeHero]: (code) => HeroModule.Ins.getHeroNameFromCode(code),
-  [Entity.EEntityTypeItem]: (code) => ItemLO.get(code)?.name,
+const names: Partial<Record<EntityType, (code: number) => string | undefined>> = {
+  [EntityType.EEntityTypeCan]: (level) => FriendCansLO.get(level)?.name,
+  [EntityType.EEntityTypeHero]: (code) => HeroModule.Ins.getHeroNameFromCode(code),
+  [EntityType.EEntityTypeItem]: (code) => ItemLO.get(code)?.name,
 };
 
 function nameText([text, code, type]: readonly unknown[]): string {
-  if (type === Entity.EEntityTypePlayer) return ` ${escapeRichText(String(text ?? ''))}`;
-  const name = names[type as Entity];
+  if (type === EntityType.EEntityTypePlayer) return ` ${escapeRichText(String(text ?? ''))}`;
+  const name = names[type as EntityType];
   return name ? ` ${name(Number(code)) ?? ''}` : '';
 }
 

@@ -1,5 +1,5 @@
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
-import type { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 
 /** The buttons around the battle. The guide's data name them by these names. */
 export enum BTN_ID {
@@ -75,7 +75,7 @@ export interface BtnRow {
   /** Words of a bubble over the button, while there is something to say. */
   readonly tipFunc?: () => string | undefined;
   /** The feature that must have opened first. */
-  readonly unlockModule?: MODULE_Common_Enum;
+  readonly unlockModule?: Feature;
   readonly isShowWhenModuleLock?: boolean;
 }
 

@@ -3,7 +3,7 @@ import { HeroLO } from '#config/table/heroes';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { tryReadJson } from '#runtime/tryReadJson';
 
 /** Who leads a line-up of creeps: the last one that is marked as its boss, else the first. */
@@ -16,7 +16,7 @@ export function bossCreep(lineUp: string): number | undefined {
 export function bossOf(lineUp: string): { model: string; name: string } | undefined {
   const hero = HeroLO.get(CreepLO.get(bossCreep(lineUp) ?? 0)?.heroId ?? 0);
   if (!hero) return undefined;
-  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(Entity.EEntityTypeHero, hero.code);
+  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, hero.code);
   return {
     model: (loader as HeroDataLoader | undefined)?.model ?? '',
     name: HeroModule.Ins.getHeroNameFromLo(hero) ?? '',

@@ -4,18 +4,18 @@ import { RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { marketDot } from '#module/activity/market';
 import { paidTurns } from '#module/activity/paidTurns';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { floorChallenge } from '#rules/activities/floors';
 import { lightGrid } from '#rules/activities/lightGrid';
 import { isMazeDone, maze, stepCost, stepItem } from '#rules/activities/maze';
 import { ActView348, ActView356, ActView8027, ActViewPVEBarrier } from './views';
 
-const steps = paidTurns(Activity.NewMagpie, maze, (config) => {
+const steps = paidTurns(ActivityType.NewMagpie, maze, (config) => {
   const item = stepItem(config);
   return item ? [item] : [];
 });
 
-RegisterActConfig(Activity.NewMagpie, {
+RegisterActConfig(ActivityType.NewMagpie, {
   ...{ ...steps, view: ActView348 },
   moduleInfo: {
     ...steps.moduleInfo,
@@ -29,9 +29,9 @@ RegisterActConfig(Activity.NewMagpie, {
     },
   },
 });
-RegisterActConfig(Activity.IWD_LightGrid, {
-  ...paidTurns(Activity.IWD_LightGrid, lightGrid, ({ 6: once }) => once.slice(0, 1)),
+RegisterActConfig(ActivityType.IWD_LightGrid, {
+  ...paidTurns(ActivityType.IWD_LightGrid, lightGrid, ({ 6: once }) => once.slice(0, 1)),
   view: ActView356,
 });
-RegisterActConfig(Activity.ExtremeBattle, { view: ActViewPVEBarrier, rule: floorChallenge });
-RegisterActConfig(Activity.LanternExtremeBattle, { view: ActView8027, rule: floorChallenge });
+RegisterActConfig(ActivityType.ExtremeBattle, { view: ActViewPVEBarrier, rule: floorChallenge });
+RegisterActConfig(ActivityType.LanternExtremeBattle, { view: ActView8027, rule: floorChallenge });

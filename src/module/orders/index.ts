@@ -2,7 +2,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { honorOrder, honorOrderTasks } from '#rules/activities/honorOrder';
 import {
   currentOrder,
@@ -32,7 +32,7 @@ function stepsOf(code: number): readonly PassStep[] {
   return part ? levelSteps(currentOrder(part.config, part.data.orderCode), part.data) : [];
 }
 
-RegisterActConfig(Activity.HangUpSystemWarOrder, {
+RegisterActConfig(ActivityType.HangUpSystemWarOrder, {
   ...{ view: ActView5, rule: stageOrder },
   moduleInfo: inviting(
     ActView5Jump,
@@ -44,7 +44,7 @@ RegisterActConfig(Activity.HangUpSystemWarOrder, {
   ),
 });
 
-RegisterActConfig(Activity.ChampionWarOrder, {
+RegisterActConfig(ActivityType.ChampionWarOrder, {
   ...{ view: ActView26, rule: floorOrder },
   moduleInfo: inviting(
     ActView26RewardView,
@@ -56,12 +56,12 @@ RegisterActConfig(Activity.ChampionWarOrder, {
   ),
 });
 
-for (const code of [Activity.ModuleWarOrder, Activity.TrialBossOrder]) {
+for (const code of [ActivityType.ModuleWarOrder, ActivityType.TrialBossOrder]) {
   const moduleInfo = inviting(ActView33RewardView, (activityCode) => ({ activityCode, tip: true }), stepsOf);
   RegisterActConfig(code, { view: ActView33, rule: levelOrder, moduleInfo });
 }
 
-for (const code of [Activity.ExperienceWarOrder, Activity.ExperienceWarOrder2]) {
+for (const code of [ActivityType.ExperienceWarOrder, ActivityType.ExperienceWarOrder2]) {
   RegisterActConfig(code, {
     ...{ view: ActView123, rule: levelOrder },
     moduleInfo: {
@@ -74,13 +74,13 @@ for (const code of [Activity.ExperienceWarOrder, Activity.ExperienceWarOrder2]) 
   });
 }
 
-RegisterActConfig(Activity.HonorOrder, { view: ActView303, rule: honorOrder(Activity.HonorOrder) });
-RegisterActConfig(Activity.HonorOrderTask, {
-  ...{ view: ActView303, rule: honorOrderTasks, host: Activity.HonorOrder },
+RegisterActConfig(ActivityType.HonorOrder, { view: ActView303, rule: honorOrder(ActivityType.HonorOrder) });
+RegisterActConfig(ActivityType.HonorOrderTask, {
+  ...{ view: ActView303, rule: honorOrderTasks, host: ActivityType.HonorOrder },
   // Its challenges are part of the order's page, whose icon tells of them.
   setNoticeTree: (code) =>
     NoticeMgr.Ins.setChildType(
-      NoticeType.makeActivityType(Activity.HonorOrder),
+      NoticeType.makeActivityType(ActivityType.HonorOrder),
       NoticeType.makeActivityType(code),
     ),
 });

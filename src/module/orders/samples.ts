@@ -1,21 +1,21 @@
 import { samples } from '#framework/view/samples';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import * as views from './views';
 
-const experience = () => ({ activityCode: Activity.ExperienceWarOrder });
-const arena = () => ({ activityCode: Activity.ModuleWarOrder });
+const experience = () => ({ activityCode: ActivityType.ExperienceWarOrder });
+const arena = () => ({ activityCode: ActivityType.ModuleWarOrder });
 
 export default samples(views, {
-  ActView5: () => ({ activityCode: Activity.HangUpSystemWarOrder }),
-  ActView5Jump: () => ({ activityCode: Activity.HangUpSystemWarOrder }),
-  ActView26: () => ({ activityCode: Activity.ChampionWarOrder }),
+  ActView5: () => ({ activityCode: ActivityType.HangUpSystemWarOrder }),
+  ActView5Jump: () => ({ activityCode: ActivityType.HangUpSystemWarOrder }),
+  ActView26: () => ({ activityCode: ActivityType.ChampionWarOrder }),
   ActView26RewardView: () => undefined,
   ActView33: arena,
   ActView33RewardView: arena,
   ActView33BuyLevelView: arena,
-  ActView303: () => ({ activityCode: Activity.HonorOrder }),
+  ActView303: () => ({ activityCode: ActivityType.HonorOrder }),
   ActView123: experience,
   ActView123RewardView: experience,
   ActView123BuyLevelView: experience,
-  ActView123UpLevelView: () => [12, 0, Activity.ExperienceWarOrder] as const,
+  ActView123UpLevelView: () => [12, 0, ActivityType.ExperienceWarOrder] as const,
 });

@@ -6,7 +6,7 @@ import { OnRewardGetOrderType, type OrderCommand, OrderCommendType } from '#modu
 import type { PlayerLevelUpData } from '#module/common/view/PlayerLevelUpPanel';
 import { CommonRewardView, PlayerLevelUpPanel } from '#module/common/views';
 import { HangUpView } from '#module/hangup/views';
-import { UnlockType_Common_Enum as UnlockType } from '#proxy/proto/CommonProto';
+import { UnlockType } from '#proxy/proto/CommonProto';
 import type { LevelUpRewardP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { Hearing } from '#runtime/Hearing';
 import { i18n } from '#runtime/i18n';

@@ -1,4 +1,4 @@
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
   type GetPublicPlayerDetailInfoR_PlayerInfo_S2C,
@@ -62,7 +62,7 @@ export class PlayerCards {
   getWorn(playerId: number, sort: number, moduleId: number) {
     const info = this.details.entries.get(cardKey(playerId, moduleId))?.info;
     if (!info) return null;
-    return sort === MODULE_Common_Enum.HeroArtifact ? info.detailInfo?.heroArtifactList : undefined;
+    return sort === Feature.HeroArtifact ? info.detailInfo?.heroArtifactList : undefined;
   }
 
   /** Base records alone make cards without heroes, or renew those that there are. */

@@ -9,7 +9,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { NoticeType } from '#module/notice/NoticeType';
-import { UnlockType_Common_Enum as UnlockType } from '#proxy/proto/CommonProto';
+import { UnlockType } from '#proxy/proto/CommonProto';
 import type {
   GetBindPhoneCheckInfoR_PlayerInfo_S2C,
   PlayerInfo_PlayerInfo_S2C,

@@ -8,8 +8,8 @@ import type { ItemDataLoader } from '#module/bag/ItemDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import { portraitForms } from '#rules/player/portraits';
 import { readJson } from '#runtime/readJson';
 import { PlayerModule } from './PlayerModule';
@@ -26,7 +26,7 @@ export interface AvatarRecord {
   readonly code: number;
   /** A name, or the whole path of an item's picture. */
   readonly avatar: string;
-  /** `EEntityType_Common_Enum` */
+  /** `EntityType` */
   readonly type: EntityType;
   /** When it expires, in server seconds. */
   readonly dt: number;

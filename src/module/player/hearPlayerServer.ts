@@ -6,7 +6,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { EEntityType_Common_Enum, PushRewardSource_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType, PushRewardSource } from '#proxy/proto/CommonProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { i18n } from '#runtime/i18n';
@@ -31,7 +31,7 @@ export function hearPlayerServer(player: PlayerModule): void {
     if (info) player.onRequestPlayerInfo(info);
     if (playerVip) player.updateVipInfo(playerVip);
     // The wallet has taken the money already.
-    if (playerMoney) parser.settle(EEntityType_Common_Enum.EEntityTypeMoney);
+    if (playerMoney) parser.settle(EntityType.EEntityTypeMoney);
   });
   proxy.listen('PlayerInfoP', (_, [{ info }]) => {
     if (info) player.onPlayerInfoPush(info);
@@ -73,7 +73,7 @@ export function hearPlayerServer(player: PlayerModule): void {
     if (playerVip) player.updateVipInfo(playerVip);
   });
   proxy.listen('PushRewardP', (_, [{ rewardSource, clientReward, clientCost }]) => {
-    const isAsked = rewardSource === PushRewardSource_Common_Enum.Redeem;
+    const isAsked = rewardSource === PushRewardSource.Redeem;
     parser.handleClientRewardAndCost(clientReward, clientCost, isAsked);
   });
   proxy.listen('LevelUpRewardP', (_, [news]) => {

@@ -3,8 +3,8 @@ import { playerHeads } from '#component/player/PlayerHeadDataComponent';
 import { addReportFacts } from '#core/sdk/reportFacts';
 import { WalletModule } from '#framework/service/WalletModule';
 import { expKinds } from '#module/common/entites/expKinds';
-import { EExpType_Exp_Enum } from '#proxy/proto/ExpProto';
-import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { Experience } from '#proxy/proto/ExpProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { PlayerModule, PlayerModuleEventType } from './PlayerModule';
 
 playerHeads.own = () => PlayerModule.Ins.playerInfo;
@@ -16,11 +16,11 @@ playerHeads.hearCards = (hear) => {
   return () => PlayerModule.Ins.removeListener(PlayerModuleEventType.onPublicPlayerInfoR, tell);
 };
 
-expKinds[EExpType_Exp_Enum.EExpTypePlayer] = {
+expKinds[Experience.EExpTypePlayer] = {
   owned: () => PlayerModule.Ins.playerInfo?.exp ?? 0,
   add: (amount) => PlayerModule.Ins.onGetExp(amount),
 };
-expKinds[EExpType_Exp_Enum.EExpTypeVip] = {
+expKinds[Experience.EExpTypeVip] = {
   owned: () => PlayerModule.Ins.playerVip.exp,
   // The server tells the new VIP record itself.
   add: () => {},
@@ -35,7 +35,7 @@ addReportFacts(() => {
     role_fightCap: info.fightCap,
     role_level: info.level,
     vip_level: vip.vipLevel,
-    money: WalletModule.Ins.getCurrency(EPropertyType_Property_Enum.EPropertyTypeDiamond),
+    money: WalletModule.Ins.getCurrency(Currency.EPropertyTypeDiamond),
     rolePayTotal: vip.rechargeInfo.totalMoney,
   };
 });

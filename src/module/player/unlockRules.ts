@@ -1,6 +1,6 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type UnlockExt, type UnlockJudge, UnlockMgr } from '#framework/service/unlock/UnlockMgr';
-import { UnlockType_Common_Enum as UnlockType } from '#proxy/proto/CommonProto';
+import { UnlockType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import type { PlayerModule } from './PlayerModule';
 

@@ -17,9 +17,9 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GetRankByAreaIdR_Qualifying_S2C, SPlayer_Qualifying_S2C } from '#proxy/proto/QualifyingProto';
 import { QualifyingProxy } from '#proxy/proxy/QualifyingProxy';
@@ -268,7 +268,8 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     if (!info || !before || info.season !== before.season) return;
     const [from, to] = [before.level || 1, info.level || 1];
     const isSeen =
-      UIMgr.Ins.isOpen(QualifyingMainView) || ActivityModule.Ins.isViewHasOpen(Activity.QualifyingActivity);
+      UIMgr.Ins.isOpen(QualifyingMainView) ||
+      ActivityModule.Ins.isViewHasOpen(ActivityType.QualifyingActivity);
     if (from !== to && !isSeen) this.showChange(from, to);
   }
 

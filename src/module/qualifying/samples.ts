@@ -4,7 +4,7 @@ import { sampleBattle } from '#module/battle/sampleBattle';
 import { BattleVo } from '#module/battle/vos/BattleVo';
 import { RankConfig } from '#module/rank/RankConfig';
 import type { RankTab } from '#module/rank/RankTab';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import * as views from './views';
 
 export default samples(

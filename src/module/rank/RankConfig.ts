@@ -5,13 +5,10 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef, type ViewRef } from '#framework/view/viewRef';
 import type { GetCommonDetailInfoR_Activity_S2C } from '#proxy/proto/ActivityProto';
-import { ServerArenaType_Common_Enum as ArenaKind } from '#proxy/proto/CommonProto';
+import { ArenaZone } from '#proxy/proto/CommonProto';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import {
-  GuildWarRiseType_Guild_Enum as Rise,
-  GuildWarType_Guild_Enum as WarKind,
-} from '#proxy/proto/GuildProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { WarKind, WarRise } from '#proxy/proto/GuildProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { ActivityProxy } from '#proxy/proxy/ActivityProxy';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -24,13 +21,13 @@ const SNOWMAN = 249;
 
 type Extras = Partial<RankTab>;
 
-const ranking = (rankType: List, rankTypeTxt: string, extras: Extras = {}): RankTab => ({
+const ranking = (rankType: RankingType, rankTypeTxt: string, extras: Extras = {}): RankTab => ({
   viewType: RANK,
   rankType,
   rankTypeTxt,
   ...extras,
 });
-const rewards = (rankType: List, titleStr: string, extras: Extras = {}): RankTab => ({
+const rewards = (rankType: RankingType, titleStr: string, extras: Extras = {}): RankTab => ({
   viewType: REWARD,
   rankType,
   titleStr,
@@ -72,12 +69,12 @@ function leagueOf(kind: number | undefined, { Master, Peak }: { Master: number; 
   return kind === Peak ? 'Peak' : undefined;
 }
 const warLeague = () => leagueOf(rankSources.guildWarType(), WarKind);
-const arenaLeague = () => leagueOf(rankSources.serverArenaType(), ArenaKind);
+const arenaLeague = () => leagueOf(rankSources.serverArenaType(), ArenaZone);
 
 function arenaTitle(): string {
   const league = arenaLeague();
   if (league) return i18n(titles[league]);
-  return i18n(rankSources.serverArenaType() === ArenaKind.Normal ? '钻石排行榜' : '排行榜');
+  return i18n(rankSources.serverArenaType() === ArenaZone.Normal ? '钻石排行榜' : '排行榜');
 }
 
 const guildLine = ({ guildBaseInfo }: CommonRankItem_GameDef_S2C) =>
@@ -88,8 +85,8 @@ const guildLine = ({ guildBaseInfo }: CommonRankItem_GameDef_S2C) =>
   );
 
 const riseMarks: Readonly<Partial<Record<number, string>>> = {
-  [Rise.Rise]: 'rank/ui/rank/gj_img_jinji',
-  [Rise.Demotion]: 'rank/ui/rank/gj_img_taotai',
+  [WarRise.Rise]: 'rank/ui/rank/gj_img_jinji',
+  [WarRise.Demotion]: 'rank/ui/rank/gj_img_taotai',
 };
 
 const warTitle: Extras = {
@@ -100,19 +97,19 @@ const warTitle: Extras = {
   decorateRankTitleImg: () => titlePicture(warLeague()),
 };
 const warRankings = (): RankTab[] => [
-  ranking(List.RankingTypeGuildWarScore, '积分', {
+  ranking(RankingType.RankingTypeGuildWarScore, '积分', {
     tabTxt: '联盟排行',
     decorateRichTextFunc: guildLine,
     decorateRiseFunc: ({ additionInfo }) => riseMarks[Number(additionInfo)] ?? '',
     ...warTitle,
   }),
-  ranking(List.RankingTypeGuildWarPlayer, '破敌数', {
+  ranking(RankingType.RankingTypeGuildWarPlayer, '破敌数', {
     tabTxt: '个人排行',
     decorateValueFunc: String,
     ...warTitle,
   }),
 ];
-const warRewards = (guilds: List, players: List): RankTab[] => [
+const warRewards = (guilds: RankingType, players: RankingType): RankTab[] => [
   rewards(guilds, '联盟结算', { tabTxt: '联盟奖励' }),
   rewards(players, '个人结算', { tabTxt: '个人奖励' }),
 ];
@@ -130,13 +127,13 @@ const membersOf = (code: number, titleValue: string) => () => {
 };
 
 const activity = (code: number, players: string, mark: string): RankTab[] => [
-  ranking(List.RankingTypeActivity23Player, mark, {
+  ranking(RankingType.RankingTypeActivity23Player, mark, {
     rankSubType: code,
     tabbarData: tabItem(players),
     titleStr: players,
     showServerNum: true,
   }),
-  ranking(List.RankingTypeActivity23Guild, '荣耀', {
+  ranking(RankingType.RankingTypeActivity23Guild, '荣耀', {
     rankSubType: code,
     tabbarData: tabItem('荣耀榜'),
     titleStr: '荣耀榜',
@@ -150,76 +147,76 @@ const withServer: Extras = { showServerNum: true };
 /** Every ranking window and its tabs. */
 export const RankConfig: Readonly<Record<string, readonly RankTab[] | undefined>> = {
   GuajiRankView: [
-    ranking(List.RankingTypeHangUpSection, '关卡', {
+    ranking(RankingType.RankingTypeHangUpSection, '关卡', {
       tabTxt: '关卡',
       decorateValueFunc: sections,
       ...withServer,
     }),
-    ranking(List.RankingTypeFightCap, '战力', {
+    ranking(RankingType.RankingTypeFightCap, '战力', {
       tabTxt: '战力',
       decorateValueFunc: powers,
       ...withServer,
     }),
-    ranking(List.RankingTypeGuild, '战力', {
+    ranking(RankingType.RankingTypeGuild, '战力', {
       tabTxt: '联盟',
       decorateValueFunc: powers,
       ...withServer,
     }),
   ],
-  ChampionRank: [ranking(List.RankingTypeChampion, '层数', withServer)],
+  ChampionRank: [ranking(RankingType.RankingTypeChampion, '层数', withServer)],
   RankingTypeActivity23: activity(23, '里程榜', '里程'),
   RankingTypeActivity1023: activity(1023, '烤鸡榜', '烤鸡'),
   SeasonArenaReward: [
-    rewards(List.RankingTypeSeasonArenaDaily, '每日结算', { tabbarData: tabItem('每日结算') }),
-    rewards(List.RankingTypeSeasonArenaWeek, '每周结算', { tabbarData: tabItem('每周结算') }),
+    rewards(RankingType.RankingTypeSeasonArenaDaily, '每日结算', { tabbarData: tabItem('每日结算') }),
+    rewards(RankingType.RankingTypeSeasonArenaWeek, '每周结算', { tabbarData: tabItem('每周结算') }),
   ],
-  SeasonArenaRank: [ranking(List.RankingTypeSeasonArenaDaily, '积分', withServer)],
-  TrialBossRank: [ranking(List.RankingTypeTrialBossHurt, '伤害', withServer)],
+  SeasonArenaRank: [ranking(RankingType.RankingTypeSeasonArenaDaily, '积分', withServer)],
+  TrialBossRank: [ranking(RankingType.RankingTypeTrialBossHurt, '伤害', withServer)],
   TrialBossReward: [targets('伤害', () => rankSources.trialBossRewards())],
   FrightChallengeRewards: [targets('关卡', () => rankSources.challengeRewards())],
   CanyonRank: [
-    ranking(List.RankingTypeCanyon, '波数', { ...withServer, cacheTime: 0, decorateValueFunc: waves }),
+    ranking(RankingType.RankingTypeCanyon, '波数', { ...withServer, cacheTime: 0, decorateValueFunc: waves }),
   ],
   GuildWarRank: [
     ...warRankings(),
-    ...warRewards(List.RankingTypeGuildWarScore, List.RankingTypeGuildWarPlayer),
+    ...warRewards(RankingType.RankingTypeGuildWarScore, RankingType.RankingTypeGuildWarPlayer),
   ],
   GuildWarRankPeak: [
     ...warRankings(),
-    ...warRewards(List.RankingTypeGuildWarScorePeak, List.RankingTypeGuildWarPlayerPeak),
+    ...warRewards(RankingType.RankingTypeGuildWarScorePeak, RankingType.RankingTypeGuildWarPlayerPeak),
   ],
   ServerBossRank: [
-    ranking(List.RankingTypePlayerServerBossHurt, '伤害', { tabTxt: '个人伤害' }),
-    ranking(List.RankingTypeGuildServerBossHurt, '伤害', { tabTxt: '联盟伤害 ' }),
-    rewards(List.RankingTypePlayerServerBossHurt, '个人结算', { tabTxt: '个人奖励' }),
-    rewards(List.RankingTypeGuildServerBossHurt, '联盟结算', { tabTxt: '联盟奖励' }),
+    ranking(RankingType.RankingTypePlayerServerBossHurt, '伤害', { tabTxt: '个人伤害' }),
+    ranking(RankingType.RankingTypeGuildServerBossHurt, '伤害', { tabTxt: '联盟伤害 ' }),
+    rewards(RankingType.RankingTypePlayerServerBossHurt, '个人结算', { tabTxt: '个人奖励' }),
+    rewards(RankingType.RankingTypeGuildServerBossHurt, '联盟结算', { tabTxt: '联盟奖励' }),
   ],
   ServerBossReward: [targets('伤害', () => rankSources.serverBossRewards())],
   ServerArenaRank: [
-    ranking(List.RankingTypeServerArena, '积分', {
+    ranking(RankingType.RankingTypeServerArena, '积分', {
       decorateRankTitleStr: arenaTitle,
       decorateRankTitleImg: () => titlePicture(arenaLeague()),
       getDynamicCacheTime: () => (arenaLeague() === 'Peak' ? 0 : undefined),
     }),
   ],
   ServerArenaRewardNormal: [
-    rewards(List.RankingTypeServerArena, '赛季结算', { tabbarData: tabItem('赛季结算') }),
+    rewards(RankingType.RankingTypeServerArena, '赛季结算', { tabbarData: tabItem('赛季结算') }),
   ],
   ServerArenaRewardPeak: [
-    rewards(List.RankingTypeServerArenaPeak, '赛季结算', { tabbarData: tabItem('赛季结算') }),
+    rewards(RankingType.RankingTypeServerArenaPeak, '赛季结算', { tabbarData: tabItem('赛季结算') }),
   ],
   QualifyingRank: [
-    ranking(List.RankingTypeServerQualifying, '积分', {
+    ranking(RankingType.RankingTypeServerQualifying, '积分', {
       tabTxt: '个人排行',
       viewClass: () => findViewRef('QaulifyingRankView') as ViewRef<RankTab> | undefined,
     }),
   ],
   SnowManRank: [
-    ranking(List.RankingTypeNewZoneBeachRank, '积分', {
+    ranking(RankingType.RankingTypeNewZoneBeachRank, '积分', {
       tabTxt: '积分排行',
       ...withServer,
       showCheckFunc: membersOf(SNOWMAN, '积分'),
     }),
-    rewards(List.RankingTypeNewZoneBeachRank, '积分奖励', { tabTxt: '积分奖励' }),
+    rewards(RankingType.RankingTypeNewZoneBeachRank, '积分奖励', { tabTxt: '积分奖励' }),
   ],
 };

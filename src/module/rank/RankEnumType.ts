@@ -2,7 +2,7 @@ import { RankItemShowType } from '#component/player/RnakSubViewItem';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import type { TabEntry } from '#framework/view/list/TabBarComponent';
 import type { ViewRef } from '#framework/view/viewRef';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import type { RankTab } from './RankTab';
 import {
   CommonRankRewardAndTopRewardView,
@@ -49,14 +49,14 @@ export const viewTypeToView: Readonly<Record<CommonRankAndRewardPanelViewType, V
 };
 
 /** What a list ranks by, for screens without a tab of their own. */
-export const RankTypeToKeyName: Readonly<Partial<Record<List, string>>> = {
-  [List.RankingTypeLevel]: '等级',
-  [List.RankingTypeFightCap]: '战力',
-  [List.RankingTypeGuild]: '等级',
-  [List.RankingTypeChampion]: '关卡数',
-  [List.RankingTypeArena]: '战力',
-  [List.RankingTypeEliteArena]: '积分',
-  [List.RankingTypeHeroChallenge]: '关卡数',
-  [List.RankingTypeTrialBossHurt]: '伤害',
-  [List.RankingTypeHangUpSection]: '关卡数',
+export const RankTypeToKeyName: Readonly<Partial<Record<RankingType, string>>> = {
+  [RankingType.RankingTypeLevel]: '等级',
+  [RankingType.RankingTypeFightCap]: '战力',
+  [RankingType.RankingTypeGuild]: '等级',
+  [RankingType.RankingTypeChampion]: '关卡数',
+  [RankingType.RankingTypeArena]: '战力',
+  [RankingType.RankingTypeEliteArena]: '积分',
+  [RankingType.RankingTypeHeroChallenge]: '关卡数',
+  [RankingType.RankingTypeTrialBossHurt]: '伤害',
+  [RankingType.RankingTypeHangUpSection]: '关卡数',
 };

@@ -2,7 +2,7 @@ import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import {
   GetCommonRank_Ranking_C2S,
   type GetCommonRankR_Ranking_S2C,
-  type RankingType_Ranking_Enum,
+  type RankingType,
 } from '#proxy/proto/RankingProto';
 import { RankingProxy } from '#proxy/proxy/RankingProxy';
 import { BaseModule } from '#runtime/BaseModule';
@@ -43,12 +43,7 @@ export class RankModule extends BaseModule<RankEvents> {
    * Hands over a list: the one that is held, if it is younger than `cacheTime` in seconds, else a new one. Nothing comes
    * when the server doesn't answer.
    */
-  getRankList(
-    rankType: RankingType_Ranking_Enum,
-    rankSubType = 0,
-    cacheTime = FRESH,
-    callback?: Callback,
-  ): void {
+  getRankList(rankType: RankingType, rankSubType = 0, cacheTime = FRESH, callback?: Callback): void {
     const known = this.stored.get(rankType);
     if (known?.rankSubType === rankSubType && TimeMgr.timestamp - known.since < cacheTime) {
       callback?.(known.reply);
@@ -63,11 +58,11 @@ export class RankModule extends BaseModule<RankEvents> {
     if (callback) wanted.callbacks.push(callback);
   }
 
-  getLocalRankList(rankType: RankingType_Ranking_Enum): Reply | undefined {
+  getLocalRankList(rankType: RankingType): Reply | undefined {
     return this.stored.get(rankType)?.reply;
   }
 
-  clearLocalRankList(rankType: RankingType_Ranking_Enum): void {
+  clearLocalRankList(rankType: RankingType): void {
     this.stored.delete(rankType);
   }
 

@@ -1,7 +1,7 @@
 import type { RankLook } from '#component/player/RnakSubViewItem';
 import type { ViewRef } from '#framework/view/viewRef';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import type { RankingType_Ranking_Enum } from '#proxy/proto/RankingProto';
+import type { RankingType } from '#proxy/proto/RankingProto';
 import type { CommonRankAndRewardPanelViewType, RankTabItem } from './RankEnumType';
 
 export interface Thing {
@@ -51,7 +51,7 @@ export interface RankTab extends RankLook {
   viewType: CommonRankAndRewardPanelViewType;
   /** A page of the feature's own. */
   viewClass?: ViewRef<RankTab> | (() => ViewRef<RankTab> | undefined);
-  rankType?: RankingType_Ranking_Enum;
+  rankType?: RankingType;
   /** An activity's code, for its lists. */
   rankSubType?: number;
   tabTxt?: string;

@@ -2,7 +2,7 @@ import './RankModule';
 import './views';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { CommonRankAndRewardPanel } from './views';
 
 addMainButton(BTN_ID.RANK, {

@@ -1,17 +1,17 @@
 import { samples } from '#framework/view/samples';
-import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { RankConfig } from './RankConfig';
 import { CommonRankAndRewardPanelViewType as Page } from './RankEnumType';
 import type { RankTab } from './RankTab';
 import * as views from './views';
 
-const diamonds = [{ type: Kind.EEntityTypeMoney, code: 1, num: 50 }];
+const diamonds = [{ type: EntityType.EEntityTypeMoney, code: 1, num: 50 }];
 
 /** One page of each kind. */
 const tabs: readonly RankTab[] = [
   ...(RankConfig.GuajiRankView ?? []).slice(0, 1),
-  { viewType: Page.REWARD, rankType: List.RankingTypeSeasonArenaDaily, titleStr: '每日结算' },
+  { viewType: Page.REWARD, rankType: RankingType.RankingTypeSeasonArenaDaily, titleStr: '每日结算' },
   {
     viewType: Page.SHOW_REWARD,
     titleStr: '奖励详情',
@@ -25,7 +25,7 @@ const tabs: readonly RankTab[] = [
   },
   {
     viewType: Page.TOP_REWARD,
-    rankType: List.RankingTypeSeasonArenaWeek,
+    rankType: RankingType.RankingTypeSeasonArenaWeek,
     titleStr: '奖励',
     topTipTxt: '每次挑战奖励',
     getTopRerward: () => diamonds,

@@ -14,8 +14,8 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { RechargePage } from '#module/common/ResourceBarConfig';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { type GoodsInfo, Market } from '#rules/recharge/goods';
 import { clock } from '#runtime/Clock';
 import { Dictionary } from '#runtime/Dictionary';
@@ -67,11 +67,11 @@ export class RechargeMgr extends Listener {
 
   /** The VIP levels are an activity, and close with the others. */
   get isVipViewOpen(): boolean {
-    return ActivityModule.Ins.isOpen(Activity.VipPrivilege);
+    return ActivityModule.Ins.isOpen(ActivityType.VipPrivilege);
   }
 
   openVipView(): void {
-    if (this.isVipViewOpen) ActivityModule.Ins.openViewByCode(Activity.VipPrivilege);
+    if (this.isVipViewOpen) ActivityModule.Ins.openViewByCode(ActivityType.VipPrivilege);
     else PopMgr.Ins.show(i18n('暂未开启'));
   }
 

@@ -3,7 +3,7 @@ import { JumpMgr } from '#framework/service/JumpMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import type { GoodsInfo } from '#rules/recharge/goods';
 import { BaseModule } from '#runtime/BaseModule';

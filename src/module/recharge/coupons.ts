@@ -1,6 +1,6 @@
 import { ItemLO } from '#config/table/items';
 import { BagModule } from '#module/bag/BagModule';
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import type { GoodsInfo } from '#rules/recharge/goods';
 import { readJson } from '#runtime/readJson';
 

@@ -1,6 +1,6 @@
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { DecomposeProxy } from '#proxy/proxy/DecomposeProxy';
 import { BaseModule } from '#runtime/BaseModule';
@@ -26,7 +26,7 @@ export interface Portion {
 }
 
 const runesOf = (runeUuids: readonly Portion[]) => ({
-  type: EEntityType_Common_Enum.EEntityTypeRune,
+  type: EntityType.EEntityTypeRune,
   runeUuids: [...runeUuids],
 });
 

@@ -8,13 +8,13 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { StackDataLoader } from '#module/common/entites/loader/StackDataLoader';
 import { ItemSimpleDetailView } from '#module/common/views';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { readJson } from '#runtime/readJson';
 import { RuneModule } from './RuneModule';
 
 /** Speaks for runes: a bare code, or a stack with its record. */
-@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeRune)
+@RegisterEntityLoader(EntityType.EEntityTypeRune)
 export class RuneDataLoader extends StackDataLoader {
   /** Nothing for a bare code. */
   originData: Rune_GameDef_S2C | undefined;

@@ -1,14 +1,14 @@
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { PieceEntityParser } from '#module/common/entites/parser/PieceEntityParser';
 import { RegisterEntityParser } from '#module/common/entites/parser/RegisterEntityParser';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Rune_GameDef_S2C, UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RuneModule } from './RuneModule';
 
 /** Runes come and go in stacks: each record tells by how many. */
-@RegisterEntityParser(EEntityType_Common_Enum.EEntityTypeRune)
+@RegisterEntityParser(EntityType.EEntityTypeRune)
 export class RuneEntityParser extends PieceEntityParser<Rune_GameDef_S2C, UuidCostInfo_GameDef_S2C> {
-  protected readonly type = EEntityType_Common_Enum.EEntityTypeRune;
+  protected readonly type = EntityType.EEntityTypeRune;
 
   override initByReward(rune: Rune_GameDef_S2C): EntityRecord {
     this.entity = { ...super.initByReward(rune), code: Number(rune.code), num: Number(rune.num) };

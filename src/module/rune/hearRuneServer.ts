@@ -1,5 +1,5 @@
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RuneProxy } from '#proxy/proxy/RuneProxy';
 import type { RuneModule } from './RuneModule';
@@ -10,7 +10,7 @@ type Runes = Iterable<Rune_GameDef_S2C>;
 /** Brings what the server tells of runes to their store. Callbacks follow by themselves. */
 export function hearRuneServer(runes: RuneModule): void {
   const proxy = RuneProxy.Ins;
-  const type = EEntityType_Common_Enum.EEntityTypeRune;
+  const type = EntityType.EEntityTypeRune;
   /** The server counts what the reward screen still shows. */
   const settle = (list: Runes) => {
     for (const { code } of list) EntityDataParser.Ins.settle(type, Number(code));

@@ -4,7 +4,7 @@ import './RuneEntityParser';
 import './views';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { heroGear } from '#module/hero/heroGear';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { RuneModule } from './RuneModule';
 
 heroGear.canRaiseRune = (heroUuid) =>

@@ -1,7 +1,7 @@
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { samples } from '#framework/view/samples';
 import { HeroModule } from '#module/hero/HeroModule';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { RuneDataLoader } from './RuneDataLoader';
 import { RuneModule } from './RuneModule';
 import { attrRows, valuesOf } from './runeValues';
@@ -13,7 +13,7 @@ const wearer = () => worn()?.heroUuid ?? HeroModule.Ins.heroList[0].uuid;
 
 function free(): RuneDataLoader {
   const [{ code, uuid, num }] = runes().filter(({ heroUuid }) => !heroUuid);
-  const thing = { type: EEntityType_Common_Enum.EEntityTypeRune, code: Number(code), uuid, num: Number(num) };
+  const thing = { type: EntityType.EEntityTypeRune, code: Number(code), uuid, num: Number(num) };
   return EntityDataLoader.Ins.getDataLoader(thing) as RuneDataLoader;
 }
 

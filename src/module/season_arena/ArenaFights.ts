@@ -1,5 +1,5 @@
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
-import type { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import type { BattleType } from '#proxy/proto/BattleProto';
 import { TimeMgr } from '#runtime/TimeMgr';
 
 /** A result shows without its points when they haven't come after so many seconds. */

@@ -10,10 +10,10 @@ import { RESOURCE_BAR_WAY_CONFIG } from '#module/common/ResourceBarConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { RankModule } from '#module/rank/RankModule';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import type {
   BattleExtInfo_SeasonArena_S2C,
   ChalPlayer_SeasonArena_S2C,
@@ -91,7 +91,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
   set info(value: SeasonArenaInfo_SeasonArena_S2C | undefined) {
     this._info = value;
     NoticeMgr.Ins.updateNotice(NoticeType.seasonArena);
-    RankModule.Ins.clearLocalRankList(List.RankingTypeSeasonArenaDaily);
+    RankModule.Ins.clearLocalRankList(RankingType.RankingTypeSeasonArenaDaily);
     this.dispatchEvent(SeasonArenaType.InfoUpdate);
   }
 

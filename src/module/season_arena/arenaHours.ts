@@ -1,6 +1,6 @@
 import { EntranceTimeLO } from '#config/table/guide';
 import { ServerDate, type TimeOfDay } from '#core/utils/time/ServerDate';
-import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 
 type Rule = readonly [open: TimeOfDay, close: TimeOfDay, weekdays?: readonly number[]];

@@ -22,12 +22,9 @@ import { rankSources } from '#module/rank/rankSources';
 import { ArenaFights } from '#module/season_arena/ArenaFights';
 import { SeasonArenaSubViewType } from '#module/season_arena/SeasonArenaSubViewType';
 import { SeasonArenaMainView } from '#module/season_arena/views';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import {
-  MODULE_Common_Enum as Feature,
-  type ServerArenaType_Common_Enum as Zone,
-} from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { type ArenaZone, Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import type {
   BattleExtInfo_ServerArena_S2C,
   ChalPlayer_ServerArena_S2C,
@@ -72,7 +69,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
   private readonly gate = new RequestGate();
   private info: ServerArenaInfo_ServerArena_S2C | undefined;
   private _inWar: boolean | undefined;
-  private _warType: Zone | undefined;
+  private _warType: ArenaZone | undefined;
   private _chalList: readonly ChalPlayer_ServerArena_S2C[] = [];
   private _extInfo: BattleExtInfo_ServerArena_S2C | undefined;
   private _isSkipBattle = false;
@@ -112,7 +109,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
   updateServerArenaInfo(info: ServerArenaInfo_ServerArena_S2C | undefined): void {
     this.info = info;
     NoticeMgr.Ins.updateNotice(NoticeType.ServerArena);
-    for (const list of [List.RankingTypeServerArena, List.RankingTypeServerArenaPeak]) {
+    for (const list of [RankingType.RankingTypeServerArena, RankingType.RankingTypeServerArenaPeak]) {
       RankModule.Ins.clearLocalRankList(list);
     }
     this.dispatchEvent(ServerArenaModuleEventType.serverInfoUpdate);
@@ -130,10 +127,10 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
   }
 
   /** His zone. */
-  get warType(): Zone | undefined {
+  get warType(): ArenaZone | undefined {
     return this._warType;
   }
-  set warType(value: Zone | undefined) {
+  set warType(value: ArenaZone | undefined) {
     if (value === this._warType) return;
     this._warType = value;
     this.dispatchEvent(ServerArenaModuleEventType.warTypeUpdate);

@@ -1,4 +1,4 @@
-import { ServerArenaType_Common_Enum as Zone } from '#proxy/proto/CommonProto';
+import { ArenaZone } from '#proxy/proto/CommonProto';
 
 interface ZoneLook {
   readonly name: string;
@@ -7,18 +7,18 @@ interface ZoneLook {
   readonly rewards: string;
 }
 
-const zones: Readonly<Record<Zone, ZoneLook>> = {
-  [Zone.Normal]: {
+const zones: Readonly<Record<ArenaZone, ZoneLook>> = {
+  [ArenaZone.Normal]: {
     name: '流光钻石赛区',
     ranks: 'ServerArenaRank',
     rewards: 'ServerArenaRewardNormal',
   },
-  [Zone.Master]: {
+  [ArenaZone.Master]: {
     name: '华贵星耀赛区',
     ranks: 'ServerArenaRank',
     rewards: 'ServerArenaRewardNormal',
   },
-  [Zone.Peak]: {
+  [ArenaZone.Peak]: {
     name: '至尊王者赛区',
     ranks: 'ServerArenaRank',
     rewards: 'ServerArenaRewardPeak',
@@ -26,5 +26,5 @@ const zones: Readonly<Record<Zone, ZoneLook>> = {
 };
 
 /** Whoever isn't known to have one stands in the first. */
-export const zoneLook = (zone: Zone | undefined): ZoneLook =>
-  zones[zone ?? Zone.Normal] ?? zones[Zone.Normal];
+export const zoneLook = (zone: ArenaZone | undefined): ZoneLook =>
+  zones[zone ?? ArenaZone.Normal] ?? zones[ArenaZone.Normal];

@@ -17,9 +17,9 @@ import type { TargetReward } from '#module/rank/RankTab';
 import { rankSources } from '#module/rank/rankSources';
 import { type BossStore, rewardRows } from '#module/trial_boss/BossStore';
 import { TrialBossMainView } from '#module/trial_boss/views';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import type { BossInfo_ServerBoss_S2C, ServerBossInfo_ServerBoss_S2C } from '#proxy/proto/ServerBossProto';
 import { ServerBossProxy } from '#proxy/proxy/ServerBossProxy';
 import { type Target, targetsOf } from '#rules/boss/targets';
@@ -225,8 +225,8 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
   }
 
   private tell(): void {
-    RankModule.Ins.clearLocalRankList(List.RankingTypePlayerServerBossHurt);
-    RankModule.Ins.clearLocalRankList(List.RankingTypeGuildServerBossHurt);
+    RankModule.Ins.clearLocalRankList(RankingType.RankingTypePlayerServerBossHurt);
+    RankModule.Ins.clearLocalRankList(RankingType.RankingTypeGuildServerBossHurt);
     this.dispatchEvent(ServerBossModuleEventType.InfoUpdate);
     NoticeMgr.Ins.updateNotice(NoticeType.ServerBoss);
   }

@@ -6,11 +6,11 @@ import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import {
   type GetShopInfoR_Shop_S2C,
   type SBuyRecord_Shop_S2C,
-  ShopType_Shop_Enum as Shop,
+  ShopType,
   type SShopInfo_Shop_S2C,
 } from '#proxy/proto/ShopProto';
 import { ShopProxy } from '#proxy/proxy/ShopProxy';
@@ -178,16 +178,16 @@ export class ShopModule extends BaseModule<ShopEvents> {
   /** Notes that the player has seen today's goods of the black market. */
   markSeen(): void {
     if (!this.hasNews()) return;
-    this.setShopCache(Shop.ShopTypeRefresh, today());
+    this.setShopCache(ShopType.ShopTypeRefresh, today());
     NoticeMgr.Ins.updateNotice(NoticeType.SHOP_ShopTypeRefresh);
   }
 
   private openBlackMarket(): void {
-    ShopMgr.Ins.openByType({ shopType: Shop.ShopTypeRefresh });
+    ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeRefresh });
   }
 
   private hasNews(): boolean {
-    return this.getShopCache(Shop.ShopTypeRefresh) !== today();
+    return this.getShopCache(ShopType.ShopTypeRefresh) !== today();
   }
 
   private ask(type: number, onEnd: (() => void) | undefined, send: (waiter: RequestWaiter) => void): void {

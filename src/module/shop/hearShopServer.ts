@@ -2,8 +2,8 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { ShopType_Shop_Enum as Shop, type SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { ShopType, type SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
 import { ShopProxy } from '#proxy/proxy/ShopProxy';
 import type { ShopModule } from './ShopModule';
 
@@ -26,7 +26,7 @@ export function hearShopServer(shops: ShopModule): void {
 
   proxy.listen('BuyGoodsR', (_, [{ shopInfo: info, clientReward, clientCost }, args]) => {
     const type = shopOf(args, info);
-    const specialLayer = type === Shop.ShopTypeNihility ? UILayerType.Tooltip : UILayerType.View;
+    const specialLayer = type === ShopType.ShopTypeNihility ? UILayerType.Tooltip : UILayerType.View;
     parser.handleClientRewardAndCost(clientReward, clientCost, true, true, { specialLayer });
     shops.updateShopInfo({ info, type });
     if (UIMgr.Ins.isOpen('ShopBuyNumView')) UIMgr.Ins.close('ShopBuyNumView');
@@ -44,6 +44,6 @@ export function hearShopServer(shops: ShopModule): void {
 
   proxy.listen('ShopRefreshP', (_, [{ type }]) => {
     const isOpen = UnlockMgr.Ins.checkPass(Feature.ShopMystical).allow;
-    if (isOpen && type === Shop.ShopTypeHeroChallenge) shops.getShopInfo(type);
+    if (isOpen && type === ShopType.ShopTypeHeroChallenge) shops.getShopInfo(type);
   });
 }

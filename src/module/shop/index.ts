@@ -2,8 +2,8 @@ import './views';
 import { ItemDataLoader } from '#module/bag/ItemDataLoader';
 import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { ShopType } from '#proxy/proto/ShopProto';
 import { ShopMgr } from './ShopMgr';
 import { ShopModule } from './ShopModule';
 
@@ -17,5 +17,5 @@ addMainButton(BTN_ID.Shop, {
   noticeType: NoticeType.SHOP_ShopTypeRefresh,
   unlockModule: Feature.ShopMystical,
   isOpenFunc: () => true,
-  clickFunc: () => ShopMgr.Ins.openByType({ shopType: Shop.ShopTypeRefresh }),
+  clickFunc: () => ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeRefresh }),
 });

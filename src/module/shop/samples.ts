@@ -1,11 +1,11 @@
 import { RefreshShopLO, ShopLO } from '#config/table/shops';
 import { samples } from '#framework/view/samples';
-import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { ShopType } from '#proxy/proto/ShopProto';
 import type { ShopUIItemData } from './items/ShopUIItem';
 import { ShopModule } from './ShopModule';
 import * as views from './views';
 
-const shopType = Shop.ShopTypeRefresh;
+const shopType = ShopType.ShopTypeRefresh;
 
 const goods = (): ShopUIItemData[] =>
   RefreshShopLO.store

@@ -1,6 +1,6 @@
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ActivityModule } from '#module/activity/ActivityModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { levelsOf, pairsOf, SnowDeed, type SnowPair, snowField } from '#rules/activities/snowField';
 import { BaseModule } from '#runtime/BaseModule';
 import { clock } from '#runtime/Clock';
@@ -62,7 +62,7 @@ export class ActView249Game extends BaseModule {
 
   /** The field as it is now; nothing for a moment on a new day. */
   get field() {
-    const part = ActivityModule.Ins.read(Activity.SnowmanMerge, snowField);
+    const part = ActivityModule.Ins.read(ActivityType.SnowmanMerge, snowField);
     const row = part?.config[10].find(([field]) => field === part.data.placeLevel);
     if (!part || !row) return undefined;
     const [level, , gift, wanted, [rows, columns]] = row;
@@ -100,7 +100,7 @@ export class ActView249Game extends BaseModule {
       return;
     }
     this.isAsking = true;
-    const args = { code: Activity.SnowmanMerge, jsonArgs: JSON.stringify(requestOf(move)) };
+    const args = { code: ActivityType.SnowmanMerge, jsonArgs: JSON.stringify(requestOf(move)) };
     ActivityModule.Ins.doCommonOperation(args, {}, (failure) => {
       clock.after(SETTLED, () => {
         this.isAsking = false;

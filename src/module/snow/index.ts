@@ -5,8 +5,8 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { marketDot } from '#module/activity/market';
 import { paidTurns } from '#module/activity/paidTurns';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
 import { eating } from '#rules/activities/eating';
 import { harvest } from '#rules/activities/harvest';
@@ -15,7 +15,7 @@ import { watchNextGift } from './nextGift';
 import { ActView18, ActView19, ActView249, ActView1018, Actview23, Actview1023 } from './views';
 import './ActView249Game';
 
-const { SnowmanMerge, ResourceRanking, ThanksgivingFeast } = Activity;
+const { SnowmanMerge, ResourceRanking, ThanksgivingFeast } = ActivityType;
 
 /** A snowman who is wanted stands there. */
 function hasTarget(): boolean {
@@ -39,7 +39,7 @@ RegisterActConfig(SnowmanMerge, {
   },
 });
 
-const thing = (code: number): EntityTriple => [Entity.EEntityTypeItem, code, 1];
+const thing = (code: number): EntityTriple => [EntityType.EEntityTypeItem, code, 1];
 
 for (const [code, view] of [
   [ResourceRanking, Actview23],
@@ -56,8 +56,8 @@ for (const [code, view] of [
 
 // They open from their festivals' own screens.
 for (const [code, view] of [
-  [Activity.MoonCakeEating, ActView18],
-  [Activity.TangYuanEating, ActView1018],
+  [ActivityType.MoonCakeEating, ActView18],
+  [ActivityType.TangYuanEating, ActView1018],
 ] as const)
   RegisterActConfig(code, {
     view,
@@ -65,6 +65,6 @@ for (const [code, view] of [
   });
 
 // The lanterns of wishes come as one of its kind.
-RegisterActConfig(Activity.CutDownTrees, {
+RegisterActConfig(ActivityType.CutDownTrees, {
   ...{ view: ActView19, rule: harvest, moduleInfo: { afterDataUpdate: watchNextGift } },
 });

@@ -5,12 +5,12 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { pictureOf } from '#module/common/entites/loader/RowDataLoader';
 import { StackDataLoader } from '#module/common/entites/loader/StackDataLoader';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { SummonerSkinModule } from './SummonerSkinModule';
 import { HandBookSummonerSkinDetailView } from './views';
 
 /** Speaks for skins of the summoner. */
-@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeSummonerDerma)
+@RegisterEntityLoader(EntityType.EEntityTypeSummonerDerma)
 export class SummonerDermaDataLoader extends StackDataLoader {
   get config(): SummonerDermaLO {
     const row = SummonerDermaLO.get(this.code);

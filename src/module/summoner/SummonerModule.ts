@@ -10,9 +10,9 @@ import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { held } from '#module/hero/HeroUtils';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { SummonerProxyCallEnum } from '#proxy/proto/SummonerProto';
 import { SummonerProxy } from '#proxy/proxy/SummonerProxy';
 import { canPay } from '#rules/growth/costs';
@@ -80,7 +80,7 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
     notices.registerCB(type.Summoner_Destiny_Active, this.checkDestinyActive, this);
     notices.registerCB(type.PLAYER_AVATAR_SUMMONERSKIN, this.hasNewAvatar, this);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateNotices);
-    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.updateNotices);
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.updateNotices);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.updateNotices);
     this.waitsForDestiny = !this.isDestinyOpen;
     this.hear(CommonModule.Ins, CommonModuleEventType.UnlockTypeUpdate, this.askForDestiny);
@@ -124,7 +124,7 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
   }
 
   private get isDestinyOpen(): boolean {
-    return UnlockMgr.Ins.checkPass(MODULE_Common_Enum.SummonerDestiny).allow;
+    return UnlockMgr.Ins.checkPass(Feature.SummonerDestiny).allow;
   }
 
   /** The record of a summoner whose destiny was closed at the login lacks it. */

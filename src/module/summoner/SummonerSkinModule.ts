@@ -7,7 +7,7 @@ import { WalletModule } from '#framework/service/WalletModule';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { SummonerDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { PutOnSummonerDermaR_SummonerDerma_S2C } from '#proxy/proto/SummonerDermaProto';
 import { SummonerDermaProxy } from '#proxy/proxy/SummonerDermaProxy';

@@ -4,7 +4,7 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { HeroModule } from '#module/hero/HeroModule';
 import { held } from '#module/hero/HeroUtils';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { Costs, Offer } from '#rules/growth/costs';
 import * as rules from '#rules/growth/summonerLevels';
 import { readJson } from '#runtime/readJson';
@@ -51,7 +51,7 @@ export class SummonerUtils {
   }
 
   static isCanOperateBattleSkill(): boolean {
-    return UnlockMgr.Ins.checkPass(MODULE_Common_Enum.SummonerDestiny).allow;
+    return UnlockMgr.Ins.checkPass(Feature.SummonerDestiny).allow;
   }
 
   /** The skill of a destiny level, or 0. */

@@ -4,7 +4,7 @@ import './SummonerTitleModule';
 import './views';
 import { LoginPart, takeAtLogin } from '#module/common/loginParts';
 import { addHandBookKind, HandBook_Type } from '#module/hand_book/handBooks';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { SummonerModule } from './SummonerModule';
 import { skinKind } from './skinKind';
 
@@ -12,4 +12,4 @@ takeAtLogin(LoginPart.Summoner, ({ summonerInfo }) => {
   if (summonerInfo?.info) SummonerModule.Ins.updateSummonerInfo(summonerInfo.info);
 });
 
-addHandBookKind(HandBook_Type.Skin, EEntityType_Common_Enum.EEntityTypeSummonerDerma, skinKind);
+addHandBookKind(HandBook_Type.Skin, EntityType.EEntityTypeSummonerDerma, skinKind);

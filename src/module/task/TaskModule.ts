@@ -17,13 +17,13 @@ import { CommonModule } from '#module/common/CommonModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import {
   type DailyTask_Task_S2C,
   GetTaskInfo_Task_C2S,
   GetTaskReward_Task_C2S,
   type Task_Task_S2C,
-  TaskType_Task_Enum as TaskType,
+  TaskType,
   type WeekTask_Task_S2C,
 } from '#proxy/proto/TaskProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';

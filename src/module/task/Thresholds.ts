@@ -1,5 +1,5 @@
 import { SecondAchievementTaskLO } from '#config/table/tasks';
-import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { isRankTask, isTaskDone } from '#rules/growth/tasks';
 import type { TaskVO } from './Vos/TaskVO';
 

@@ -6,7 +6,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { LoginPart, takeAtLogin } from '#module/common/loginParts';
 import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { TaskModule } from './TaskModule';
 import { TaskView } from './views';
 

@@ -1,6 +1,6 @@
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
-import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { i18n } from '#runtime/i18n';
 import { PoolMgr } from '#runtime/PoolMgr';
 import { TaskModule } from './TaskModule';

@@ -1,8 +1,8 @@
 import { UIMgr } from '#framework/view/UIMgr';
 import type { RewardRepeat } from '#module/common/view/RewardRepeatBar';
 import { CommonRewardView } from '#module/common/views';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { i18n } from '#runtime/i18n';
 import { ToyMakerModule } from './ToyMakerModule';
 

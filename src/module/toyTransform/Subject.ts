@@ -1,7 +1,7 @@
 import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
 import type { Pair } from '#config/column/columns';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
-import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 import type { Costs } from '#rules/growth/costs';
 
 /** Something that can be changed, as the laboratory shows it. */

@@ -4,7 +4,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { nextToyTransform } from '#rules/growth/toys';
 import { BaseModule } from '#runtime/BaseModule';
 import { OpensWith } from '#runtime/MVCRegister';

@@ -1,7 +1,7 @@
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { transformGifts, transformRow, transformRows } from '#rules/growth/transforms';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -22,7 +22,7 @@ export const heroSubject: Subject = {
       .sort((a, b) => (b.transformLevel ?? 0) - (a.transformLevel ?? 0) || a.code - b.code)
       .map((originData) => {
         const { code, uuid } = originData;
-        return { type: Entity.EEntityTypeHero, code, uuid, num: 1, originData };
+        return { type: EntityType.EEntityTypeHero, code, uuid, num: 1, originData };
       }),
 
   treat(uuid) {

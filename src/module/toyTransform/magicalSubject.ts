@@ -3,7 +3,7 @@ import { MagicalModule } from '#module/magical/MagicalModule';
 import { magicalRequests } from '#module/magical/magicalRequests';
 import { leastFirst } from '#module/magical/order';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { topStar } from '#rules/growth/magicals';
 import {
@@ -24,7 +24,7 @@ import { giftRows, type Subject, type Thing } from './Subject';
 type Magical = Magical_GameDef_S2C;
 
 const thingOf = (originData: Magical): Thing => ({
-  type: Entity.EEntityTypeMagical,
+  type: EntityType.EEntityTypeMagical,
   code: Number(originData.code),
   uuid: originData.uuid,
   num: 1,

@@ -3,7 +3,7 @@ import { HeroArtifactLO, HeroArtifactUpgradeLO } from '#config/table/gear';
 import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { toyRequests } from '#module/hero_artifact/toyRequests';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { nextToyTransform, transformedGifts } from '#rules/growth/toys';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -30,7 +30,7 @@ export const toySubject: Subject = {
       .sort((a, b) => b.level - a.level || b.code - a.code)
       .map((originData) => {
         const { code, uuid } = originData;
-        return { type: Entity.EEntityTypeHeroArtifact, code, uuid, num: 1, originData };
+        return { type: EntityType.EEntityTypeHeroArtifact, code, uuid, num: 1, originData };
       }),
 
   treat(uuid) {

@@ -4,11 +4,8 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import type { TargetReward } from '#module/rank/RankTab';
-import {
-  EEntityType_Common_Enum as EntityType,
-  type MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
-import { HeroRaceType_Hero_Enum as Race } from '#proxy/proto/HeroProto';
+import { EntityType, type Feature } from '#proxy/proto/CommonProto';
+import { Race } from '#proxy/proto/HeroProto';
 import type { Target } from '#rules/boss/targets';
 import type { CreepRow } from '#rules/fight/index';
 import { heroSkills } from '#rules/growth/heroSkills';

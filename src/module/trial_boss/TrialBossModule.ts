@@ -10,9 +10,9 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { RankModule } from '#module/rank/RankModule';
 import type { TargetReward } from '#module/rank/RankTab';
 import { rankSources } from '#module/rank/rankSources';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import type { TrialBossInfo_TrialBoss_S2C } from '#proxy/proto/TrialBossProto';
 import { TrialBossProxy } from '#proxy/proxy/TrialBossProxy';
 import { type Target, targetsOf } from '#rules/boss/targets';
@@ -129,7 +129,7 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
   private take(info: TrialBossInfo_TrialBoss_S2C | undefined): void {
     mode.afterFight(() => {
       this.info = info;
-      RankModule.Ins.clearLocalRankList(List.RankingTypeTrialBossHurt);
+      RankModule.Ins.clearLocalRankList(RankingType.RankingTypeTrialBossHurt);
       this.dispatchEvent(TrialBossModuleEventType.InfoUpdate);
       NoticeMgr.Ins.updateNotice(NoticeType.trailBoss);
     });

@@ -2,7 +2,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { bounty } from '#rules/activities/bounty';
 import { firstRecharge } from '#rules/activities/firstRecharge';
 import { jigsaw } from '#rules/activities/jigsaw';
@@ -35,20 +35,20 @@ import {
   ActView352JumpView,
 } from './views';
 
-RegisterActConfig(Activity.FirstRecharge, { view: ActView3, rule: firstRecharge });
-RegisterActConfig(Activity.RechargeTargetDay, {
+RegisterActConfig(ActivityType.FirstRecharge, { view: ActView3, rule: firstRecharge });
+RegisterActConfig(ActivityType.RechargeTargetDay, {
   ...{ view: ActView7, rule: rechargeDays },
   moduleInfo: {
     noticeFunc: (code) => dueNumbers(rechargeDays, rechargeDaysOf(code)).length > 0,
   },
 });
-RegisterActConfig(Activity.DailySignIn, { view: ActView8, rule: signIn });
-RegisterActConfig(Activity.FlashCapsuleHigh, { view: ActView10, rule: taskRounds });
-RegisterActConfig(Activity.SevenLoginDay, { view: ActView12, rule: sevenDays });
-RegisterActConfig(Activity.MonthCommonTask, { view: ActView10, rule: taskRounds });
-RegisterActConfig(Activity.Redeem, { view: ActView14 });
-RegisterActConfig(Activity.DailyCommonTask, { view: ActView20, rule: taskRounds });
-RegisterActConfig(Activity.UserNameRecharge, {
+RegisterActConfig(ActivityType.DailySignIn, { view: ActView8, rule: signIn });
+RegisterActConfig(ActivityType.FlashCapsuleHigh, { view: ActView10, rule: taskRounds });
+RegisterActConfig(ActivityType.SevenLoginDay, { view: ActView12, rule: sevenDays });
+RegisterActConfig(ActivityType.MonthCommonTask, { view: ActView10, rule: taskRounds });
+RegisterActConfig(ActivityType.Redeem, { view: ActView14 });
+RegisterActConfig(ActivityType.DailyCommonTask, { view: ActView20, rule: taskRounds });
+RegisterActConfig(ActivityType.UserNameRecharge, {
   ...{ view: ActView21, rule: phoneGift },
   moduleInfo: {
     // The player's own store knows first whether a phone is bound.
@@ -58,19 +58,19 @@ RegisterActConfig(Activity.UserNameRecharge, {
     },
   },
 });
-RegisterActConfig(Activity.ActivityPreview, {
+RegisterActConfig(ActivityType.ActivityPreview, {
   view: ActView34,
   moduleInfo: {
     isOpen: () => currentTrailer().left !== undefined,
     getEndDt: () => TimerManager.getServerTime() + (currentTrailer().left ?? 0),
   },
 });
-RegisterActConfig(Activity.DailyCommonTask2, { view: ActView40, rule: taskRounds });
-RegisterActConfig(Activity.OpenServerRecharge, { view: ActView52, rule: openServerRecharge });
-RegisterActConfig(Activity.DailyLogin, { view: ActView68, rule: loginDays });
-RegisterActConfig(Activity.SdBlessing, { view: ActView346, rule: jigsaw });
-RegisterActConfig(Activity.SpringFestivalRedpacket, { view: ActView350, rule: loginDays });
-RegisterActConfig(Activity.ConsumerReward, {
+RegisterActConfig(ActivityType.DailyCommonTask2, { view: ActView40, rule: taskRounds });
+RegisterActConfig(ActivityType.OpenServerRecharge, { view: ActView52, rule: openServerRecharge });
+RegisterActConfig(ActivityType.DailyLogin, { view: ActView68, rule: loginDays });
+RegisterActConfig(ActivityType.SdBlessing, { view: ActView346, rule: jigsaw });
+RegisterActConfig(ActivityType.SpringFestivalRedpacket, { view: ActView350, rule: loginDays });
+RegisterActConfig(ActivityType.ConsumerReward, {
   ...{ view: ActView352, rule: bounty },
   moduleInfo: {
     afterDataUpdate(code, data) {

@@ -8,6 +8,7 @@ export enum AbyssMazeGameStatus_AbyssMaze_Enum {
   Gaming = 1,
   End = 2,
 }
+export { AbyssMazeGameStatus_AbyssMaze_Enum as MazeStatus };
 
 /** What lies in a cell. */
 export enum AbyssMazeGridType_AbyssMaze_Enum {
@@ -17,6 +18,7 @@ export enum AbyssMazeGridType_AbyssMaze_Enum {
   Boss = 3,
   TreasureChest = 4,
 }
+export { AbyssMazeGridType_AbyssMaze_Enum as MazeGrid };
 
 /** Cells are numbered from 1, row by row. */
 const cell = { index: optional(1, 'uint32') };

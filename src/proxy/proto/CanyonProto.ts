@@ -17,6 +17,7 @@ export enum CanyonStatusType_Canyon_Enum {
   /** Lost, or every wave is beaten. */
   End = 2,
 }
+export { CanyonStatusType_Canyon_Enum as CanyonStatus };
 
 const staged = { err: optional(1, 'uint32'), stageInfo: optional(2, () => CanyonStageInfo_Canyon_S2C) };
 

@@ -15,3 +15,4 @@ export enum EExpType_Exp_Enum {
   EExpTypeFishing = 14,
   EExpTypeFishingWarOrder = 15,
 }
+export { EExpType_Exp_Enum as Experience };

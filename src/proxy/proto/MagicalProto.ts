@@ -15,6 +15,7 @@ export enum MagicalType_Magical_Enum {
   /** Raises the star of any entry of another. */
   Star = 3,
 }
+export { MagicalType_Magical_Enum as MagicalType };
 
 const magical = { uuid: optional(1, 'string') };
 

@@ -8,6 +8,7 @@ export enum EMailStatus_Mail_Enum {
   /** What it brought is claimed too. */
   EMailStatusRead = 1,
 }
+export { EMailStatus_Mail_Enum as MailStatus };
 
 /** What fills a gap in a mail's text. */
 export enum EMailValueType_Mail_Enum {
@@ -16,6 +17,7 @@ export enum EMailValueType_Mail_Enum {
   EMailValueTypeCode = 2,
   EMailValueTypeCommon = 3,
 }
+export { EMailValueType_Mail_Enum as MailValueType };
 
 /** An empty uuid stands for the whole mailbox. */
 const addressed = { uuid: optional(1, 'string') };

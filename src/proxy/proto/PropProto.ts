@@ -49,6 +49,7 @@ export enum EPropType_Prop_Enum {
   EPropTypeChip2 = 51,
   EPropTypeReduceTransformTime = 52,
 }
+export { EPropType_Prop_Enum as ItemType };
 
 export enum TimeLimitPropType_Prop_Enum {
   Zero = 0,
@@ -63,6 +64,7 @@ export enum EItemUseType_Prop_Enum {
   Prompt = 3,
   Jump = 4,
 }
+export { EItemUseType_Prop_Enum as UseType };
 
 export enum ItemBoxPoolType_Prop_Enum {
   RoleEquip = 1,

@@ -21,3 +21,4 @@ export enum EPropertyType_Property_Enum {
   EPropertyTypeCrystalTower = 20,
   EPropertyTypeFishGold = 21,
 }
+export { EPropertyType_Property_Enum as Currency };

@@ -8,6 +8,7 @@ export enum RuneColor_Rune_Enum {
   Green = 2,
   Blue = 3,
 }
+export { RuneColor_Rune_Enum as RuneColor };
 
 const runes = { err: optional(1, 'uint32'), runeList: repeated(2, () => Rune_GameDef_S2C) };
 

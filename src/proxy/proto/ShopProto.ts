@@ -14,6 +14,7 @@ export enum ShopType_Shop_Enum {
   ShopTypeBait = 9,
   ShopTypeToyGash = 10,
 }
+export { ShopType_Shop_Enum as ShopType };
 
 /** How a shop changes its goods. */
 export enum ShopWorkType_Shop_Enum {
@@ -21,6 +22,7 @@ export enum ShopWorkType_Shop_Enum {
   FreeAndBuyRefresh = 1,
   NoneGridRefresh = 2,
 }
+export { ShopWorkType_Shop_Enum as ShopWorkType };
 
 /** What a goods row asks for before it can be bought. */
 export enum ShopItemUnlockType_Shop_Enum {

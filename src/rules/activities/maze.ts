@@ -1,9 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import { NewMagpieEventLO, NewMagpieLayerLO } from '#config/table/activities';
-import {
-  ENewMagpieBuffType_Activity_Enum as Buff,
-  ENewMagpieEventType_Activity_Enum as Event,
-} from '#proxy/proto/ActivityProto';
+import { MagpieBuff, MagpieEvent } from '#proxy/proto/ActivityProto';
 import { activityRule } from './activityRule';
 import { any, gifts, list, maybe, type Read, record, row, whole } from './reading';
 
@@ -62,19 +59,19 @@ export function stepCost({ 2: costs }: MazeConfig, chapter: number): Triple | un
 export const stepItem = ({ 2: costs }: MazeConfig): Triple | undefined => costs[0]?.[2][0];
 
 /** How many coming steps or purchases a buff is good for. */
-export const buffLeft = (buffs: MazeRecord['buffs'], kind: Buff): number =>
+export const buffLeft = (buffs: MazeRecord['buffs'], kind: MagpieBuff): number =>
   buffs.findLast(([buff]) => buff === kind)?.[1] ?? 0;
 
 /** Thousandths of a price that remain of it with a discount; 1000 without one in the list. */
 export function discountFactor({ 4: buffs }: MazeConfig): number {
-  const row = buffs.find(([kind]) => kind === Buff.ShopDiscount);
+  const row = buffs.find(([kind]) => kind === MagpieBuff.ShopDiscount);
   return row ? 1000 - row[4] : 1000;
 }
 
 /** The same for one offer: the player's discount goes before its own. */
 export function factorOf(config: MazeConfig, buffs: MazeRecord['buffs'], [, , , , , own]: Stock): number {
   const factor = discountFactor(config);
-  return buffLeft(buffs, Buff.ShopDiscount) && factor < 1000 ? factor : own || 1000;
+  return buffLeft(buffs, MagpieBuff.ShopDiscount) && factor < 1000 ? factor : own || 1000;
 }
 
 /** Multiplied first and divided once, or half of 6 would cost a hair more than 3. */
@@ -101,7 +98,7 @@ export const lastLayer = (chapter: number): number =>
 export const chapterEnds = (): NewMagpieEventLO[] =>
   NewMagpieEventLO.store
     .getValues()
-    .filter(({ type }) => type === Event.Chapter)
+    .filter(({ type }) => type === MagpieEvent.Chapter)
     .sort((a, b) => a.chapterId - b.chapterId);
 
 export const lastChapter = (): number => Math.max(0, ...chapterEnds().map(({ chapterId }) => chapterId));

@@ -1,6 +1,6 @@
 import { CanyonAchievementLO, CanyonLO } from '#config/table/dungeons';
 import { EntranceTimeLO } from '#config/table/guide';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 
 /** So many heroes guard the canyon for a week. Those at the first places fight, the others wait for their turn. */

@@ -1,14 +1,14 @@
 import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { HeroLO } from '#config/table/heroes';
-import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { remember } from '#rules/growth/remember';
 import { readJson } from '#runtime/readJson';
 
 /** What is promised about the calls of a pool. */
 export interface Promises {
   /** Chance of each colour, of 100. */
-  readonly chances: readonly (readonly [color: Color, chance: number])[];
+  readonly chances: readonly (readonly [color: ColorType, chance: number])[];
   /** So many calls after the last red or legend one comes for certain: red. */
   readonly sureRed: number;
   /** So many first calls bring purple or better … */
@@ -32,7 +32,7 @@ export const callsUntilRed = ({ sinceRed }: Calls): number => Math.max(1, promis
 
 /** Those who answer a call, by their colours. */
 const answering = remember((store: typeof HeroLO.store) => {
-  const byColor = new Map<Color, HeroLO[]>();
+  const byColor = new Map<ColorType, HeroLO[]>();
   for (const row of store.getValues()) {
     if (row.isShow && row.initStar === 1) byColor.set(row.color, [...(byColor.get(row.color) ?? []), row]);
   }
@@ -58,7 +58,9 @@ function poolsFor(calls: Calls, isKnown: (kind: number) => boolean): Pool[] {
   const isSure = calls.sinceRed + 1 >= sureRed;
   const pools = chances
     .filter(([color]) =>
-      isSure ? color === Color.EColorTypeRed : calls.all >= goodStart || color >= Color.EColorTypePurple,
+      isSure
+        ? color === ColorType.EColorTypeRed
+        : calls.all >= goodStart || color >= ColorType.EColorTypePurple,
     )
     .map(([color, chance]): Pool => ({ heroes: answering(HeroLO.store).get(color) ?? [], chance }))
     .filter(({ heroes }) => heroes.length);
@@ -83,7 +85,7 @@ export function drawHero(calls: Calls, isKnown: (kind: number) => boolean, rando
   const [shards] = readJson<readonly Triple[]>(hero.chipRewards);
   return {
     hero,
-    reward: isKnown(hero.subType) && shards ? shards : [Entity.EEntityTypeHero, hero.code, 1],
-    calls: { all: calls.all + 1, sinceRed: hero.color >= Color.EColorTypeRed ? 0 : calls.sinceRed + 1 },
+    reward: isKnown(hero.subType) && shards ? shards : [EntityType.EEntityTypeHero, hero.code, 1],
+    calls: { all: calls.all + 1, sinceRed: hero.color >= ColorType.EColorTypeRed ? 0 : calls.sinceRed + 1 },
   };
 }

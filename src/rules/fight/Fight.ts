@@ -1,11 +1,11 @@
 import { SkillBaseLO } from '#config/table/skills';
 import {
-  EAttrType_Battle_Enum as Attr,
-  EBattleType_Battle_Enum as BattleType,
-  EBuffDispelType_Battle_Enum as Dispel,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-  EConditionType_Battle_Enum as Trigger,
+  Attr,
+  BattleCondition,
+  BattleOutcome,
+  BattleSide,
+  BattleType,
+  BuffDispel,
 } from '#proxy/proto/BattleProto';
 import { cast } from './cast';
 import { Fighter, type Passive } from './Fighter';
@@ -29,14 +29,14 @@ interface Wake {
   /** Something that was set off itself has done it. */
   readonly isLink: boolean;
   readonly bearer: Fighter;
-  readonly trigger: Trigger;
+  readonly trigger: BattleCondition;
   readonly other: Fighter;
 }
 
 /** A fight as it goes on. How to use it stands at the head of `index.ts`. */
 export class Fight {
   /** For those who attack; 0: not decided yet. */
-  result: Outcome | 0 = 0;
+  result: BattleOutcome | 0 = 0;
   /** From 1; 0 before the first. */
   round = 0;
   readonly luck: Luck;
@@ -78,12 +78,12 @@ export class Fight {
 
   isInFront({ side, place }: Fighter): boolean {
     const isRowOfFive =
-      this.setup.battleType === BattleType.EBattleTypeCanyon && side === Side.EBattleSideDefence;
+      this.setup.battleType === BattleType.EBattleTypeCanyon && side === BattleSide.EBattleSideDefence;
     return place <= (isRowOfFive ? CANYON_FRONT : FRONT);
   }
 
   /** Fights on until it is decided, and answers the outcome: 0 where only shots can decide it. */
-  run(): Outcome | 0 {
+  run(): BattleOutcome | 0 {
     while (this.next()) {}
     return this.result;
   }
@@ -165,13 +165,13 @@ export class Fight {
   fell(fighter: Fighter, killer: Fighter): void {
     fighter.anger = 0;
     for (const buff of [...fighter.buffs]) {
-      if (buff.row.dispel === Dispel.EBuffDispelOk) fighter.drop(buff);
+      if (buff.row.dispel === BuffDispel.EBuffDispelOk) fighter.drop(buff);
     }
-    this.wake(fighter, Trigger.Death, killer);
+    this.wake(fighter, BattleCondition.Death, killer);
   }
 
   /** Lets something set off the skills that wait for it, once the skill that did it is over. */
-  wake(bearer: Fighter, trigger: Trigger, other: Fighter): void {
+  wake(bearer: Fighter, trigger: BattleCondition, other: Fighter): void {
     if (bearer.passives.length) this.wakes.push({ bearer, trigger, other, isLink: this.isWaking });
   }
 
@@ -183,7 +183,7 @@ export class Fight {
       for (const passive of bearer.passives) {
         // The dead have their last will, and nothing else.
         if (passive.trigger !== trigger || !mayWork(passive)) continue;
-        if (!bearer.lives && trigger !== Trigger.Death) continue;
+        if (!bearer.lives && trigger !== BattleCondition.Death) continue;
         if (isLink && ++this.links > LINKS) continue;
         passive.inRound++;
         passive.inFight++;
@@ -197,14 +197,14 @@ export class Fight {
 
   private startRound(): FightStep | undefined {
     // Without attackers only shots are fired.
-    const isAsleep = !this.livesOn(Side.EBattleSideAttack) || this.round >= this.maxRound;
+    const isAsleep = !this.livesOn(BattleSide.EBattleSideAttack) || this.round >= this.maxRound;
     if (this.setup.isGuide && isAsleep) return undefined;
     this.round++;
     this.isInRound = true;
     for (const { passives } of this.all) for (const passive of passives) passive.inRound = 0;
     const results = this.during(undefined, () => {
-      if (this.round === 1) this.wakeAll(Trigger.BeginBattle);
-      this.wakeAll(Trigger.RoundNumEach);
+      if (this.round === 1) this.wakeAll(BattleCondition.BeginBattle);
+      this.wakeAll(BattleCondition.RoundNumEach);
     });
     const speeds = new Map(this.inPlace.map((fighter) => [fighter, fighter.value(Attr.Speed)]));
     const speed = (fighter: Fighter) => speeds.get(fighter) ?? 0;
@@ -223,7 +223,7 @@ export class Fight {
   }
 
   private endRound(): FightStep {
-    const results = this.during(undefined, () => this.wakeAll(Trigger.RoundClosing));
+    const results = this.during(undefined, () => this.wakeAll(BattleCondition.RoundClosing));
     this.isInRound = false;
     if (!this.result && !this.setup.isGuide && this.round >= this.maxRound) this.result = this.defeat;
     return this.step(StepKind.RoundEnd, results);
@@ -250,7 +250,7 @@ export class Fight {
     return this.results;
   }
 
-  private wakeAll(trigger: Trigger): void {
+  private wakeAll(trigger: BattleCondition): void {
     for (const fighter of this.all) this.wake(fighter, trigger, fighter);
   }
 
@@ -261,19 +261,21 @@ export class Fight {
     return state;
   }
 
-  private livesOn(side: Side): boolean {
+  private livesOn(side: BattleSide): boolean {
     return this.inPlace.some((fighter) => fighter.side === side && fighter.lives);
   }
 
-  private get defeat(): Outcome {
-    return FOR_DAMAGE.has(this.setup.battleType) ? Outcome.EBattleResultWin : Outcome.EBattleResultLose;
+  private get defeat(): BattleOutcome {
+    return FOR_DAMAGE.has(this.setup.battleType)
+      ? BattleOutcome.EBattleResultWin
+      : BattleOutcome.EBattleResultLose;
   }
 
   private judge(): void {
     if (this.result) return;
-    const attackers = this.livesOn(Side.EBattleSideAttack);
-    if (!this.livesOn(Side.EBattleSideDefence)) {
-      this.result = attackers || this.setup.isGuide ? Outcome.EBattleResultWin : this.defeat;
+    const attackers = this.livesOn(BattleSide.EBattleSideAttack);
+    if (!this.livesOn(BattleSide.EBattleSideDefence)) {
+      this.result = attackers || this.setup.isGuide ? BattleOutcome.EBattleResultWin : this.defeat;
     } else if (!attackers && !this.setup.isGuide) this.result = this.defeat;
   }
 }

@@ -1,10 +1,10 @@
 import { SkillBaseLO } from '#config/table/skills';
 import {
-  ESkillActionType_Battle_Enum as Action,
-  EAttrType_Battle_Enum as Attr,
-  type EBuffType_Battle_Enum as Kind,
-  BattleNumberSource_Battle_Enum as Source,
-  type EConditionType_Battle_Enum as Trigger,
+  Attr,
+  type BattleCondition,
+  type BuffKind,
+  NumberSource,
+  SkillActionType,
 } from '#proxy/proto/BattleProto';
 import { type Buff, LOWERS, RAISES, shields } from './Buff';
 import { bounded, WHOLE } from './bounds';
@@ -14,7 +14,7 @@ import type { FighterSetup, FighterTotals } from './types';
 /** A skill that something sets off. */
 export interface Passive {
   readonly skill: SkillBaseLO;
-  readonly trigger: Trigger;
+  readonly trigger: BattleCondition;
   /** How often it has worked, in this round and altogether. */
   inRound: number;
   inFight: number;
@@ -26,7 +26,7 @@ const ANGER_MAX = 200;
 /** Somebody while he fights. */
 export class Fighter {
   readonly id: number;
-  /** `EBattleSide_Battle_Enum` */
+  /** `BattleSide` */
   readonly side: number;
   readonly place: number;
   readonly lifeMax: number;
@@ -56,10 +56,10 @@ export class Fighter {
     this.anger = bounded(anger, this.angerMax);
     this.isHere = !setup.isCalled;
     const rows = skills.map((code) => SkillBaseLO.get(code));
-    this.normal = rows.find((row) => row?.action === Action.Normal);
-    this.active = rows.find((row) => row?.action === Action.Action);
+    this.normal = rows.find((row) => row?.action === SkillActionType.Normal);
+    this.active = rows.find((row) => row?.action === SkillActionType.Action);
     for (const skill of rows) {
-      const trigger = skill?.action === Action.Passive && skill.tiggerCondition?.[0];
+      const trigger = skill?.action === SkillActionType.Passive && skill.tiggerCondition?.[0];
       if (skill && trigger) this.passives.push({ skill, trigger: Number(trigger), inRound: 0, inFight: 0 });
     }
   }
@@ -81,7 +81,7 @@ export class Fighter {
     for (const { type, value, row } of this.buffs) {
       const sign = type === RAISES + attr ? 1 : type === LOWERS + attr ? -1 : 0;
       if (!sign) continue;
-      if (row.source === Source.ValidValue && attr <= Attr.Anger) share += sign * value;
+      if (row.source === NumberSource.ValidValue && attr <= Attr.Anger) share += sign * value;
       else flat += sign * value;
     }
     return bounded(flat * (1 + share / WHOLE));
@@ -96,7 +96,7 @@ export class Fighter {
     this.attributes[attr] = value;
   }
 
-  has(kind: Kind): boolean {
+  has(kind: BuffKind): boolean {
     return this.buffs.some(({ type }) => type === kind);
   }
 

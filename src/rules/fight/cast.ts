@@ -1,13 +1,13 @@
 import { BuffLO, type SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
-  EAttrType_Battle_Enum as Attr,
-  EBuffType_Battle_Enum as BuffKind,
-  EBuffDispelType_Battle_Enum as Dispel,
-  EBuffGainType_Battle_Enum as Gain,
-  ESkillType_Battle_Enum as SkillKind,
-  BattleNumberSource_Battle_Enum as Source,
-  EEffectStatus_Battle_Enum as Status,
-  EConditionType_Battle_Enum as Trigger,
+  Attr,
+  BattleCondition,
+  BuffDispel,
+  BuffGain,
+  BuffKind,
+  EffectStatus,
+  NumberSource,
+  SkillKind,
 } from '#proxy/proto/BattleProto';
 import { type Buff, crowdedOut, resistances } from './Buff';
 import { bounded, WHOLE } from './bounds';
@@ -79,8 +79,8 @@ function meet(now: Cast, target: Fighter, toll: Toll): void {
     const amount = amountOf(now, target, effect.source, effect.ratio) * share;
     if (!target.has(BuffKind.FreeCure)) result.value = target.heal(bounded(amount), caster);
     deeds.cure += result.value;
-    fight.wake(target, Trigger.Cure, caster);
-    fight.wake(caster, Trigger.OnCure, target);
+    fight.wake(target, BattleCondition.Cure, caster);
+    fight.wake(caster, BattleCondition.OnCure, target);
   } else if (effect.type === SkillKind.CallEntity) target.isHere = true;
   else if (effect.type === SkillKind.Revive) {
     const amount = amountOf(now, target, effect.source, effect.ratio);
@@ -88,7 +88,7 @@ function meet(now: Cast, target: Fighter, toll: Toll): void {
     // What can't be taken away has outlasted death.
     for (const buff of target.buffs) tellBuff(result, buff);
   }
-  const isMissed = result.status === 1 << Status.Miss;
+  const isMissed = result.status === 1 << EffectStatus.Miss;
   if (target.lives && !isMissed) for (const id of effect.buffs ?? []) give(now, target, id, result);
   const isSilent = !result.buffAdd.length && !result.buffRemove.length;
   if (effect.type === SkillKind.ReleaseBuff && isSilent) fight.forget(result);
@@ -99,7 +99,7 @@ function meet(now: Cast, target: Fighter, toll: Toll): void {
 function hurt(now: Cast, target: Fighter, result: FightResult): number {
   const { fight, caster, skill } = now;
   const { source, ratio } = now.effect;
-  const base = source === Source.Atk ? undefined : amountOf(now, target, source, ratio);
+  const base = source === NumberSource.Atk ? undefined : amountOf(now, target, source, ratio);
   const { damage, status } = strike(caster, target, ratio / WHOLE, base, fight.luck);
   result.status = status;
   if (!damage) return 0;
@@ -112,7 +112,7 @@ function hurt(now: Cast, target: Fighter, result: FightResult): number {
   } else {
     // Taps are many: whom they meet would be full of anger at once.
     if (!caster.setup.isHelper) target.gainAnger(ANGER_WHEN_HIT);
-    fight.wake(target, Trigger.Damage, caster);
+    fight.wake(target, BattleCondition.Damage, caster);
   }
   return done;
 }
@@ -135,26 +135,31 @@ function recoil({ fight, caster, skill, effect }: Cast, { done, back, by }: Toll
 }
 
 /** What a ratio makes of the number that it is taken of. */
-function amountOf({ caster, skill, deeds }: Cast, target: Fighter, source: Source, ratio: number): number {
+function amountOf(
+  { caster, skill, deeds }: Cast,
+  target: Fighter,
+  source: NumberSource,
+  ratio: number,
+): number {
   const of = (base: number) => (base * ratio) / WHOLE;
   switch (source) {
-    case Source.LastDamage:
+    case NumberSource.LastDamage:
       return of(deeds.lastDamage);
-    case Source.Life:
+    case NumberSource.Life:
       return of(caster.life);
-    case Source.MaxLife:
+    case NumberSource.MaxLife:
       return of(caster.lifeMax);
-    case Source.AngerCost:
+    case NumberSource.AngerCost:
       return of(skill.angerCost);
-    case Source.Cure:
+    case NumberSource.Cure:
       return of(deeds.cure);
-    case Source.Damage:
+    case NumberSource.Damage:
       return of(deeds.damage);
-    case Source.TLife:
+    case NumberSource.TLife:
       return of(target.life);
-    case Source.TMaxLife:
+    case NumberSource.TMaxLife:
       return of(target.lifeMax);
-    case Source.ValidValue:
+    case NumberSource.ValidValue:
       return ratio;
     default:
       return of(caster.value(Attr.Atk));
@@ -167,16 +172,16 @@ function give(now: Cast, target: Fighter, id: number, result: FightResult): void
   if (!row) return;
   const type: BuffKind = row.type;
   let chance = effect.buffRate / WHOLE;
-  if (row.gain === Gain.EBuffGainTypeDebuff) {
+  if (row.gain === BuffGain.EBuffGainTypeDebuff) {
     const resistance = resistances[type];
     const free = target.share(Attr.FreeControl) + (resistance ? target.share(resistance) : 0);
     chance *= Math.max(0, 1 + caster.share(Attr.BuffControl) - free);
   }
   if (fight.luck.next() >= chance) return;
   if (type === BuffKind.Disperse || type === BuffKind.DebuffsDisperse) {
-    const gain = type === BuffKind.Disperse ? Gain.EBuffGainTypeBuff : Gain.EBuffGainTypeDebuff;
+    const gain = type === BuffKind.Disperse ? BuffGain.EBuffGainTypeBuff : BuffGain.EBuffGainTypeDebuff;
     const loose = target.buffs.filter(
-      (buff) => buff.row.gain === gain && buff.row.dispel === Dispel.EBuffDispelOk,
+      (buff) => buff.row.gain === gain && buff.row.dispel === BuffDispel.EBuffDispelOk,
     );
     for (const buff of loose) result.buffRemove.push(target.drop(buff));
     return;

@@ -1,10 +1,5 @@
 import type { SkillEffectLO } from '#config/table/skills';
-import {
-  EAttrType_Battle_Enum as Attr,
-  EHurtTargetType_Battle_Enum as Choice,
-  ESkillType_Battle_Enum as SkillKind,
-  ETargetType_Battle_Enum as Target,
-} from '#proxy/proto/BattleProto';
+import { Attr, HurtTargetType, SkillKind, TargetType } from '#proxy/proto/BattleProto';
 import type { Fight } from './Fight';
 import type { Fighter } from './Fighter';
 
@@ -18,18 +13,18 @@ const awaited: Partial<Record<SkillKind, Test>> = {
 };
 
 /** Who comes first: those of whom these are lowest. */
-const ranks: Partial<Record<Choice, Rank>> = {
-  [Choice.MinLife]: ({ life }) => life,
-  [Choice.MaxLife]: ({ life }) => -life,
-  [Choice.MinRatioLife]: ({ life, lifeMax }) => life / lifeMax,
-  [Choice.MaxRatioLife]: ({ life, lifeMax }) => -life / lifeMax,
-  [Choice.MinAttack]: (fighter) => fighter.value(Attr.Atk),
-  [Choice.MaxAttack]: (fighter) => -fighter.value(Attr.Atk),
-  [Choice.MinSpeed]: (fighter) => fighter.value(Attr.Speed),
-  [Choice.MaxSpeed]: (fighter) => -fighter.value(Attr.Speed),
-  [Choice.MinAnger]: ({ anger }) => anger,
-  [Choice.MaxAnger]: ({ anger }) => -anger,
-  [Choice.Back]: ({ place }) => -place,
+const ranks: Partial<Record<HurtTargetType, Rank>> = {
+  [HurtTargetType.MinLife]: ({ life }) => life,
+  [HurtTargetType.MaxLife]: ({ life }) => -life,
+  [HurtTargetType.MinRatioLife]: ({ life, lifeMax }) => life / lifeMax,
+  [HurtTargetType.MaxRatioLife]: ({ life, lifeMax }) => -life / lifeMax,
+  [HurtTargetType.MinAttack]: (fighter) => fighter.value(Attr.Atk),
+  [HurtTargetType.MaxAttack]: (fighter) => -fighter.value(Attr.Atk),
+  [HurtTargetType.MinSpeed]: (fighter) => fighter.value(Attr.Speed),
+  [HurtTargetType.MaxSpeed]: (fighter) => -fighter.value(Attr.Speed),
+  [HurtTargetType.MinAnger]: ({ anger }) => anger,
+  [HurtTargetType.MaxAnger]: ({ anger }) => -anger,
+  [HurtTargetType.Back]: ({ place }) => -place,
 };
 
 /** Whom an effect meets. `others` are those whom the effect before it met, or who set the skill off. */
@@ -42,15 +37,15 @@ export function chooseTargets(
   const { type, hurtTarget, hurtTargetNum } = effect;
   const isAwaited = awaited[type as SkillKind] ?? (({ lives }) => lives);
   let list = whose(fight, caster, effect.targetType, others).filter(isAwaited);
-  if (hurtTarget === Choice.NotSelf || hurtTarget === Choice.AllNotSelf) {
+  if (hurtTarget === HurtTargetType.NotSelf || hurtTarget === HurtTargetType.AllNotSelf) {
     list = list.filter((fighter) => fighter !== caster);
   }
-  if (hurtTarget === Choice.All || hurtTarget === Choice.AllNotSelf) return list;
-  if (hurtTarget === Choice.Row) {
+  if (hurtTarget === HurtTargetType.All || hurtTarget === HurtTargetType.AllNotSelf) return list;
+  if (hurtTarget === HurtTargetType.Row) {
     const front = list.filter((fighter) => fight.isInFront(fighter));
     return front.length ? front : list;
   }
-  const rank = hurtTarget === Choice.Random ? fight.lots() : ranks[hurtTarget as Choice];
+  const rank = hurtTarget === HurtTargetType.Random ? fight.lots() : ranks[hurtTarget as HurtTargetType];
   if (rank) {
     const order = new Map(list.map((fighter) => [fighter, rank(fighter)]));
     list.sort((a, b) => (order.get(a) ?? 0) - (order.get(b) ?? 0));
@@ -61,19 +56,19 @@ export function chooseTargets(
 function whose(
   fight: Fight,
   caster: Fighter,
-  target: Target,
+  target: TargetType,
   others: readonly Fighter[],
 ): readonly Fighter[] {
   switch (target) {
-    case Target.Self:
+    case TargetType.Self:
       return [caster];
-    case Target.Friend:
+    case TargetType.Friend:
       return fight.inPlace.filter(({ side }) => side === caster.side);
-    case Target.Enemy:
+    case TargetType.Enemy:
       return fight.inPlace.filter(({ side }) => side !== caster.side);
-    case Target.All:
+    case TargetType.All:
       return fight.inPlace;
-    case Target.Target:
+    case TargetType.Target:
       return others.filter(({ setup }) => !setup.isHelper);
     default:
       return [];

@@ -1,12 +1,9 @@
 import { SBattleEntity_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import {
-  EAttrType_Battle_Enum as Attr,
-  BattleEntityType_Battle_Enum as EntityKind,
-} from '#proxy/proto/BattleProto';
+import { Attr, FighterKind } from '#proxy/proto/BattleProto';
 import type { TableFighter } from './fighters';
 
 /** A fighter as battles tell of him. */
-export function entityOf(fighter: TableFighter, type = EntityKind.Hero): SBattleEntity_BattleDef_S2C {
+export function entityOf(fighter: TableFighter, type = FighterKind.Hero): SBattleEntity_BattleDef_S2C {
   const { id, code, level, section, skin = 0, attributes, skills, anger = 0, angerMax = 0 } = fighter;
   const lifeMax = attributes[Attr.Life] ?? 0;
   const entity = Object.assign(new SBattleEntity_BattleDef_S2C(), {

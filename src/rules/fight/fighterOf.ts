@@ -1,13 +1,6 @@
 import { HeroLO } from '#config/table/heroes';
-import {
-  EAttrType_Battle_Enum as Attr,
-  BattleEntityType_Battle_Enum as EntityKind,
-  type EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
+import { Attr, type BattleSide, FighterKind } from '#proxy/proto/BattleProto';
+import { Profession, Race } from '#proxy/proto/HeroProto';
 import { readJson } from '#runtime/readJson';
 import type { FighterSetup } from './types';
 
@@ -15,7 +8,7 @@ import type { FighterSetup } from './types';
 export interface EntityRecord {
   readonly entityId: number;
   readonly code: number;
-  /** `BattleEntityType_Battle_Enum` */
+  /** `FighterKind` */
   readonly type: number;
   readonly life: number;
   readonly lifeMax: number;
@@ -27,11 +20,11 @@ export interface EntityRecord {
 }
 
 /** The number of whoever stands at a place, from 1, of a side. */
-export function entityId(side: Side, place: number): number {
+export function entityId(side: BattleSide, place: number): number {
   return side * 1000 + 100 + place;
 }
 
-/** `EBattleSide_Battle_Enum` */
+/** `BattleSide` */
 export const sideOf = (entityId: number): number => Math.floor(entityId / 1000);
 
 /** From 1. */
@@ -50,7 +43,7 @@ export function fighterOf(entity: EntityRecord): FighterSetup {
     life,
     anger,
     angerMax,
-    isHelper: type === EntityKind.Destiny,
-    isCalled: type === EntityKind.CallEntity,
+    isHelper: type === FighterKind.Destiny,
+    isCalled: type === FighterKind.CallEntity,
   };
 }

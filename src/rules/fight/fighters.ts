@@ -1,11 +1,8 @@
 import type { Pair } from '#config/column/columns';
 import { CreepLO } from '#config/table/CreepLO';
 import { HeroLO } from '#config/table/heroes';
-import { EAttrType_Battle_Enum as Attr, EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
-import {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
+import { Attr, BattleSide } from '#proxy/proto/BattleProto';
+import { Profession, Race } from '#proxy/proto/HeroProto';
 import { type JsonText, readJson } from '#runtime/readJson';
 import { type Attributes, type GrownHero, heroAttributes, inBattle } from '../growth/heroAttributes';
 import { heroSkills } from '../growth/heroSkills';
@@ -62,7 +59,7 @@ export function enemiesOf(row: CreepRow | undefined): TableFighter[] {
   return line.flatMap(([code = 0, isBoss = 0], i) => {
     const creep = CreepLO.get(code);
     if (!creep) return [];
-    return [{ ...creepFighter(entityId(Side.EBattleSideDefence, i + 1), creep), isBoss: isBoss === 1 }];
+    return [{ ...creepFighter(entityId(BattleSide.EBattleSideDefence, i + 1), creep), isBoss: isBoss === 1 }];
   });
 }
 

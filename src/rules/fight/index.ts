@@ -16,7 +16,7 @@
  *
  * // Between two steps somebody from outside may strike: a tap is skill 1000 of the torch.
  * fight.shoot(torchId, 1000); // its results; none when nobody is left to be hit
- * fight.setAttribute(torchId, EAttrType_Battle_Enum.Atk, attack);
+ * fight.setAttribute(torchId, Attr.Atk, attack);
  *
  * // Or as the record that the protocol sends, all rounds at once:
  * const { rounds, result, entityResults } = recordOf(new Fight(…));

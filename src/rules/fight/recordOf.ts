@@ -9,7 +9,7 @@ import { type BuffRecord, type FightResult, StepKind } from './types';
 
 /** A whole fight as the protocol tells it. */
 export interface FightRecord {
-  /** `EBattleResult_Battle_Enum` */
+  /** `BattleOutcome` */
   readonly result: number;
   /** Each in one piece. */
   readonly rounds: SBattleRound_BattleDef_S2C[];

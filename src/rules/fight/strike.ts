@@ -1,5 +1,5 @@
-import { EAttrType_Battle_Enum as Attr, EEffectStatus_Battle_Enum as Status } from '#proxy/proto/BattleProto';
-import { HeroRaceType_Hero_Enum as Race } from '#proxy/proto/HeroProto';
+import { Attr, EffectStatus } from '#proxy/proto/BattleProto';
+import { Race } from '#proxy/proto/HeroProto';
 import { bounded } from './bounds';
 import type { Fighter } from './Fighter';
 import type { Luck } from './Luck';
@@ -33,21 +33,21 @@ export function strike(
 ): { damage: number; status: number } {
   const happens = (chance: number) => luck.next() < Math.min(MOST_LIKELY, chance);
   if (happens(target.share(Attr.Miss) - caster.share(Attr.Hit)))
-    return { damage: 0, status: 1 << Status.Miss };
+    return { damage: 0, status: 1 << EffectStatus.Miss };
   const rate = 1 + caster.share(Attr.HurtRate) - target.share(Attr.FreeHurtRate);
   let damage = (base ?? againstDefence(caster, target) * ratio) * rate;
   let status = 0;
   if (prey[caster.setup.race] === target.setup.race) {
     damage *= OVER_PREY;
-    status |= 1 << Status.Restraint;
+    status |= 1 << EffectStatus.Restraint;
   }
   if (happens(CRIT_CHANCE + caster.share(Attr.Crit) - target.share(Attr.Toughness))) {
     damage *= Math.max(1, CRIT + caster.share(Attr.CritHurt) - target.share(Attr.CritHurtFree));
-    status |= 1 << Status.Crit;
+    status |= 1 << EffectStatus.Crit;
   }
   if (happens(target.share(Attr.Parry) - caster.share(Attr.Precise))) {
     damage *= Math.max(LEAST_PARRY, PARRY - target.share(Attr.ParryCoff) / 2);
-    status |= 1 << Status.Parry;
+    status |= 1 << EffectStatus.Parry;
   }
   return { damage: Math.max(1, bounded(damage * (WEAKEST + RANGE * luck.next()))), status };
 }

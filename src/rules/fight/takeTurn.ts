@@ -1,7 +1,4 @@
-import {
-  EBuffType_Battle_Enum as BuffKind,
-  EConditionType_Battle_Enum as Trigger,
-} from '#proxy/proto/BattleProto';
+import { BattleCondition, BuffKind } from '#proxy/proto/BattleProto';
 import { harms, holds } from './Buff';
 import { cast } from './cast';
 import type { Fight } from './Fight';
@@ -28,10 +25,10 @@ export function takeTurn(fight: Fight, actor: Fighter): number {
   }
   fight.close(own, actor);
   if (skill) {
-    fight.wake(actor, Trigger.BeforeAction, actor);
+    fight.wake(actor, BattleCondition.BeforeAction, actor);
     fight.wakeUp();
     if (actor.lives) cast(fight, actor, skill);
-    fight.wake(actor, skill === active ? Trigger.AngerSkill : Trigger.NormalSkill, actor);
+    fight.wake(actor, skill === active ? BattleCondition.AngerSkill : BattleCondition.NormalSkill, actor);
     fight.wakeUp();
   }
   // Whatever holds for a turn holds until its end.

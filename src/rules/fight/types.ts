@@ -1,8 +1,5 @@
-import type { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import type {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
+import type { Attr } from '#proxy/proto/BattleProto';
+import type { Profession, Race } from '#proxy/proto/HeroProto';
 
 /** By their numbers. Attack, life, defence and speed are whole numbers, all others shares in ten-thousandths. */
 export type Attributes = Readonly<Partial<Record<Attr | number, number>>>;
@@ -32,7 +29,7 @@ export interface FightSetup {
   /** When it has passed, the attackers have lost. */
   readonly maxRound: number;
   readonly fighters: readonly FighterSetup[];
-  /** `EBattleType_Battle_Enum`: not everywhere do they stand in the same rows. */
+  /** `BattleType`: not everywhere do they stand in the same rows. */
   readonly battleType?: number;
   /** Attackers without fighters don't lose: only shots are fired, until nobody is left to be hit. */
   readonly isGuide?: boolean;
@@ -56,7 +53,7 @@ export interface FightResult {
   readonly effectId: number;
   /** Below 0: damage. */
   value: number;
-  /** Bits of `EEffectStatus_Battle_Enum`. */
+  /** Bits of `EffectStatus`. */
   status: number;
   life: number;
   anger: number;

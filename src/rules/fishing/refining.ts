@@ -1,32 +1,32 @@
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
-import { EEquipAttrType_Fishing_Enum as Attr } from '#proxy/proto/FishingProto';
+import { ColorType } from '#proxy/proto/CommonProto';
+import { GearAttr } from '#proxy/proto/FishingProto';
 
 /** What a refining can bring, each in colours from green to red. Shares are kept in ten-thousandths. */
 export interface Refined {
   /** Tells kind and colour. */
   readonly code: number;
-  readonly color: Color;
-  readonly type: Attr;
+  readonly color: ColorType;
+  readonly type: GearAttr;
   readonly value: number;
 }
 
 const colors = [
-  Color.EColorTypeGreen,
-  Color.EColorTypeBlue,
-  Color.EColorTypePurple,
-  Color.EColorTypeOrange,
-  Color.EColorTypeRed,
+  ColorType.EColorTypeGreen,
+  ColorType.EColorTypeBlue,
+  ColorType.EColorTypePurple,
+  ColorType.EColorTypeOrange,
+  ColorType.EColorTypeRed,
 ];
 const plain = [4, 6, 9, 13, 18];
 const shares = [100, 150, 240, 360, 500];
 
-const kinds: readonly (readonly [Attr, readonly number[]])[] = [
-  [Attr.Lucky, plain],
-  [Attr.Speed, plain],
-  [Attr.Focus, plain],
-  [Attr.Strength, plain],
-  [Attr.Master, shares],
-  [Attr.Efficient, shares],
+const kinds: readonly (readonly [GearAttr, readonly number[]])[] = [
+  [GearAttr.Lucky, plain],
+  [GearAttr.Speed, plain],
+  [GearAttr.Focus, plain],
+  [GearAttr.Strength, plain],
+  [GearAttr.Master, shares],
+  [GearAttr.Efficient, shares],
 ];
 
 export const refined: readonly Refined[] = kinds.flatMap(([type, values]) =>

@@ -1,7 +1,7 @@
 import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import type { FriendPetInteractLO } from '#config/table/friends';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 import { claimable, earn } from '../growth/earnings';
 import { openingStage } from '../growth/openings';

@@ -1,8 +1,8 @@
 import type { Triple } from '#config/column/columns';
 import type { FriendCansLO } from '#config/table/friends';
 import { HangUpLO } from '#config/table/hangUp';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { readJson } from '#runtime/readJson';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { passReward } from '../growth/earnings';
@@ -11,7 +11,7 @@ type Thing = readonly [type: number, code: number];
 
 /** Of what the player's stage gives: a friend's heart, and each level of a can. */
 const [HEART, CAN] = [0.01, 0.1];
-export const GOLD: Thing = [Entity.EEntityTypeMoney, Currency.EPropertyTypeGold];
+export const GOLD: Thing = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold];
 
 export function shareOf(stage: number, share: number, things: readonly Thing[]): Triple[] {
   return passReward(Math.min(HangUpLO.store.length, Math.max(1, stage)))

@@ -1,5 +1,5 @@
 import { HangUpLO } from '#config/table/hangUp';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { Attr } from '#proxy/proto/BattleProto';
 import type { FighterSetup } from '../fight/types';
 
 /** Where the team stands: a stage, and a round of it, from 1. */

@@ -1,7 +1,7 @@
 import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { HeroLO } from '#config/table/heroes';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 import { nextStar } from './heroStars';
 
@@ -13,7 +13,7 @@ export const chipOfHero = (hero: number): Triple | undefined => readJson(HeroLO.
 
 /** Only a hero with all stars leaves his chips to others, and only if he is worth it. */
 export const sparesChips = (hero: number): boolean =>
-  (HeroLO.get(hero)?.color ?? 0) >= Color.EColorTypeRed && !nextStar(hero);
+  (HeroLO.get(hero)?.color ?? 0) >= ColorType.EColorTypeRed && !nextStar(hero);
 
 /** What the exchange of so many chips takes besides them. The first entry is the price, the others only show. */
 export const exchangePrices = (): readonly Triple[] => readJson(ConstLO.get('Replacement')?.constValue) ?? [];

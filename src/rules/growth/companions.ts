@@ -1,5 +1,5 @@
 import { HeroLO } from '#config/table/heroes';
-import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { Profession } from '#proxy/proto/HeroProto';
 
 /** Who goes along from the start: one of the simplest of each. */
 const COMPANIONS = [Profession.Warrior, Profession.Shooter, Profession.Assistor];

@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import { HangUpLO } from '#config/table/hangUp';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Stand } from './adventure';
 
 /** So much of a stage's reward comes in with each minute. */
@@ -45,7 +45,7 @@ export function earn(
     sums[key] = Number(((sums[key] ?? 0) + num * SHARE * minutes * more).toFixed(6));
   }
   for (const item of finds) {
-    const key = `${Entity.EEntityTypeItem}_${item}`;
+    const key = `${EntityType.EEntityTypeItem}_${item}`;
     // Rounded up, or the 48th minute would stay a hair below 1.
     sums[key] = Math.ceil(((sums[key] ?? 0) + minutes / FIND_TIME) * 1e6 - 1e-3) / 1e6;
   }
@@ -63,7 +63,7 @@ export const claimable = (pot: Pot): Triple[] =>
 export const afterClaim = (pot: Pot): Pot =>
   Object.fromEntries(Object.entries(pot).map(([key, num]) => [key, Number((num % 1).toFixed(6))]));
 
-const isCoins = ([type]: Triple) => type === Entity.EEntityTypeMoney;
+const isCoins = ([type]: Triple) => type === EntityType.EEntityTypeMoney;
 
 /** The coins of a stage are shared out among its rounds; the last one brings what is left over. */
 export function roundCoins({ stage, round }: Stand): Triple[] {

@@ -2,7 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { HangUpLO } from '#config/table/hangUp';
 import { VipLO } from '#config/table/shops';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { publicBuyCost } from './shops';
 
 /** Exchanges that each day brings for nothing. */

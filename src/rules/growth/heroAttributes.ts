@@ -1,6 +1,6 @@
 import type { Pair } from '#config/column/columns';
 import { HeroLO, HeroSectionLO } from '#config/table/heroes';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { Attr } from '#proxy/proto/BattleProto';
 import { readJson } from '#runtime/readJson';
 import { awakeningOf } from './heroStars';
 import { remember } from './remember';

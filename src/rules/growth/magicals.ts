@@ -2,16 +2,16 @@
 import type { Pair } from '#config/column/columns';
 import { ItemLO } from '#config/table/items';
 import { MagicalLO, MagicalPositionAttrLO, MagicalUpgradeLO, MagicalUpstarLO } from '#config/table/magicals';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
-import { MagicalType_Magical_Enum as Kind } from '#proxy/proto/MagicalProto';
-import { EPropType_Prop_Enum as ItemKind } from '#proxy/proto/PropProto';
+import { ColorType } from '#proxy/proto/CommonProto';
+import { MagicalType } from '#proxy/proto/MagicalProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import { readJson } from '#runtime/readJson';
 import { groupBy } from './groupBy';
 import { type Reform, reformAttributes, reformBonus, reformedSkill, reformSectionRow } from './reforms';
 
 /** The best quality that others may be fed with, and the one from which on artifacts gain stars and engravings. */
-export const BEST_FOOD = Color.EColorTypeOrange;
-export const FIRST_FINE = Color.EColorTypeRed;
+export const BEST_FOOD = ColorType.EColorTypeOrange;
+export const FIRST_FINE = ColorType.EColorTypeRed;
 /** So many different things at once. */
 export const MOST_FOOD = 100;
 
@@ -84,7 +84,7 @@ const isPlain = ({ isInit, heroUuid }: Food) => isInit && !heroUuid;
 
 export function canFeed(code: number, food: Food): boolean {
   const [row, eaten] = [MagicalLO.get(Number(code)), MagicalLO.get(Number(food.code))];
-  if (!row || !eaten || eaten.type === Kind.Star) return false;
+  if (!row || !eaten || eaten.type === MagicalType.Star) return false;
   return isPlain(food) && eaten.color <= row.color && eaten.color <= BEST_FOOD;
 }
 
@@ -96,7 +96,7 @@ export const starOf = (lines: Iterable<Line>): number => Math.min(...[...lines].
 /** Star stones, and fresh artifacts of the same name, raise a line. */
 export const canRaiseStar = (code: number, food: Food): boolean =>
   isPlain(food) &&
-  (MagicalLO.get(Number(food.code))?.type === Kind.Star || Number(food.code) === Number(code));
+  (MagicalLO.get(Number(food.code))?.type === MagicalType.Star || Number(food.code) === Number(code));
 
 export const starCost = (place: number, level: number): number => placeRow(place, level)?.entityCost ?? 0;
 
@@ -105,7 +105,7 @@ export const starCost = (place: number, level: number): number => placeRow(place
 /** The line that an item engraves; nothing for other items. */
 export function engravedBy(itemCode: number): number | undefined {
   const item = ItemLO.get(itemCode);
-  if (item?.type !== ItemKind.EPropTypeMagicalEngrave) return undefined;
+  if (item?.type !== ItemType.EPropTypeMagicalEngrave) return undefined;
   return readJson<readonly number[]>(item.effect)[0];
 }
 

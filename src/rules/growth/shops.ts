@@ -1,6 +1,6 @@
 import type { Rewards } from '#config/column/rewards';
 import { PublicBuyCostLO, ShopLO, ShopWorkLO, VipLO } from '#config/table/shops';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 
 /** What can be bought of a good that has no limit, at once. */
 export const MOST_AT_ONCE = 9999;

@@ -1,6 +1,6 @@
 import type { Pair } from '#config/column/columns';
 import { SummonerUpGradeLO, SummonerUpSectionLO } from '#config/table/player';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { Attr } from '#proxy/proto/BattleProto';
 import { readJson } from '#runtime/readJson';
 import { type Costs, type Holding, type Offer, offer } from './costs';
 import { heroSectionCap } from './heroLevels';

@@ -1,10 +1,10 @@
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/task/TaskSubType';
+import { TaskDeed } from '#proxy/proto/task/TaskSubType';
 
 /** What tasks count as a rank: done when it is at most the target. */
 export const RANKING_TASK: readonly number[] = [
-  Deed.ArenaChallengeRank,
-  Deed.TeamArenaChallengeRank,
-  Deed.HangUpSectionRank,
+  TaskDeed.ArenaChallengeRank,
+  TaskDeed.TeamArenaChallengeRank,
+  TaskDeed.HangUpSectionRank,
 ];
 
 export const isRankTask = (kind: number): boolean => RANKING_TASK.includes(kind);

@@ -1,5 +1,5 @@
 import { HeroLO } from '#config/table/heroes';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 
 /** Places of a team, from 1. */
 export const TEAM_SIZE = 5;
@@ -21,7 +21,7 @@ export const arePlaces = (places: readonly number[]): boolean =>
   new Set(places).size === places.length;
 
 /** The feature that opens a numbered team. */
-export const featureOfTeam = (teamId: number): number => MODULE_Common_Enum.BattleFormation1 + teamId - 1;
+export const featureOfTeam = (teamId: number): number => Feature.BattleFormation1 + teamId - 1;
 
 /** A member of a numbered team, as far as others depend on it. */
 export interface Member {

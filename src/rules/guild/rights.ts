@@ -1,7 +1,4 @@
-import {
-  EGuildOperationType_Guild_Enum as Operation,
-  EGuildPositionType_Guild_Enum as Position,
-} from '#proxy/proto/GuildProto';
+import { GuildOperationType, GuildPosition } from '#proxy/proto/GuildProto';
 
 const {
   EGuildPositionTypeNone: NONE,
@@ -9,29 +6,31 @@ const {
   EGuildPositionTypePresbyter: ELDER,
   EGuildPositionTypeVicePresident: DEPUTY,
   EGuildPositionTypePresident: LEADER,
-} = Position;
-const { Transfer, AppointVice, RelieveVice, AppointPresbyter, RelievePresbyter, TickOut } = Operation;
+} = GuildPosition;
+const { Transfer, AppointVice, RelieveVice, AppointPresbyter, RelievePresbyter, TickOut } =
+  GuildOperationType;
 
 /** By one's own position, then the other's: what he may do with him, in the order in which it is offered. */
-const rights: Partial<Record<Position, Partial<Record<Position, readonly Operation[]>>>> = {
-  [LEADER]: {
-    [DEPUTY]: [Transfer, AppointPresbyter, RelieveVice, TickOut],
-    [ELDER]: [Transfer, AppointVice, RelievePresbyter, TickOut],
-    [MEMBER]: [Transfer, AppointVice, AppointPresbyter, TickOut],
-  },
-  [DEPUTY]: {
-    [ELDER]: [RelievePresbyter, TickOut],
-    [MEMBER]: [AppointPresbyter, TickOut],
-  },
-  [ELDER]: { [MEMBER]: [TickOut] },
-};
+const rights: Partial<Record<GuildPosition, Partial<Record<GuildPosition, readonly GuildOperationType[]>>>> =
+  {
+    [LEADER]: {
+      [DEPUTY]: [Transfer, AppointPresbyter, RelieveVice, TickOut],
+      [ELDER]: [Transfer, AppointVice, RelievePresbyter, TickOut],
+      [MEMBER]: [Transfer, AppointVice, AppointPresbyter, TickOut],
+    },
+    [DEPUTY]: {
+      [ELDER]: [RelievePresbyter, TickOut],
+      [MEMBER]: [AppointPresbyter, TickOut],
+    },
+    [ELDER]: { [MEMBER]: [TickOut] },
+  };
 
 /** What a member may do with another one. */
-export const operationsOn = (own: Position, other: Position): readonly Operation[] =>
+export const operationsOn = (own: GuildPosition, other: GuildPosition): readonly GuildOperationType[] =>
   rights[own]?.[other] ?? [];
 
 /** What a member becomes by it. */
-export const positionAfter: Partial<Record<Operation, Position>> = {
+export const positionAfter: Partial<Record<GuildOperationType, GuildPosition>> = {
   [Transfer]: LEADER,
   [AppointVice]: DEPUTY,
   [RelieveVice]: MEMBER,
@@ -41,6 +40,6 @@ export const positionAfter: Partial<Record<Operation, Position>> = {
 };
 
 /** The guild's name and its notice. */
-export const mayWrite = (own: Position): boolean => own >= DEPUTY;
+export const mayWrite = (own: GuildPosition): boolean => own >= DEPUTY;
 /** Who joins, and how the guild looks to them. */
-export const mayRecruit = (own: Position): boolean => own >= ELDER;
+export const mayRecruit = (own: GuildPosition): boolean => own >= ELDER;

@@ -1,6 +1,6 @@
 import type { Pair } from '#config/column/columns';
 import { GuildSkillLO } from '#config/table/guild';
-import type { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import type { Profession } from '#proxy/proto/HeroProto';
 import { readJson } from '#runtime/readJson';
 import { remember } from '../growth/remember';
 

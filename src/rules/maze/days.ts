@@ -1,5 +1,5 @@
 import { EntranceTimeLO } from '#config/table/guide';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 
 const WEEK = 7;

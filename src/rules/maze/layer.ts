@@ -1,5 +1,5 @@
 import { AbyssMazeEventLO, type AbyssMazeLO } from '#config/table/dungeons';
-import { AbyssMazeGridType_AbyssMaze_Enum as Kind } from '#proxy/proto/AbyssMazeProto';
+import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
 import { readJson } from '#runtime/readJson';
 
 /** The cells lie row by row, from the upper left. */
@@ -16,13 +16,13 @@ export interface Cell {
   isOpen: boolean;
 }
 
-export const kindOf = (event: number): Kind => AbyssMazeEventLO.get(event)?.type ?? Kind.Zero;
+export const kindOf = (event: number): MazeGrid => AbyssMazeEventLO.get(event)?.type ?? MazeGrid.Zero;
 
-export const isA = (kind: Kind, cell: Cell | undefined): boolean =>
+export const isA = (kind: MazeGrid, cell: Cell | undefined): boolean =>
   cell !== undefined && kindOf(cell.event) === kind;
 
 /** The first event of a kind. */
-export const eventOf = (kind: Kind): number =>
+export const eventOf = (kind: MazeGrid): number =>
   AbyssMazeEventLO.store.getValues().find(({ type }) => type === kind)?.id ?? 0;
 
 export function neighbours(place: number): number[] {
@@ -36,7 +36,7 @@ export function neighbours(place: number): number[] {
 
 /** How many mines around a cell nobody has found yet. */
 export const minesAround = (cells: readonly Cell[], place: number): number =>
-  neighbours(place).filter((near) => !cells[near].isOpen && isA(Kind.Mine, cells[near])).length;
+  neighbours(place).filter((near) => !cells[near].isOpen && isA(MazeGrid.Mine, cells[near])).length;
 
 /** A new layer, open where the team comes in. No mine lies beside that. */
 export function layOut(layer: AbyssMazeLO, random: () => number): Cell[] {
@@ -48,13 +48,13 @@ export function layOut(layer: AbyssMazeLO, random: () => number): Cell[] {
     const cell = free[Math.floor(random() * free.length)];
     if (cell) cell.event = event;
   };
-  hide(eventOf(Kind.Boss), (place) => place < BOSS_ROWS * COLUMNS);
+  hide(eventOf(MazeGrid.Boss), (place) => place < BOSS_ROWS * COLUMNS);
   const isSafe = new Set(neighbours(ENTRY));
-  for (let i = 0; i < layer.mines; i++) hide(eventOf(Kind.Mine), (place) => !isSafe.has(place));
+  for (let i = 0; i < layer.mines; i++) hide(eventOf(MazeGrid.Mine), (place) => !isSafe.has(place));
   for (const [event] of readJson(layer.chests)) hide(event, () => true);
   open(cells, ENTRY);
   // Nobody finds him without a step.
-  for (const cell of cells) if (isA(Kind.Boss, cell)) cell.isOpen = false;
+  for (const cell of cells) if (isA(MazeGrid.Boss, cell)) cell.isOpen = false;
   return cells;
 }
 
@@ -65,7 +65,7 @@ export function open(cells: readonly Cell[], place: number): void {
     const cell = cells[next];
     if (cell.isOpen) continue;
     cell.isOpen = true;
-    const goesOn = !isA(Kind.Mine, cell) && !isA(Kind.Boss, cell) && !minesAround(cells, next);
+    const goesOn = !isA(MazeGrid.Mine, cell) && !isA(MazeGrid.Boss, cell) && !minesAround(cells, next);
     if (goesOn) waiting.push(...neighbours(next));
   }
 }
@@ -73,7 +73,7 @@ export function open(cells: readonly Cell[], place: number): void {
 /** The boss has fallen: a door stands in his place, and nothing is hidden any more. */
 export function clear(cells: readonly Cell[]): void {
   for (const cell of cells) {
-    if (isA(Kind.Boss, cell)) cell.event = eventOf(Kind.NextLevel);
+    if (isA(MazeGrid.Boss, cell)) cell.event = eventOf(MazeGrid.NextLevel);
     cell.isOpen = true;
   }
 }

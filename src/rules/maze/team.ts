@@ -1,6 +1,6 @@
 import { AbyssMazeLimitLO } from '#config/table/dungeons';
 import type { PublicBuyCostLO } from '#config/table/shops';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { publicBuyCost } from '../growth/shops';
 import { TEAM_SIZE } from '../growth/teams';
 

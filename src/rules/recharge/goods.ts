@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { readJson } from '#runtime/readJson';
 
 /** The markets of the recharge screen. Goods of activities carry other numbers. */

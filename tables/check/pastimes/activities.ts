@@ -1,6 +1,6 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { enemiesOf } from '#rules/fight/index';
 import { DAY } from '#server/game/days';
 import { Guest } from '../Guest';
@@ -12,11 +12,11 @@ const [MONDAY, WEEKS] = [Date.UTC(2026, 0, 4, 16) / 1000, 12];
 const TRIES = 30;
 /** What a day of somebody who does all his errands comes to. */
 const daily = [
-  [Deed.FinishBranchTask, 7],
-  [Deed.CrystalTowerOpenTowerBox, 30],
-  [Deed.CrystalTowerGrade, 150],
-  [Deed.ShopBuyTimes, 3],
-  [Deed.ArenaChallengeTimes, 5],
+  [TaskDeed.FinishBranchTask, 7],
+  [TaskDeed.CrystalTowerOpenTowerBox, 30],
+  [TaskDeed.CrystalTowerGrade, 150],
+  [TaskDeed.ShopBuyTimes, 3],
+  [TaskDeed.ArenaChallengeTimes, 5],
 ] as const;
 
 /** Once a day he takes what is free, trades his stars, and plays the week's boards. He begins in any week. */
@@ -33,11 +33,11 @@ export default pastime(Feature.WonderfulActivity, (player) => {
     );
     guest.come(born + player.minutes * 60, player.best, {
       ...done,
-      [Deed.HighGashaponTimes]: player.calls.all,
-      [Deed.HangUpSystemSection]: player.best,
+      [TaskDeed.HighGashaponTimes]: player.calls.all,
+      [TaskDeed.HangUpSystemSection]: player.best,
     });
     guest.enjoy(TRIES * errands);
-    for (const code of [Type.ExtremeBattle, Type.LanternExtremeBattle]) {
+    for (const code of [ActivityType.ExtremeBattle, ActivityType.LanternExtremeBattle]) {
       guest.climb(code, (creeps) => player.fight(enemiesOf({ creeps: creeps as never })).isWon);
     }
   };

@@ -1,6 +1,6 @@
-import { EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BattleSide } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { arenaScore, arenaStage, FIRST_SCORE, pointsFor } from '#rules/arena/points';
 import { fightReward } from '#rules/arena/rewards';
 import { creepFighter, entityId } from '#rules/fight/index';
@@ -19,7 +19,7 @@ const ABOVE = 20;
 /** Others as strong as that. */
 const rivals = (stage: number) =>
   companions().map((heroId = 0, i) =>
-    creepFighter(entityId(Side.EBattleSideDefence, i + 1), { code: 0, heroId, ...creepAt(stage) }),
+    creepFighter(entityId(BattleSide.EBattleSideDefence, i + 1), { code: 0, heroId, ...creepAt(stage) }),
   );
 
 /** He fights as often as a day has tickets, and finds his rewards on the next. */
@@ -33,9 +33,9 @@ export default pastime(Feature.SeasonArena, (player) => {
   return () => {
     if (day === player.day) return;
     if (day >= 0) {
-      player.wallet.add(rankReward(List.RankingTypeSeasonArenaDaily, rank()));
+      player.wallet.add(rankReward(RankingType.RankingTypeSeasonArenaDaily, rank()));
       const isNewWeek = Math.floor(day / 7) < Math.floor(player.day / 7);
-      if (isNewWeek) player.wallet.add(rankReward(List.RankingTypeSeasonArenaWeek, rank()));
+      if (isNewWeek) player.wallet.add(rankReward(RankingType.RankingTypeSeasonArenaWeek, rank()));
     }
     day = player.day;
     for (let fights = 0; fights < FIGHTS; fights++) {

@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import { CanyonAchievementLO, CanyonLO } from '#config/table/dungeons';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { type CanyonTalent, drawTalents, learn, talentSkill, talentsEarned } from '#rules/canyon/talents';
 import { isCanyonDay, lastWave, sweptWaves } from '#rules/canyon/waves';
 import { enemiesOf } from '#rules/fight/index';

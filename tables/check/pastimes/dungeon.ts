@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { enemiesOf } from '#rules/fight/index';
 import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';

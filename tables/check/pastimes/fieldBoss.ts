@@ -1,5 +1,5 @@
 import { TrialBossBossLO, TrialBossTargetLO } from '#config/table/dungeons';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { enemiesOf } from '#rules/fight/index';
 import { amountsOf } from '#server/game/entities';

@@ -1,4 +1,4 @@
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { diamonds } from '../../game/codes';
 import { Fisher } from '../Fisher';
 import { pastime } from '../pastime';

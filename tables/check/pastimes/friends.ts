@@ -1,5 +1,5 @@
 import { FriendCansLO } from '#config/table/friends';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { holdingTime, MOST_CANS } from '#rules/friends/cans';
 import { canTreats, heartTreats } from '#rules/friends/treats';
 import { pastime } from '../pastime';

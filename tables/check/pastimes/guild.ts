@@ -1,5 +1,5 @@
 import { GuildTranscriptLO, GuildTranscriptRankingLO } from '#config/table/guild';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { bossTries } from '#rules/guild/bossTries';
 import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';

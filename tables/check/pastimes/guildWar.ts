@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { readJson } from '#runtime/readJson';
 import type { Amount } from '#server/game/entities';
 import { rankReward } from '#server/game/rankRewards';
@@ -26,8 +26,8 @@ export default pastime(Feature.GuildWar, (player) => {
     for (const [outcome, won] of rounds) {
       const roads = constant<readonly (readonly Amount[])[]>('GuildWarBreakRewards')[won - 1] ?? [];
       player.wallet.add([...constant<readonly Amount[]>(outcome), ...roads]);
-      player.wallet.add(rankReward(List.RankingTypeGuildWarScore, GUILD));
-      player.wallet.add(rankReward(List.RankingTypeGuildWarPlayer, OWN));
+      player.wallet.add(rankReward(RankingType.RankingTypeGuildWarScore, GUILD));
+      player.wallet.add(rankReward(RankingType.RankingTypeGuildWarPlayer, OWN));
     }
   };
 });

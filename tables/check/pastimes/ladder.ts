@@ -1,7 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { ChampionLO } from '#config/table/dungeons';
 import { QualifyingBattleTimesLO, QualifyingHLevelLO, QualifyingLevelLO } from '#config/table/ladder';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { enemiesOf } from '#rules/fight/index';
 import { earningSteps } from '#rules/ladder/earnings';
 import { afterMatch, placeAt } from '#rules/ladder/levels';

@@ -1,7 +1,7 @@
 import { AbyssMazeLO } from '#config/table/dungeons';
-import { AbyssMazeGridType_AbyssMaze_Enum as Kind } from '#proxy/proto/AbyssMazeProto';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
+import { Attr } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { enemiesOf, type FighterSetup } from '#rules/fight/index';
 import { mazeDays } from '#rules/maze/days';
 import { type Cell, isA, layOut, minesAround, neighbours, open } from '#rules/maze/layer';
@@ -28,13 +28,13 @@ export default pastime(Feature.AbyssMaze, (player) => {
   /** Taps until the boss is found, and answers what the mines have left of the team. */
   function search(cells: readonly Cell[], whole: readonly FighterSetup[]): FighterSetup[] {
     const team = [...whole];
-    while (!cells.some((cell) => cell.isOpen && isA(Kind.Boss, cell))) {
+    while (!cells.some((cell) => cell.isOpen && isA(MazeGrid.Boss, cell))) {
       const closed = cells.flatMap((cell, place) => (cell.isOpen ? [] : [place]));
       const next = closed.reduce((best, place) => (risk(cells, place) < risk(cells, best) ? place : best));
       open(cells, next);
       player.minutes += TAP;
       const [first] = team;
-      if (!first || !isA(Kind.Mine, cells[next])) continue;
+      if (!first || !isA(MazeGrid.Mine, cells[next])) continue;
       const full = first.attributes[Attr.Life] ?? 0;
       const life = (first.life ?? full) - MINE * full;
       if (life > 0) team[0] = { ...first, life };

@@ -1,7 +1,7 @@
 import { FriendPetInteractLO } from '#config/table/friends';
-import { EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import { BattleSide } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { PetIdentity } from '#proxy/proto/FriendProto';
 import { creepFighter, entityId } from '#rules/fight/index';
 import { gameTreats, openPlaces, workPay, workTime } from '#rules/friends/pets';
 import { companions } from '#rules/growth/companions';
@@ -15,7 +15,7 @@ const BELOW = 0.8;
 
 const team = (stage: number) =>
   companions().map((heroId = 0, i) =>
-    creepFighter(entityId(Side.EBattleSideDefence, i + 1), { code: 0, heroId, ...creepAt(stage) }),
+    creepFighter(entityId(BattleSide.EBattleSideDefence, i + 1), { code: 0, heroId, ...creepAt(stage) }),
   );
 
 export default pastime(Feature.FriendPet, (player) => {
@@ -30,7 +30,7 @@ export default pastime(Feature.FriendPet, (player) => {
       caught++;
       player.wallet.add(workPay(stage, workTime(), true));
     }
-    const game = FriendPetInteractLO.store.getValues().find(({ type }) => type === Identity.Master);
+    const game = FriendPetInteractLO.store.getValues().find(({ type }) => type === PetIdentity.Master);
     for (let i = 0; caught && game && i < GAMES; i++) {
       player.wallet.add(gameTreats(game, player.best, player.random()));
     }

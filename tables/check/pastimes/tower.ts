@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { ChampionLO } from '#config/table/dungeons';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { enemiesOf } from '#rules/fight/index';
 import { triesNow } from '#rules/growth/tries';
 import { readJson } from '#runtime/readJson';

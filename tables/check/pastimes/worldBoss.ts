@@ -1,5 +1,5 @@
 import { ServerBossBossLO, ServerBossTargetLO } from '#config/table/dungeons';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { enemiesOf } from '#rules/fight/index';
 import { openDays } from '#rules/growth/openDays';

@@ -6,7 +6,7 @@ import { BehaviorTree } from '#framework/battle/tree/BehaviorTree';
 import { BehaviorTreeParserFactory, type NodeRecord } from '#framework/battle/tree/BehaviorTreeParserFactory';
 import { BattleBlackboard } from '#module/battle/BattleBlackboard';
 import '#module/battle/tree/skillNodes';
-import { ESkillActionType_Battle_Enum } from '#proxy/proto/battle/skills';
+import { SkillActionType } from '#proxy/proto/battle/skills';
 import { skillTrees } from '#tables/game/skillTrees';
 import { bossAndHelpers, ours, pack, summoner, team, teamHead, torch } from './teams';
 
@@ -26,7 +26,7 @@ export class BattleDemo extends Component {
   private results = 0;
 
   override start(): void {
-    const active = { id: 1, name: '清风拂面', action: ESkillActionType_Battle_Enum.Action } as SkillBaseLO;
+    const active = { id: 1, name: '清风拂面', action: SkillActionType.Action } as SkillBaseLO;
     if (!SkillBaseLO.get(1)) SkillBaseLO.store.add(1, active);
     this.board = this.node.getComponentsInChildren(BattleBlackboard)[0];
     this.tree = this.node.getComponentsInChildren(BehaviorTree)[0];

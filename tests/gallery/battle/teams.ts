@@ -8,9 +8,9 @@ import { BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleD
 import { campOf, placeOf } from '#framework/battle/data/places';
 import { BattleExpressionDyingType } from '#framework/battle/effect/BattleExpressionDyingType';
 import { DirectionType } from '#framework/battle/effect/DirectionType';
-import { EBattleType_Battle_Enum } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 
-const HANG_UP = EBattleType_Battle_Enum.EBattleTypeHangUpSystem;
+const HANG_UP = BattleType.EBattleTypeHangUpSystem;
 
 /** By place, who fights. */
 export const ours = ['elephant', 'tiger-face', 'owl', 'rabbit-face', 'deer'];

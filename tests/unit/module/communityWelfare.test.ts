@@ -25,18 +25,15 @@ import {
 import { CommunityWelfareEntrance } from '#module/communityWelfare/views';
 import { MailMainPanel } from '#module/mail/views';
 import { NoticeType } from '#module/notice/NoticeType';
-import {
-  EActivityType_Activity_Enum as Activity,
-  GetCommonRewardR_Activity_S2C,
-} from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType, GetCommonRewardR_Activity_S2C } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show } from './common/view/stage';
 import { FakeLine } from './FakeLine';
 
-const { GameCommunityTask } = Activity;
-const { ActivityGameCommunitySubscribe: FOLLOW, ActivityGameCommunitySignIn: VISIT } = Deed;
-const { ActivityGameCommunityPost: POST, ActivityGameCommunityLike: LIKE } = Deed;
+const { GameCommunityTask } = ActivityType;
+const { ActivityGameCommunitySubscribe: FOLLOW, ActivityGameCommunitySignIn: VISIT } = TaskDeed;
+const { ActivityGameCommunityPost: POST, ActivityGameCommunityLike: LIKE } = TaskDeed;
 const gift = [[1, 1, 50]] as const;
 const tasks: readonly ClubTask[] = [
   [1, [1], gift, FOLLOW],
@@ -158,7 +155,7 @@ it("a claim's reply counts once, wherever the player is by then", async () => {
   const shown = () => calls.filter(([, , isShown = true]) => isShown).length;
   line.receive(new GetCommonRewardR_Activity_S2C(), {}, args);
   expect([shown(), calls.filter(([, , , isGiven = true]) => isGiven).length]).toEqual([1, 1]);
-  line.receive(new GetCommonRewardR_Activity_S2C(), {}, [{ code: Activity.DailySignIn }]);
+  line.receive(new GetCommonRewardR_Activity_S2C(), {}, [{ code: ActivityType.DailySignIn }]);
   expect(shown()).toBe(1);
 });
 

@@ -42,7 +42,7 @@ it('gives every shared record a schema function', () => {
 });
 
 it('has every shared enumeration, with each number once', () => {
-  const enums: object[] = Object.values(CommonProto);
+  const enums: object[] = [...new Set(Object.values(CommonProto))];
   const count = (members: object) => {
     const names = Object.keys(members).filter((key) => Number.isNaN(Number(key)));
     expect(Object.keys(members), names.join()).toHaveLength(names.length * 2);

@@ -1,6 +1,6 @@
 import { beforeAll, expect, it } from 'vitest';
 import { AbyssMazeEventLO, AbyssMazeLO } from '#config/table/dungeons';
-import { AbyssMazeGridType_AbyssMaze_Enum as Kind } from '#proxy/proto/AbyssMazeProto';
+import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
 import { type Cell, clear, isA, layOut, minesAround, open } from '#rules/maze/layer';
 import { fillTable } from '../config/fillTable';
 import { dice } from '../server/dice';
@@ -9,10 +9,10 @@ const [MINE, DOOR, BOSS, CHEST] = [1, 2, 3, 4];
 
 beforeAll(() => {
   fillTable(AbyssMazeEventLO, [
-    { id: MINE, type: Kind.Mine },
-    { id: DOOR, type: Kind.NextLevel },
-    { id: BOSS, type: Kind.Boss },
-    { id: CHEST, type: Kind.TreasureChest },
+    { id: MINE, type: MazeGrid.Mine },
+    { id: DOOR, type: MazeGrid.NextLevel },
+    { id: BOSS, type: MazeGrid.Boss },
+    { id: CHEST, type: MazeGrid.TreasureChest },
   ]);
   fillTable(AbyssMazeLO, [{ id: 1, mines: 8, chests: [[CHEST, []], [CHEST, []], [CHEST, []]] }]); // biome-ignore format: three alike
 });
@@ -21,13 +21,13 @@ it('every layer can be begun: the way in is safe, and the boss hides above', () 
   const random = dice(1);
   for (let i = 0; i < 300; i++) {
     const cells = layOut(AbyssMazeLO.get(1)!, random);
-    const at = (kind: Kind) => cells.flatMap((cell, place) => (isA(kind, cell) ? [place] : []));
-    expect([at(Kind.Mine).length, at(Kind.TreasureChest).length]).toEqual([8, 3]);
-    const [boss, ...others] = at(Kind.Boss);
+    const at = (kind: MazeGrid) => cells.flatMap((cell, place) => (isA(kind, cell) ? [place] : []));
+    expect([at(MazeGrid.Mine).length, at(MazeGrid.TreasureChest).length]).toEqual([8, 3]);
+    const [boss, ...others] = at(MazeGrid.Boss);
     expect([boss < 10, others, cells[boss].isOpen]).toEqual([true, [], false]);
     // Nothing but the way in and what it opens by itself.
     expect([cells[27], minesAround(cells, 27)]).toEqual([{ event: 0, isOpen: true }, 0]);
-    expect(at(Kind.Mine).some((place) => cells[place].isOpen)).toBe(false);
+    expect(at(MazeGrid.Mine).some((place) => cells[place].isOpen)).toBe(false);
   }
 });
 

@@ -2,13 +2,10 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import {
-  CommonActivityInfoP_Activity_S2C,
-  EActivityType_Activity_Enum as Type,
-} from '#proxy/proto/ActivityProto';
-import type { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType, CommonActivityInfoP_Activity_S2C } from '#proxy/proto/ActivityProto';
+import type { EntityType } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { loginDays } from '#rules/activities/loginDays';
 import { clock } from '#runtime/Clock';
 import { activity, goodsOf } from '#server/game/activities/activity';
@@ -57,7 +54,7 @@ activity({
   shows: { title: '小店', icon: 'star' },
   runs: always,
   config: [],
-  tell: (act) => ({ traded: act.taken(7), bought: act.bought(1), done: act.done(Deed.ShopBuyTimes) }),
+  tell: (act) => ({ traded: act.taken(7), bought: act.bought(1), done: act.done(TaskDeed.ShopBuyTimes) }),
   operate: (_, args) => ({ id: 7, times: args.num('num', 1), costs: [vouchers(5)], gives: [gold(100)] }),
   sells: { 1: { yuan: 6, gives: [gold(6000)], most: 1 } },
 });
@@ -121,7 +118,7 @@ it('sells for money as often as it says, and knows by itself what that brings', 
 });
 
 it('opens the other side of a pass, and levels to those who have it', async () => {
-  const code = Type.ModuleWarOrder;
+  const code = ActivityType.ModuleWarOrder;
   turnedOn.add('ModuleWarOrder');
   adventureOf(bella.player).record = 100;
   const act = (name: 'GetCommonReward' | 'DoCommonOperation', args: object) =>
@@ -131,7 +128,7 @@ it('opens the other side of a pass, and levels to those who have it', async () =
   await expect(act('DoCommonOperation', { num: 1 }), 'levels are for those who have paid').rejects.toThrow();
   const goods = goodsFor(bella.player).find(({ id }) => id === goodsOf(code, 1));
   if (goods) deliverGoods(bella.player, goods, { activity: code, code: '1' });
-  countDeed(bella.player, Deed.ArenaChallengeTimes, 6);
+  countDeed(bella.player, TaskDeed.ArenaChallengeTimes, 6);
   const free = { isFreeTarget: true, isBuyTarget: false };
   expect(await infoOf(code)).toMatchObject({
     level: 5,
@@ -151,7 +148,7 @@ it('counts deeds from its beginning, and tells of them at once', async () => {
   await infoOf(SHOP);
   await clock.advance(1000);
   bella.pushes.length = 0;
-  countDeed(bella.player, Deed.ShopBuyTimes, 3);
+  countDeed(bella.player, TaskDeed.ShopBuyTimes, 3);
   await clock.advance(1000);
   expect(bella.pushes).toMatchObject([{ code: SHOP, info: expect.stringContaining('"done":3') }]);
 });
@@ -161,7 +158,7 @@ it('sends by mail what was ready and nobody has claimed', async () => {
   expect(await infoOf(LOGIN)).toEqual({ curDay: 2, targeted: [1] });
   await clock.advance(DAY);
   expect(await infoOf(LOGIN)).toBeTypeOf('number');
-  const kind = LetterKind.EMailTypeActivityExpiredItemReturn;
+  const kind = MailType.EMailTypeActivityExpiredItemReturn;
   const letters = lettersOf(bella.player, bella.id).filter((letter) => letter.kind === kind);
   expect(letters).toMatchObject([{ amounts: [diamonds(20)] }]);
 });
@@ -169,8 +166,8 @@ it('sends by mail what was ready and nobody has claimed', async () => {
 it('runs what somebody has turned on by its name', async () => {
   const codes = async () =>
     [...(await bella.ask(server, 'GetActivityList')).activities].map(({ code }) => code);
-  expect(await codes()).not.toContain(Type.DailyLogin);
+  expect(await codes()).not.toContain(ActivityType.DailyLogin);
   turnedOn.add('DailyLogin');
-  expect(await codes()).toContain(Type.DailyLogin);
+  expect(await codes()).toContain(ActivityType.DailyLogin);
   turnedOn.clear();
 });

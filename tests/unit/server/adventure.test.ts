@@ -1,12 +1,12 @@
 import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { ConstLO } from '#config/table/ConstLO';
 import { HangUpLO } from '#config/table/hangUp';
-import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { BattleOutcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import type {
   ChallengeInfo_HangUpSystem_S2C,
   HangUpInfo_HangUpSystem_S2C,
 } from '#proxy/proto/HangUpSystemProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { companions } from '#rules/growth/companions';
 import { claimable, coinsAgain, earn, passReward, roundCoins } from '#rules/growth/earnings';
 import { clock } from '#runtime/Clock';
@@ -25,7 +25,7 @@ import { dice } from './dice';
 
 const ANNA = 100_001;
 const HOUR = 3600;
-const [WIN, LOSE] = [Outcome.EBattleResultWin, Outcome.EBattleResultLose];
+const [WIN, LOSE] = [BattleOutcome.EBattleResultWin, BattleOutcome.EBattleResultLose];
 
 interface Reply {
   challengeInfo: ChallengeInfo_HangUpSystem_S2C;
@@ -121,7 +121,7 @@ it('leads from the first taps through a section, and pays each round and the sec
   const report = { result: WIN, battleUuid: first, livesList: [], clickNum: 3 };
   const again = await ask('DealBattleResult', report);
   expect([amounts(again.clientReward), again.challengeInfo.round]).toEqual([[], 2]);
-  expect(deeds(player, Deed.HangUpSystemClickTimes)).toBe(3);
+  expect(deeds(player, TaskDeed.HangUpSystemClickTimes)).toBe(3);
   expect(offers).toHaveLength(3);
 
   // Lost once: what has been paid stays, and is paid again in small coins only.

@@ -2,14 +2,11 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
-import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
-import {
-  EEntityType_Common_Enum as EntityType,
-  ServerArenaType_Common_Enum as Zone,
-} from '#proxy/proto/CommonProto';
+import { BattleOutcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { ArenaZone, EntityType } from '#proxy/proto/CommonProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { OFFERS } from '#rules/arena/points';
 import { companions } from '#rules/growth/companions';
 import { clock } from '#runtime/Clock';
@@ -68,7 +65,7 @@ const tickets = ({ player }: Villager) =>
 const idsOf = (list: Iterable<{ baseInfo?: { playerId?: number } }>) =>
   [...list].map(({ baseInfo }) => Number(baseInfo?.playerId));
 const offersTo = async (who: Villager) => idsOf((await who.ask(season, 'Refresh')).chalList);
-const lettersTo = (who: Villager, kind: LetterKind) =>
+const lettersTo = (who: Villager, kind: MailType) =>
   lettersOf(who.player, who.id).filter((letter) => letter.kind === kind);
 const scoresOf = ({ attackKeyStr, defenceKeyStr }: BattleRecord_GameDef_S2C) =>
   [attackKeyStr, defenceKeyStr].map((text) => JSON.parse(text));
@@ -90,7 +87,7 @@ it('opens with tickets, and offers five opponents around the player’s own poin
     const battle = anna.pushes.findLast((push) => push instanceof SBattleInfoP_Battle_S2C);
     expect([battle?.battleInfo?.uuid, battle?.result]).toEqual([
       extInfo?.battleUuid,
-      Outcome.EBattleResultWin,
+      BattleOutcome.EBattleResultWin,
     ]);
     expect(battle?.clientReward?.money.length).toBe(1);
     expect([info?.dailyCount, clientCost?.items.length]).toEqual([fights, 1]);
@@ -120,7 +117,10 @@ it('two players meet, also while one is away, who loses nothing; both see the fi
   const [mine] = (await anna.ask(season, 'GetBattleRecord')).records;
   const [hers] = (await back.ask(season, 'GetBattleRecord')).records;
   expect(hers).toEqual(mine);
-  expect([Number(hers.attackBaseInfo?.playerId), hers.result]).toEqual([anna.id, Outcome.EBattleResultWin]);
+  expect([Number(hers.attackBaseInfo?.playerId), hers.result]).toEqual([
+    anna.id,
+    BattleOutcome.EBattleResultWin,
+  ]);
   expect(scoresOf(hers)).toEqual([
     { rKey: 1012, pKey: 1000 },
     { rKey: 1000, pKey: 1000 },
@@ -159,14 +159,14 @@ it('a day and a week that end while somebody is away pay his place once each', a
   const { info } = await back.ask(season, 'GetSeasonArenaInfo');
   await back.ask(season, 'Refresh');
   for (const [kind, list] of [
-    [LetterKind.EMailTypeSeasonArenaDailyRank, List.RankingTypeSeasonArenaDaily],
-    [LetterKind.EMailTypeSeasonArenaSeasonRank, List.RankingTypeSeasonArenaWeek],
+    [MailType.EMailTypeSeasonArenaDailyRank, RankingType.RankingTypeSeasonArenaDaily],
+    [MailType.EMailTypeSeasonArenaSeasonRank, RankingType.RankingTypeSeasonArenaWeek],
   ] as const) {
     const [{ gaps, amounts }, ...more] = lettersTo(back, kind);
     expect([amounts, more]).toEqual([rankReward(list, Number(gaps[0])), []]);
   }
   const { selfRank } = await back.ask(ranking, 'GetCommonRank', {
-    rankType: List.RankingTypeSeasonArenaDaily,
+    rankType: RankingType.RankingTypeSeasonArenaDaily,
   });
   expect([selfRank?.rank, Number(selfRank?.key)]).toEqual([info?.rank, info?.grade]);
 });
@@ -177,11 +177,11 @@ it('the first of all servers fight in three zones; five fights a day, and what w
   await clock.advance(15_000);
   expect(await warInfo(anna)).toMatchObject({ inWar: false });
   await refused(anna.ask(war, 'Refresh'));
-  letIn(anna.player, Zone.Peak);
+  letIn(anna.player, ArenaZone.Peak);
   const { inWar, warType, info, chalList } = await warInfo(anna);
-  expect([inWar, warType, info?.grade, info?.dailyCount]).toEqual([true, Zone.Peak, 1000, 5]);
+  expect([inWar, warType, info?.grade, info?.dailyCount]).toEqual([true, ArenaZone.Peak, 1000, 5]);
   expect(chalList.length).toBe(5);
-  const peak = { rankType: List.RankingTypeServerArena };
+  const peak = { rankType: RankingType.RankingTypeServerArena };
   const { ranks, selfRank } = await anna.ask(ranking, 'GetCommonRank', peak);
   const servers = new Set([...ranks].map(({ playerBaseInfo }) => playerBaseInfo?.serverId));
   expect([servers.size, ranks.length, selfRank?.rank]).toEqual([4, 173, info?.rank]);
@@ -228,10 +228,10 @@ it('a war that ends while nobody is there pays once: the best rise, the last fal
   await clock.advance(70 * DAY);
   anna = await town.join('anna');
   await warInfo(anna);
-  const [letter, ...more] = lettersTo(anna, LetterKind.EMailTypeServerArenaRankRewards);
+  const [letter, ...more] = lettersTo(anna, MailType.EMailTypeServerArenaRankRewards);
   expect([letter.gaps.length, more]).toEqual([1, []]);
-  expect(lettersTo(anna, LetterKind.EMailTypeServerArenaRise).length).toBe(1);
+  expect(lettersTo(anna, MailType.EMailTypeServerArenaRise).length).toBe(1);
   // She wasn’t among the first of her server, and hears so once.
-  expect(lettersTo(anna, LetterKind.EMailTypeServerArenaNotJoin).length).toBe(1);
+  expect(lettersTo(anna, MailType.EMailTypeServerArenaNotJoin).length).toBe(1);
   expect((await warInfo(anna)).inWar).toBe(false);
 });

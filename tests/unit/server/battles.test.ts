@@ -5,11 +5,11 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
 import type { SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
-  EBattleType_Battle_Enum as BattleType,
-  BattleEntityType_Battle_Enum as Kind,
+  BattleSide,
+  BattleType,
+  FighterKind,
   SBattleInfoP_Battle_S2C,
   SBattleResultP_Battle_S2C,
-  EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
 import { Fight, fighterOf, seedOf } from '#rules/fight/index';
 import { companions } from '#rules/growth/companions';
@@ -107,7 +107,7 @@ it('a battle may come in pieces, doubled and backwards, and still is all there',
 
 it('a battle that the client fights by itself ends there as the server would have it', () => {
   const [round = 0] = HangUpLO.get(20)?.round ?? [];
-  const team = personTeam(Side.EBattleSideAttack, anna.player);
+  const team = personTeam(BattleSide.EBattleSideAttack, anna.player);
   const offered = newBattle(town.world, BattleType.EBattleTypeHangUpSystem, [
     team,
     enemyTeam(HangUpCreepLO.get(round)),
@@ -115,7 +115,11 @@ it('a battle that the client fights by itself ends there as the server would hav
   offerBattle(anna.player, offered);
   const { info, rounds } = arrived();
   expect([info.result, rounds.length]).toEqual([0, 0]);
-  expect(info.teams[1].entities.map(({ type }) => type)).toEqual([Kind.Boss, Kind.Creep, Kind.Creep]);
+  expect(info.teams[1].entities.map(({ type }) => type)).toEqual([
+    FighterKind.Boss,
+    FighterKind.Creep,
+    FighterKind.Creep,
+  ]);
   const fighters = info.teams.flatMap(({ entities }) => entities.map(fighterOf));
   const uuid = info.battleInfo?.uuid ?? '';
   const fight = new Fight({ seed: seedOf(uuid), maxRound: offered.maxRound, fighters });

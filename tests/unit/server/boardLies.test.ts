@@ -1,13 +1,13 @@
 import { beforeEach, expect, it } from 'vitest';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import server from '#server/modules/Activity';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { Participant } from './Participant';
 
-const { NewMagpie, IWD_LightGrid, ExtremeBattle, DiceBoard, Turntable, FlopGame } = Type;
-const { IWD_IntimacyGift, ValentineSendFlowers } = Type;
+const { NewMagpie, IWD_LightGrid, ExtremeBattle, DiceBoard, Turntable, FlopGame } = ActivityType;
+const { IWD_IntimacyGift, ValentineSendFlowers } = ActivityType;
 const boards = [
   ...[NewMagpie, IWD_LightGrid, ExtremeBattle, DiceBoard, Turntable, FlopGame],
   ...[IWD_IntimacyGift, ValentineSendFlowers],

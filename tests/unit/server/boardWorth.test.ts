@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, expect, it } from 'vitest';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { thingOfContest } from '#rules/activities/contest';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { readGame } from '#tables/check';
@@ -12,7 +12,7 @@ import { dice } from './dice';
 /** Tries that come in a week, and in a festival. */
 const [WEEK, FESTIVAL] = [210, 150];
 const TICKET = 150;
-const contests: readonly Type[] = [Type.ResourceRanking, Type.ThanksgivingFeast];
+const contests: readonly ActivityType[] = [ActivityType.ResourceRanking, ActivityType.ThanksgivingFeast];
 /** In diamonds, as shops sell it. */
 const prices = [
   [item(Item.SummonTicket, 1), TICKET],
@@ -28,19 +28,19 @@ beforeAll(() => readGame(main, preload));
 afterEach(() => turnedOn.clear());
 
 it.each([
-  [Type.DiceBoard, WEEK],
-  [Type.Turntable, WEEK],
-  [Type.ValentineSendFlowers, WEEK],
-  [Type.IWD_LightGrid, WEEK],
-  [Type.NewMagpie, WEEK],
-  [Type.ResourceRanking, WEEK],
-  [Type.ThanksgivingFeast, FESTIVAL],
-  [Type.NanGuaDeng, FESTIVAL],
-  [Type.LanternKnockCan, FESTIVAL],
-  [Type.FlopGame, FESTIVAL],
-  [Type.SnowmanMerge, FESTIVAL],
-  [Type.IWD_IntimacyGift, FESTIVAL],
-  [Type.MoonCakeEating, FESTIVAL],
+  [ActivityType.DiceBoard, WEEK],
+  [ActivityType.Turntable, WEEK],
+  [ActivityType.ValentineSendFlowers, WEEK],
+  [ActivityType.IWD_LightGrid, WEEK],
+  [ActivityType.NewMagpie, WEEK],
+  [ActivityType.ResourceRanking, WEEK],
+  [ActivityType.ThanksgivingFeast, FESTIVAL],
+  [ActivityType.NanGuaDeng, FESTIVAL],
+  [ActivityType.LanternKnockCan, FESTIVAL],
+  [ActivityType.FlopGame, FESTIVAL],
+  [ActivityType.SnowmanMerge, FESTIVAL],
+  [ActivityType.IWD_IntimacyGift, FESTIVAL],
+  [ActivityType.MoonCakeEating, FESTIVAL],
 ])('the tries of board %i are worth about twenty tickets', (code, tries) => {
   // What a contest is fought with has a code of its own.
   const codes = contests.includes(code) ? [code, thingOfContest(code)] : [code];

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { BAG_POINTS, Deck, keyOf, requestOf } from '#rules/activities/cardDecks';
 import { clock } from '#runtime/Clock';
 import { turnedOn } from '#server/game/activities/turnedOn';
@@ -22,7 +22,7 @@ test('a fair die leads round the board, and laps bring their gifts once', async 
   const faces = new Map<number, number>();
   let way = 0;
   for (let batch = 0; batch < 600; batch++) {
-    const { info } = await bella.operate(Type.DiceBoard, { times: 10 });
+    const { info } = await bella.operate(ActivityType.DiceBoard, { times: 10 });
     for (const face of info.stepList as number[]) {
       faces.set(face, (faces.get(face) ?? 0) + 1);
       way += face;
@@ -30,16 +30,16 @@ test('a fair die leads round the board, and laps bring their gifts once', async 
   }
   expect([...faces.keys()].sort()).toEqual([1, 2, 3, 4, 5, 6]);
   for (const count of faces.values()) expect(count / 6000).toBeCloseTo(1 / 6, 1);
-  expect(await bella.stateOf(Type.DiceBoard)).toEqual({
+  expect(await bella.stateOf(ActivityType.DiceBoard)).toEqual({
     id: way % 24,
     round: Math.floor(way / 24),
     targeted: [],
   });
-  const gifts = await bella.claim(Type.DiceBoard, { id: 6 });
+  const gifts = await bella.claim(ActivityType.DiceBoard, { id: 6 });
   expect(gifts).toMatchObject([{ code: Item.SummonTicket, num: 2 }]);
-  await expect(bella.claim(Type.DiceBoard, { id: 6 })).rejects.toThrow();
-  await expect(bella.operate(Type.DiceBoard, { times: 10 }), 'no dice left').rejects.toThrow();
-  await expect(bella.operate(Type.DiceBoard, { times: 1000 })).rejects.toThrow();
+  await expect(bella.claim(ActivityType.DiceBoard, { id: 6 })).rejects.toThrow();
+  await expect(bella.operate(ActivityType.DiceBoard, { times: 10 }), 'no dice left').rejects.toThrow();
+  await expect(bella.operate(ActivityType.DiceBoard, { times: 1000 })).rejects.toThrow();
 });
 
 test('the track keeps to the chances that its rules tell, and to its promise', async () => {
@@ -47,7 +47,7 @@ test('the track keeps to the chances that its rules tell, and to its promise', a
   bella.own(item(Item.Fuel, runs));
   const hits: number[] = [];
   for (let i = 0; i < runs / 10; i++)
-    hits.push(...(await bella.operate(Type.Turntable, { times: 10 })).info.bingo);
+    hits.push(...(await bella.operate(ActivityType.Turntable, { times: 10 })).info.bingo);
   const share = (cell: number) => hits.filter((hit) => hit === cell).length / runs;
   const best = hits.flatMap((hit, i) => (hit === 8 ? [i] : []));
   const waits = best.map((place, i) => place - (best[i - 1] ?? -1));
@@ -62,8 +62,8 @@ test('the track keeps to the chances that its rules tell, and to its promise', a
 test('each card lies in a round once, and a new round waits for the best one', async () => {
   const deck = Deck.Flowers;
   const turn = (place: number) =>
-    bella.operate(Type.FlopGame, { actionType: 3, id: requestOf(deck), num: keyOf(deck, place) });
-  const reset = () => bella.operate(Type.FlopGame, { actionType: 1, id: requestOf(deck) });
+    bella.operate(ActivityType.FlopGame, { actionType: 3, id: requestOf(deck), num: keyOf(deck, place) });
+  const reset = () => bella.operate(ActivityType.FlopGame, { actionType: 1, id: requestOf(deck) });
   bella.own(item(Item.FlowerToken, 9 * 400));
   const tries: number[] = [];
   let bags = 0;
@@ -83,11 +83,11 @@ test('each card lies in a round once, and a new round waits for the best one', a
   expect(tries.reduce((sum, num) => sum + num, 0) / tries.length).toBeCloseTo(5, 0);
   expect(bags).toBe(Math.floor((400 * (8 * 5 + 30)) / BAG_POINTS));
   const other = { actionType: 3, id: requestOf(Deck.Bamboo), num: keyOf(deck, 1) };
-  await expect(bella.operate(Type.FlopGame, other), 'a card of the other deck').rejects.toThrow();
+  await expect(bella.operate(ActivityType.FlopGame, other), 'a card of the other deck').rejects.toThrow();
 });
 
 test('friends give something back for each stage, in its order', async () => {
-  const code = Type.IWD_IntimacyGift;
+  const code = ActivityType.IWD_IntimacyGift;
   const [{ id }, { id: other }] = await bella.stateOf(code);
   bella.own(item(Item.CrystalBall, 8));
   for (let i = 0; i < 7; i++) await bella.operate(code, { id, itemId: Item.CrystalBall });
@@ -109,7 +109,7 @@ test('friends give something back for each stage, in its order', async () => {
 });
 
 test('all players of a server give flowers to the same heroes', async () => {
-  const code = Type.ValentineSendFlowers;
+  const code = ActivityType.ValentineSendFlowers;
   const numOf = async (hero: number) =>
     (await bella.stateOf(code)).ranks.find(([id]: number[]) => id === hero)[1] as number;
   const [[hero]] = (await bella.stateOf(code)).ranks;
@@ -124,7 +124,7 @@ test('all players of a server give flowers to the same heroes', async () => {
 test('who joins in later counts the same flowers, until the week is over', async () => {
   turnedOn.clear();
   const DAY = 86_400_000;
-  const code = Type.ValentineSendFlowers;
+  const code = ActivityType.ValentineSendFlowers;
   // The Friday before the ninth of twelve weeks: whoever is new on this day joins in on the next Friday.
   let friday = Date.UTC(2026, 0, 9, 4);
   while (weekOf(friday / 1000) % 12 !== 7) friday += 7 * DAY;

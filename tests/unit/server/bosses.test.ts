@@ -1,10 +1,10 @@
 import { beforeEach, expect, it } from 'vitest';
 import { ServerBossTargetLO, TrialBossTargetLO } from '#config/table/dungeons';
-import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BattleOutcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { BossInfoP_ServerBoss_S2C } from '#proxy/proto/ServerBossProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { companions } from '#rules/growth/companions';
@@ -35,9 +35,9 @@ beforeEach(async () => {
 });
 
 const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();
-const held = (type: Entity, code: number) => entityKinds[type]?.count?.(anna.player, code) ?? 0;
-const honey = () => held(Entity.EEntityTypeItem, Item.Honey);
-const iron = () => held(Entity.EEntityTypeItem, Item.Iron);
+const held = (type: EntityType, code: number) => entityKinds[type]?.count?.(anna.player, code) ?? 0;
+const honey = () => held(EntityType.EEntityTypeItem, Item.Honey);
+const iron = () => held(EntityType.EEntityTypeItem, Item.Iron);
 const battles = () => anna.pushes.filter((push) => push instanceof SBattleInfoP_Battle_S2C);
 const worth = (row: { rewards: Parameters<typeof amountsOf>[0] } | undefined, wanted: Item) =>
   amountsOf(row?.rewards).find(([, code]) => code === wanted)?.[2] ?? 0;
@@ -47,7 +47,7 @@ it('the field’s boss is fought twice a day; each fight pays by its damage, and
   const before = honey();
   const { info } = await anna.ask(fieldBoss, 'Challenge');
   const [{ hurt, result }] = battles();
-  expect([info?.num, info?.hurt, result]).toEqual([1, hurt, Outcome.EBattleResultWin]);
+  expect([info?.num, info?.hurt, result]).toEqual([1, hurt, BattleOutcome.EBattleResultWin]);
   const targets = targetsOf(TrialBossTargetLO.store, 5);
   const paid = worth(targets[targetsReached(targets, hurt) - 1], Item.Honey);
   expect([paid > 0, honey() - before]).toEqual([true, paid]);
@@ -56,7 +56,7 @@ it('the field’s boss is fought twice a day; each fight pays by its damage, and
   await refused(anna.ask(fieldBoss, 'Sweep'));
   await refused(anna.ask(fieldBoss, 'Challenge'));
 
-  const rankType = List.RankingTypeTrialBossHurt;
+  const rankType = RankingType.RankingTypeTrialBossHurt;
   const { selfRank, ranks } = await anna.ask(ranking, 'GetCommonRank', { rankType });
   expect([Number(selfRank?.key), ranks.length > 50]).toEqual([hurt, true]);
   await clock.advance(DAY);
@@ -83,7 +83,7 @@ it('the world’s boss takes what everybody does at the weekend, pays each step 
   const reached = targets.slice(0, targetsReached(targets, 2 * hurt));
   expect(iron() - before).toBe(reached.reduce((sum, row) => sum + worth(row, Item.Iron), 0));
   await refused(anna.ask(worldBoss, 'Sweep'));
-  give(anna.player, [[Entity.EEntityTypeMoney, Currency.EPropertyTypeDiamond, 1000]]);
+  give(anna.player, [[EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, 1000]]);
   expect((await anna.ask(worldBoss, 'BuyChallengeNum', { num: 2 })).info).toMatchObject({
     num: 2,
     buyNum: 2,
@@ -103,20 +103,22 @@ it('the world’s boss takes what everybody does at the weekend, pays each step 
 
   await clock.advance(DAY);
   const monday = (await anna.ask(worldBoss, 'GetServerBossInfo')).info;
-  const kinds = [LetterKind.EMailTypeServerBossPlayerHurt, LetterKind.EMailTypeServerBossGuildHurt];
+  const kinds = [MailType.EMailTypeServerBossPlayerHurt, MailType.EMailTypeServerBossGuildHurt];
   const letters = lettersOf(anna.player, anna.id).filter(({ kind }) => kinds.includes(kind));
   expect(letters.map(({ kind, gaps, amounts }) => [kind, gaps, amounts.length])).toEqual([
-    [LetterKind.EMailTypeServerBossPlayerHurt, [1], 2],
+    [MailType.EMailTypeServerBossPlayerHurt, [1], 2],
   ]);
   expect(monday?.bossInfo?.code).not.toBe(bossInfo?.code);
   // The next one is as strong as they were together.
   expect(monday?.bossInfo?.maxLife).toBeGreaterThan(all ?? 0);
-  const rankType = List.RankingTypePlayerServerBossHurt;
+  const rankType = RankingType.RankingTypePlayerServerBossHurt;
   expect((await anna.ask(ranking, 'GetCommonRank', { rankType })).selfRank).toMatchObject({
     rank: 1,
     key: all,
   });
-  const guilds = await anna.ask(ranking, 'GetCommonRank', { rankType: List.RankingTypeGuildServerBossHurt });
+  const guilds = await anna.ask(ranking, 'GetCommonRank', {
+    rankType: RankingType.RankingTypeGuildServerBossHurt,
+  });
   const [first, second] = [...guilds.ranks];
   expect(first.guildBaseInfo?.name).toBeTruthy();
   expect(first.key).toBeGreaterThan(second.key);

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { PERIODIC_EXCHANGE } from '#rules/activities/exchange';
 import { activities } from '#server/game/activities/activity';
 import { DAY, weekdayOf } from '#server/game/days';
@@ -10,28 +10,55 @@ import '#server/game/activities/load';
 const MONDAY = Date.UTC(2026, 0, 4, 16) / 1000;
 const [DAYS, WEEK, FIRST_WEEK] = [60, 7, 8];
 
-const festivals: readonly (readonly Type[])[] = [
-  [Type.CutDownTrees],
-  [Type.SpringFestivalRedpacket, Type.GroupBuying],
-  [Type.LanternPray],
-  [Type.DailyCommonTask2, Type.LiveRefreshShop],
+const festivals: readonly (readonly ActivityType[])[] = [
+  [ActivityType.CutDownTrees],
+  [ActivityType.SpringFestivalRedpacket, ActivityType.GroupBuying],
+  [ActivityType.LanternPray],
+  [ActivityType.DailyCommonTask2, ActivityType.LiveRefreshShop],
 ];
-const offers = [Type.NewRole, Type.SmallGift, Type.NoRechargeGift];
-const toDo = [Type.FlashCapsuleHigh, Type.ConsumerReward, Type.MonthCommonTask, Type.SdBlessing];
-const toTrade = [Type.ExchangeShop, Type.DiamondGifts2, PERIODIC_EXCHANGE, Type.DiamondGifts];
+const offers = [ActivityType.NewRole, ActivityType.SmallGift, ActivityType.NoRechargeGift];
+const toDo = [
+  ActivityType.FlashCapsuleHigh,
+  ActivityType.ConsumerReward,
+  ActivityType.MonthCommonTask,
+  ActivityType.SdBlessing,
+];
+const toTrade = [
+  ActivityType.ExchangeShop,
+  ActivityType.DiamondGifts2,
+  PERIODIC_EXCHANGE,
+  ActivityType.DiamondGifts,
+];
 const boards = [
-  ...[Type.DiceBoard, Type.NewMagpie, Type.SnowmanMerge, Type.LanternKnockCan, Type.IWD_LightGrid],
-  ...[Type.IWD_IntimacyGift, Type.ExtremeBattle, Type.ResourceRanking, Type.FlopGame, Type.Turntable],
-  ...[Type.UltimateJump, Type.NanGuaDeng, Type.ValentineSendFlowers, Type.LanternExtremeBattle],
-  ...[Type.BirdieJump, Type.ThanksgivingFeast],
+  ...[
+    ActivityType.DiceBoard,
+    ActivityType.NewMagpie,
+    ActivityType.SnowmanMerge,
+    ActivityType.LanternKnockCan,
+    ActivityType.IWD_LightGrid,
+  ],
+  ...[
+    ActivityType.IWD_IntimacyGift,
+    ActivityType.ExtremeBattle,
+    ActivityType.ResourceRanking,
+    ActivityType.FlopGame,
+    ActivityType.Turntable,
+  ],
+  ...[
+    ActivityType.UltimateJump,
+    ActivityType.NanGuaDeng,
+    ActivityType.ValentineSendFlowers,
+    ActivityType.LanternExtremeBattle,
+  ],
+  ...[ActivityType.BirdieJump, ActivityType.ThanksgivingFeast],
 ];
 /** Whose prizes are traded in a shop that only runs for some days. */
 const markets = [
-  [Type.DiceBoard, Type.ExchangeShop],
-  [Type.NewMagpie, Type.DiamondGifts2],
-  [Type.SnowmanMerge, Type.Act3028],
-  [Type.LanternKnockCan, Type.LanternFestivalEnvoy],
-  [Type.NanGuaDeng, Type.HalloweenExchangeShop],
+  [ActivityType.DiceBoard, ActivityType.ExchangeShop],
+  [ActivityType.NewMagpie, ActivityType.DiamondGifts2],
+  [ActivityType.SnowmanMerge, ActivityType.Act3028],
+  [ActivityType.LanternKnockCan, ActivityType.LanternFestivalEnvoy],
+  [ActivityType.NanGuaDeng, ActivityType.HalloweenExchangeShop],
 ] as const;
 
 /** At noon of a player's day, the first being 1. */
@@ -64,7 +91,7 @@ describe('the calendar of activities', () => {
         expect(running.of(offers).length, told).toBeLessThanOrEqual(1);
         expect(running.of(boards).length, told).toBeLessThanOrEqual(2);
         for (const [board, market] of markets) {
-          if (running.has(board)) expect(running.has(market), `${told}: ${Type[board]}`).toBe(true);
+          if (running.has(board)) expect(running.has(market), `${told}: ${ActivityType[board]}`).toBe(true);
         }
         if (!running.isWholeWeek) continue;
         for (const kind of [toDo, toTrade, boards]) expect(running.of(kind), told).not.toEqual([]);

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it } from 'vitest';
 import { CanyonLO } from '#config/table/dungeons';
 import { HeroLO } from '#config/table/heroes';
-import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
-import { CanyonStatusType_Canyon_Enum as Status } from '#proxy/proto/CanyonProto';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { BattleOutcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { CanyonStatus } from '#proxy/proto/CanyonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { own as roundOf } from '#server/game/canyon/round';
@@ -37,7 +37,7 @@ beforeEach(async () => {
 });
 
 const refused = expect.objectContaining({ code: expect.any(Number) });
-const money = () => entityKinds[Entity.EEntityTypeMoney]?.count?.(anna.player, DIAMONDS) ?? 0;
+const money = () => entityKinds[EntityType.EEntityTypeMoney]?.count?.(anna.player, DIAMONDS) ?? 0;
 const ten = Object.fromEntries(Array.from({ length: 10 }, (_, i) => [i + 1, `h${i + 1}`]));
 const strength = (level: number) => {
   for (const hero of heroesOf(anna.player).heroes.slice(0, 5))
@@ -65,7 +65,11 @@ it('ten heroes begin a round, who then only change places; those from outside th
     await expect(anna.ask(canyon, 'ChangeFormation', { formation })).rejects.toEqual(refused);
   }
   await expect(anna.ask(canyon, 'StartRound')).rejects.toEqual(refused);
-  expect((await begin()).stageInfo).toMatchObject({ isNewRound: 0, status: Status.Challenging, stageId: 1 });
+  expect((await begin()).stageInfo).toMatchObject({
+    isNewRound: 0,
+    status: CanyonStatus.Challenging,
+    stageId: 1,
+  });
   const levels = async (formation: Record<number, string>) => {
     const { heroList } = await anna.ask(canyon, 'ChangeFormation', { formation });
     return Object.fromEntries([...heroList].map(({ hero }) => [hero?.pos, hero?.level]));
@@ -92,7 +96,7 @@ it('victories are free and teach talents; three defeats end the day, unless trie
   await expect(anna.ask(canyon, 'Challenge')).rejects.toEqual(refused);
   const { buffInfo: offered } = await anna.ask(canyon, 'GetCanyonInfo');
   expect(new Set([...(offered?.chooseList ?? [])].map(({ subType }) => subType)).size).toBe(3);
-  give(anna.player, [[Entity.EEntityTypeMoney, DIAMONDS, 200 - money()]]);
+  give(anna.player, [[EntityType.EEntityTypeMoney, DIAMONDS, 200 - money()]]);
   await anna.ask(canyon, 'RefreshBuff');
   expect(money()).toBe(180);
   const [talent] = roundOf(anna.player).offers;
@@ -105,8 +109,8 @@ it('victories are free and teach talents; three defeats end the day, unless trie
     const { stageInfo } = await anna.ask(canyon, 'Challenge');
     expect(stageInfo).toMatchObject({ stageId: 3, challengeInfo: { num } });
   }
-  expect(outcome()).toBe(Outcome.EBattleResultLose);
-  expect((await anna.ask(canyon, 'GetCanyonInfo')).stageInfo?.status).toBe(Status.End);
+  expect(outcome()).toBe(BattleOutcome.EBattleResultLose);
+  expect((await anna.ask(canyon, 'GetCanyonInfo')).stageInfo?.status).toBe(CanyonStatus.End);
   await expect(anna.ask(canyon, 'Challenge')).rejects.toEqual(refused);
   await anna.ask(canyon, 'BuyChallengeNum', { num: 2 });
   expect(money()).toBe(30);
@@ -114,12 +118,12 @@ it('victories are free and teach talents; three defeats end the day, unless trie
   await anna.ask(canyon, 'Challenge');
   await clock.advance(DAY);
   expect((await anna.ask(canyon, 'GetCanyonInfo')).stageInfo).toMatchObject({
-    status: Status.Challenging,
+    status: CanyonStatus.Challenging,
     stageId: 3,
     challengeInfo: { num: 3, buyNum: 0 },
   });
   await clock.advance(5 * DAY);
-  expect((await anna.ask(canyon, 'GetCanyonInfo')).stageInfo?.status).toBe(Status.End);
+  expect((await anna.ask(canyon, 'GetCanyonInfo')).stageInfo?.status).toBe(CanyonStatus.End);
 });
 
 it('on Monday a sweep leads to five waves before the record, with rewards and talents; forgotten chests come by mail', async () => {
@@ -134,11 +138,11 @@ it('on Monday a sweep leads to five waves before the record, with rewards and ta
 
   await clock.advance(7 * DAY);
   const { stageInfo } = await anna.ask(canyon, 'GetCanyonInfo');
-  expect(stageInfo).toMatchObject({ isNewRound: 1, status: Status.Zero, stageId: 1, record: 12 });
-  const letter = lettersOf(anna.player, anna.id).find(({ kind }) => kind === LetterKind.EMailTypeReward);
+  expect(stageInfo).toMatchObject({ isNewRound: 1, status: CanyonStatus.Zero, stageId: 1, record: 12 });
+  const letter = lettersOf(anna.player, anna.id).find(({ kind }) => kind === MailType.EMailTypeReward);
   expect(letter?.amounts).toEqual([
-    [Entity.EEntityTypeMoney, DIAMONDS, 20],
-    [Entity.EEntityTypeItem, expect.any(Number), 1],
+    [EntityType.EEntityTypeMoney, DIAMONDS, 20],
+    [EntityType.EEntityTypeItem, expect.any(Number), 1],
   ]);
   await begin();
   const swept = await anna.ask(canyon, 'Sweep');

@@ -3,13 +3,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { CreepLO } from '#config/table/CreepLO';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  BattleEntityType_Battle_Enum as Kind,
-  SBattleInfoP_Battle_S2C,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { BattleSide, BattleType, FighterKind, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { companions } from '#rules/growth/companions';
 import { challenge } from '#server/game/battles/challenge';
 import { enemyTeam, livesAfter } from '#server/game/battles/teams';
@@ -60,8 +55,8 @@ it('a battle tells what it has brought, and what its player has done', () => {
   expect([...(told?.extRewards?.rewards ?? [])]).toMatchObject([{ code: 1, num: 50 }]);
   expect([told?.star, told?.hurt]).toEqual([3, lives]);
   expect(told?.teams[1].entities.map(({ entityId, type }) => [entityId, type])).toEqual([
-    [2102, Kind.Creep],
-    [2106, Kind.Boss],
+    [2102, FighterKind.Creep],
+    [2106, FighterKind.Boss],
   ]);
 });
 
@@ -70,7 +65,7 @@ it('what a fight leaves of a team can be kept for the next', () => {
   const type = BattleType.EBattleTypeCanyon;
   const tired = { 1: 900, 2: 0, 3: 900, 4: 0, 5: 0 };
   const record = challenge(anna.player, { type, enemies: enemyTeam(row), lives: tired, maxRound: 1 });
-  const left = livesAfter(record, Side.EBattleSideDefence);
+  const left = livesAfter(record, BattleSide.EBattleSideDefence);
   const next = enemyTeam(row, left);
   const standing = Object.entries(left).filter(([, life]) => life > 0);
   expect(standing.length).toBeLessThan(10);

@@ -2,11 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
-import {
-  EChatChannelType_Chat_Enum as Channel,
-  NewMessageP_Chat_S2C,
-  BroadcastType_Chat_Enum as News,
-} from '#proxy/proto/ChatProto';
+import { BroadcastType, ChatChannel, NewMessageP_Chat_S2C } from '#proxy/proto/ChatProto';
 import { clock } from '#runtime/Clock';
 import { announce, named } from '#server/game/chat/talk';
 import { loadRoutes } from '#server/game/loadRoutes';
@@ -21,7 +17,7 @@ const {
   EChatChannelTypeWorld: World,
   EChatChannelTypeGuild: Guild,
   EChatChannelTypePrivate: Private,
-} = Channel;
+} = ChatChannel;
 const folder = mkdtempSync(join(tmpdir(), 'chat-'));
 /** Who is in which guild. */
 const guilds = new Map<number, number>();
@@ -52,9 +48,9 @@ const heard = (who: Villager, by?: Villager) =>
   said(who)
     .filter(({ fromPlayer }) => !by || fromPlayer?.playerId === by.id)
     .map(({ content }) => content);
-const send = (who: Villager, channelType: Channel, content: string, playerId = 0) =>
+const send = (who: Villager, channelType: ChatChannel, content: string, playerId = 0) =>
   who.ask(chat, 'SendMessage', { channelType, content, playerId, params: '[[1,"x",1,2]]' });
-const page = async (who: Villager, channelType: Channel, msgId = 0) => [
+const page = async (who: Villager, channelType: ChatChannel, msgId = 0) => [
   ...(await who.ask(chat, 'GetChatList', { channelType, msgId })).messageList,
 ];
 
@@ -62,7 +58,7 @@ it('what one says, all hear at once who belong there, and no link of their own',
   const carl = await town.join('carl');
   guilds.set(anna.id, 5).set(carl.id, 5);
   await send(anna, World, 'to all');
-  await send(anna, Channel.SameServer, 'to the server');
+  await send(anna, ChatChannel.SameServer, 'to the server');
   await send(anna, Guild, 'to the guild');
   await send(anna, Private, 'to bella', bella.id);
   expect(heard(anna)).toEqual(['to all', 'to the server', 'to the guild', 'to bella']);
@@ -73,7 +69,7 @@ it('what one says, all hear at once who belong there, and no link of their own',
   expect(await page(bella, Guild)).toEqual([]);
 });
 
-it.each<[string, Channel, string, (() => number)?]>([
+it.each<[string, ChatChannel, string, (() => number)?]>([
   ['nothing at all', World, '  '],
   ['more than fits', World, 'x'.repeat(37)],
   ['to a guild that he has none of', Guild, 'hello?'],
@@ -120,9 +116,9 @@ it('neighbours speak now and then, and answer; both players hear the same', asyn
 });
 
 it('news of somebody reach all, with what leads to him', () => {
-  announce(anna.player, News.HighGashaponFiveHero, [named(anna.player), ['', 7]]);
+  announce(anna.player, BroadcastType.HighGashaponFiveHero, [named(anna.player), ['', 7]]);
   expect(said(bella)[0]).toMatchObject({
-    broadcastId: News.HighGashaponFiveHero,
+    broadcastId: BroadcastType.HighGashaponFiveHero,
     fromPlayer: undefined,
     params: JSON.stringify([
       [anna.player.role.name, anna.id],

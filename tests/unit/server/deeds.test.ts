@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { countDeed, deeds, onDeed, setDeed } from '#server/game/deeds';
 import type { Player } from '#server/game/Player';
 
@@ -8,23 +8,23 @@ const SUNDAY = Date.parse('2025-03-02T23:00:00+08:00') / 1000;
 const HOUR = 3600;
 
 const player = (now: number) => ({ role: { parts: {} }, world: { now, log() {} } }) as unknown as Player;
-const all = (who: Player, kind: Deed, detail?: number) =>
+const all = (who: Player, kind: TaskDeed, detail?: number) =>
   (['ever', 'today', 'thisWeek'] as const).map((span) => deeds(who, kind, span, detail));
 
 test('deeds count for good, for the day and for the week, which begins on Monday', () => {
   const anna = player(SUNDAY);
-  countDeed(anna, Deed.ShopBuyTimes, 2, 7);
-  countDeed(anna, Deed.ShopBuyTimes);
-  setDeed(anna, Deed.LevelUpTeam, 5);
-  setDeed(anna, Deed.LevelUpTeam, 6);
-  expect(all(anna, Deed.ShopBuyTimes)).toEqual([3, 3, 3]);
-  expect(all(anna, Deed.ShopBuyTimes, 7)).toEqual([2, 2, 2]);
-  expect(all(anna, Deed.LevelUpTeam)).toEqual([6, 6, 6]);
+  countDeed(anna, TaskDeed.ShopBuyTimes, 2, 7);
+  countDeed(anna, TaskDeed.ShopBuyTimes);
+  setDeed(anna, TaskDeed.LevelUpTeam, 5);
+  setDeed(anna, TaskDeed.LevelUpTeam, 6);
+  expect(all(anna, TaskDeed.ShopBuyTimes)).toEqual([3, 3, 3]);
+  expect(all(anna, TaskDeed.ShopBuyTimes, 7)).toEqual([2, 2, 2]);
+  expect(all(anna, TaskDeed.LevelUpTeam)).toEqual([6, 6, 6]);
   Object.assign(anna.world, { now: SUNDAY + 2 * HOUR });
-  countDeed(anna, Deed.ShopBuyTimes);
-  expect(all(anna, Deed.ShopBuyTimes)).toEqual([4, 1, 1]);
+  countDeed(anna, TaskDeed.ShopBuyTimes);
+  expect(all(anna, TaskDeed.ShopBuyTimes)).toEqual([4, 1, 1]);
   Object.assign(anna.world, { now: SUNDAY + 26 * HOUR });
-  expect(all(anna, Deed.ShopBuyTimes)).toEqual([4, 0, 1]);
+  expect(all(anna, TaskDeed.ShopBuyTimes)).toEqual([4, 0, 1]);
 });
 
 test('who hears of a deed knows how far the player is, and cannot undo it by failing', () => {
@@ -33,6 +33,6 @@ test('who hears of a deed knows how far the player is, and cannot undo it by fai
     throw new Error('a broken module');
   });
   onDeed((who, kind, detail) => heard.push([kind, detail, deeds(who, kind)]));
-  countDeed(player(SUNDAY), Deed.ShopBuyTimes, 3, 7);
-  expect(heard).toEqual([[Deed.ShopBuyTimes, 7, 3]]);
+  countDeed(player(SUNDAY), TaskDeed.ShopBuyTimes, 3, 7);
+  expect(heard).toEqual([[TaskDeed.ShopBuyTimes, 7, 3]]);
 });

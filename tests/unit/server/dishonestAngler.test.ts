@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
-import type { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EFishEquipType_Fishing_Enum as Gear } from '#proxy/proto/FishingProto';
+import type { EntityType } from '#proxy/proto/CommonProto';
+import { FishingGear } from '#proxy/proto/FishingProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { kindsOf, own } from '#server/game/fishing/angler';
@@ -18,7 +18,7 @@ let anna: Villager;
 const state = () =>
   JSON.stringify([
     own(anna.player),
-    ...purse.map(([type, code]) => entityKinds[type as Entity]?.count?.(anna.player, code)),
+    ...purse.map(([type, code]) => entityKinds[type as EntityType]?.count?.(anna.player, code)),
   ]);
 
 async function expectRefusals(
@@ -78,7 +78,7 @@ it("nothing is paid twice, nor for what is somebody else's, nor beyond the last 
   await expectRefusals([['SellFish', { uuid: own(player).fish?.uuid }], ['Fishing']]);
 
   const history = Object.fromEntries(kindsOf(1).map((code) => [code, { num: 1, maxSize: 1 }]));
-  const gear = { [Gear.Rod]: { level: 20, refined: [], offered: [], hasRecord: true } };
+  const gear = { [FishingGear.Rod]: { level: 20, refined: [], offered: [], hasRecord: true } };
   fishAt(player, { history, gear, tankLevel: 10, level: 50, exp: 1e6 });
   await anna.ask(fishing, 'ActiveHandBook', { code: 101 });
   await anna.ask(fishing, 'GetHandbookTargetReward', { chapterId: 1 });
@@ -87,6 +87,6 @@ it("nothing is paid twice, nor for what is somebody else's, nor beyond the last 
       ['ActiveHandBook', { code: 101 }],
       ['GetHandbookTargetReward', { chapterId: 1 }],
     ] as const),
-    ...([['UpLevel'], ['UpgradeFishingLevel'], ['FishingEquipUpGrade', { code: Gear.Rod }]] as const),
+    ...([['UpLevel'], ['UpgradeFishingLevel'], ['FishingEquipUpGrade', { code: FishingGear.Rod }]] as const),
   ]);
 });

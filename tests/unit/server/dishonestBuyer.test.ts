@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { sessionKeyOf } from '#server/accounts/sessionKeyOf';
 import { goodsOf } from '#server/game/activities/activity';
@@ -25,7 +25,12 @@ beforeEach(async () => {
   service = rechargeActions(world);
   [bella, carol] = [await join('bella'), await join('carol')];
   adventureOf(bella.player).record = 60;
-  for (const code of [Type.SmallGift, Type.GroupBuying, Type.DiamondGifts, Type.ExchangeShop])
+  for (const code of [
+    ActivityType.SmallGift,
+    ActivityType.GroupBuying,
+    ActivityType.DiamondGifts,
+    ActivityType.ExchangeShop,
+  ])
     turnOn(bella.player, code);
   await bella.ask(server, 'GetActivityList');
 });
@@ -45,20 +50,20 @@ const order = (code: number, gift: number, lies: object = {}) =>
 const pay = (order_id = '') => ask('pay_link', { playerID: bella.id, order_id }).msg;
 
 it('takes no order that a client has no right to', async () => {
-  const pack = [Type.TimeLimitGift, 2] as const;
-  const other = JSON.stringify({ activityType: Type.DiamondGifts });
+  const pack = [ActivityType.TimeLimitGift, 2] as const;
+  const other = JSON.stringify({ activityType: ActivityType.DiamondGifts });
   for (const lies of [
     { modulePayExt: '' },
     { modulePayExt: other },
     { modulePayExt: JSON.stringify({ activityType: -1 }) },
     { player_id: carol.id },
     { session_key: sessionKeyOf(carol.player.account) },
-    { product_id: goodsOf(Type.TimeLimitGift, 1) },
+    { product_id: goodsOf(ActivityType.TimeLimitGift, 1) },
     { product_id: 'constructor' },
   ]) {
     expect(order(...pack, lies), JSON.stringify(lies)).toBeUndefined();
   }
-  expect(order(Type.SmallGift, 7), 'its day is still to come').toBeUndefined();
+  expect(order(ActivityType.SmallGift, 7), 'its day is still to come').toBeUndefined();
   expect(order(...pack)).toBeDefined();
   adventureOf(bella.player).record = 39;
   expect(order(...pack), 'still locked').toBeUndefined();
@@ -66,34 +71,34 @@ it('takes no order that a client has no right to', async () => {
 
 it('takes money for nothing that is over or sold out', async () => {
   const before = count();
-  const orders = [1, 2].map(() => order(Type.SmallGift, 1));
+  const orders = [1, 2].map(() => order(ActivityType.SmallGift, 1));
   expect(orders.map(pay)).toEqual(['success', expect.not.stringMatching('success')]);
   expect(orders.map(pay), 'asked again').toEqual(['success', expect.not.stringMatching('success')]);
   expect(count()).toBe(before + 20);
   expect(rechargeOf(bella.player).payments).toBe(1);
-  expect(order(Type.SmallGift, 1)).toBeUndefined();
+  expect(order(ActivityType.SmallGift, 1)).toBeUndefined();
 
   // Each new level that brings a gift sells it once.
   await clock.advance(7 * DAY);
   await bella.ask(server, 'GetActivityList');
-  await bella.ask(server, 'GetCommonActivityInfoList', { codes: [Type.TriggerGifts] });
-  setDeed(bella.player, Deed.LevelUpTeam, 20);
-  await bella.ask(server, 'GetCommonActivityInfoList', { codes: [Type.TriggerGifts] });
-  const grown = [1, 2].map(() => order(Type.TriggerGifts, 1));
+  await bella.ask(server, 'GetCommonActivityInfoList', { codes: [ActivityType.TriggerGifts] });
+  setDeed(bella.player, TaskDeed.LevelUpTeam, 20);
+  await bella.ask(server, 'GetCommonActivityInfoList', { codes: [ActivityType.TriggerGifts] });
+  const grown = [1, 2].map(() => order(ActivityType.TriggerGifts, 1));
   expect(grown.map(pay)).toEqual(['success', expect.not.stringMatching('success')]);
 
   // Nobody is told yet that the day is over.
-  const end = actOf(bella.player, Type.SmallGift)?.end ?? 0;
+  const end = actOf(bella.player, ActivityType.SmallGift)?.end ?? 0;
   await clock.advance((end + 1) * 1000 - clock.now());
-  expect(order(Type.SmallGift, 2)).toBeUndefined();
+  expect(order(ActivityType.SmallGift, 2)).toBeUndefined();
 });
 
 it('sells to whoever is away just now, and what others have opened', async () => {
   await clock.advance(3 * DAY);
-  const act = actOf(bella.player, Type.GroupBuying);
+  const act = actOf(bella.player, ActivityType.GroupBuying);
   await clock.advance(((act?.end ?? 0) - 60) * 1000 - clock.now());
   await bella.ask(server, 'GetActivityList');
-  expect(order(Type.GroupBuying, 3)).toBeDefined();
+  expect(order(ActivityType.GroupBuying, 3)).toBeDefined();
 });
 
 it('trades for whole numbers only, and gives nothing that has a price', async () => {
@@ -109,15 +114,15 @@ it('trades for whole numbers only, and gives nothing that has a price', async ()
     ...['-1', '0.5', '1e300', '"x"', '{}', '11', '9007199254740993'].map((num) => `{"id":2,"num":${num}}`),
     ...['{"num":1}', '{"id":99,"num":1}', '{"id":"__proto__"}', '[]', 'null', '', '{'],
   ]) {
-    for (const code of [Type.ExchangeShop, Type.GroupBuying])
+    for (const code of [ActivityType.ExchangeShop, ActivityType.GroupBuying])
       await expect(trade(code, args), `${code} ${args}`).rejects.toThrow();
   }
   for (const [code, args] of [
-    [Type.TimeLimitGift, '{"code":2}'],
-    [Type.TimeLimitGift, '{"code":-1}'],
-    [Type.SmallGift, ''],
-    [Type.DiamondGifts, '{"id":2}'],
-    [Type.MonthCard, ''],
+    [ActivityType.TimeLimitGift, '{"code":2}'],
+    [ActivityType.TimeLimitGift, '{"code":-1}'],
+    [ActivityType.SmallGift, ''],
+    [ActivityType.DiamondGifts, '{"id":2}'],
+    [ActivityType.MonthCard, ''],
   ] as const) {
     await expect(claim(code, args), `${code} ${args}`).rejects.toThrow();
   }

@@ -1,22 +1,22 @@
 import { beforeEach, expect, it } from 'vitest';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { own as activitiesOf } from '#server/game/activities/acts';
 import server from '#server/modules/Activity';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { Participant } from './Participant';
 
 const codes = {
-  snow: Type.SnowmanMerge,
-  coal: Type.ResourceRanking + 2,
-  cakes: Type.MoonCakeEating,
-  trees: Type.CutDownTrees,
-  jars: Type.NanGuaDeng,
+  snow: ActivityType.SnowmanMerge,
+  coal: ActivityType.ResourceRanking + 2,
+  cakes: ActivityType.MoonCakeEating,
+  trees: ActivityType.CutDownTrees,
+  jars: ActivityType.NanGuaDeng,
 };
 const things = [Item.Snowflake, Item.Coal, Item.MoonCake, Item.Mallet].map((code) => item(code, 500));
 let bella: Participant;
 
 beforeEach(async () => {
-  bella = await Participant.of([...Object.values(codes), Type.ResourceRanking]);
+  bella = await Participant.of([...Object.values(codes), ActivityType.ResourceRanking]);
   bella.own(diamonds(5000), ...things);
   // All have begun: what they keep is there.
   for (const code of Object.values(codes)) await bella.stateOf(code);

@@ -4,7 +4,7 @@ import '#server/modules/Hero';
 import '#server/modules/PlayerInfo';
 import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { entityKinds, give } from '#server/game/entities';
 import { piecesOf } from '#server/game/gear/pieces';
 import { advancePiece, raiseAllPieces, raisePiece, resetPieces } from '#server/game/gear/raisePieces';

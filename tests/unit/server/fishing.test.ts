@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
-import { EFishEquipType_Fishing_Enum as Gear } from '#proxy/proto/FishingProto';
-import { TaskType_Task_Enum as Kind, type TaskP_Task_S2C } from '#proxy/proto/TaskProto';
+import { FishingGear } from '#proxy/proto/FishingProto';
+import { type TaskP_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { fishAt, hook } from '#server/game/fishing/samples';
@@ -36,27 +36,27 @@ it('takes no catch away, and gives nothing for nothing', async () => {
   const { powerInfo, clientCost } = await anna.ask(fishing, 'BuyPower', { num: 61 });
   expect([powerInfo?.power, clientCost?.money[0].num]).toEqual([60, 300]);
   await expect(anna.ask(fishing, 'BuyPower', { num: 1 })).rejects.toEqual(refused);
-  await expect(anna.ask(fishing, 'FishingEquipSaveAttr', { code: Gear.Rod })).rejects.toEqual(refused);
+  await expect(anna.ask(fishing, 'FishingEquipSaveAttr', { code: FishingGear.Rod })).rejects.toEqual(refused);
   await expect(anna.ask(fishing, 'FishingToGround', { code: 2 })).rejects.toEqual(refused);
   await expect(anna.ask(fishing, 'UpgradeFishingLevel')).rejects.toEqual(refused);
   await expect(anna.ask(fishing, 'ActiveHandBook', { code: 101 })).rejects.toEqual(refused);
   await expect(anna.ask(fishing, 'GetHandbookTargetReward', { chapterId: 9 })).rejects.toEqual(refused);
 
   // Only the record that a piece waits for leads on, and nobody takes it away as a reward.
-  fishAt(player, { gear: { [Gear.Rod]: { level: 5, refined: [], offered: [], hasRecord: false } } });
-  await expect(anna.ask(fishing, 'FishingEquipUpGrade', { code: Gear.Rod })).rejects.toEqual(refused);
+  fishAt(player, { gear: { [FishingGear.Rod]: { level: 5, refined: [], offered: [], hasRecord: false } } });
+  await expect(anna.ask(fishing, 'FishingEquipUpGrade', { code: FishingGear.Rod })).rejects.toEqual(refused);
   hook(player, KING, 19_300);
   await anna.ask(fishing, 'PlaceFish');
-  const type = Kind.FishingGearBreakthrough;
+  const type = TaskType.FishingGearBreakthrough;
   const { tasks: records } = await anna.ask(tasks, 'GetTaskInfo', { type });
   const done = [...records].find(({ key }) => key);
   await expect(anna.ask(tasks, 'GetTaskReward', { type, code: done?.code })).rejects.toEqual(refused);
-  const { fishEquip } = await anna.ask(fishing, 'FishingEquipUpGrade', { code: Gear.Rod });
+  const { fishEquip } = await anna.ask(fishing, 'FishingEquipUpGrade', { code: FishingGear.Rod });
   expect(fishEquip?.levelId).toBe(6);
 });
 
 it('changes an order for a ticket, and tells all three and the tickets that are left', async () => {
-  const type = Kind.FishingDaily;
+  const type = TaskType.FishingDaily;
   const { tasks: before } = await anna.ask(tasks, 'GetTaskInfo', { type });
   const [{ code }] = before;
   await expect(anna.ask(tasks, 'ReplaceFishTask', { code })).rejects.toEqual(refused);

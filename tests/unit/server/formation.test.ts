@@ -5,8 +5,8 @@ import '#server/modules/Rune';
 import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import { TeamHero_BattleFormation_S2C } from '#proxy/proto/BattleFormationProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { HeroPutDownType_Hero_Enum as Leaving } from '#proxy/proto/HeroProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { PutDownType } from '#proxy/proto/HeroProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { keepPieces, piecesOf } from '#server/game/gear/pieces';
@@ -62,11 +62,11 @@ describe('the main team', () => {
         ]),
       { b: 1, d: 5 },
     ],
-    ['none', () => putDown(player, 'a', Leaving.Normal, ''), { b: 2, c: 4 }],
-    ['that of whom he replaces', () => putDown(player, 'a', Leaving.Change, 'd'), { d: 1, b: 2, c: 4 }],
+    ['none', () => putDown(player, 'a', PutDownType.Normal, ''), { b: 2, c: 4 }],
+    ['that of whom he replaces', () => putDown(player, 'a', PutDownType.Change, 'd'), { d: 1, b: 2, c: 4 }],
     [
       'that of another one, who gets his',
-      () => putDown(player, 'a', Leaving.Change, 'c'),
+      () => putDown(player, 'a', PutDownType.Change, 'c'),
       { a: 4, b: 2, c: 1 },
     ],
   ])('a hero takes %s', (_, act, expected) => {
@@ -79,7 +79,7 @@ describe('the main team', () => {
   it.each([
     ['a place that there isn’t', () => putOn(player, 'd', 6)],
     ['two of a kind', () => putOn(player, 'e', 3)],
-    ['two of a kind by succession', () => putDown(player, 'b', Leaving.Change, 'e')],
+    ['two of a kind by succession', () => putDown(player, 'b', PutDownType.Change, 'e')],
     [
       'one hero twice',
       () =>
@@ -90,17 +90,17 @@ describe('the main team', () => {
     ],
     ['nobody at all', () => arrange(player, [])],
     ['somebody unknown', () => putOn(player, 'x', 3)],
-    ['who isn’t in the team to leave it', () => putDown(player, 'd', Leaving.Normal, '')],
-    ['his own successor', () => putDown(player, 'a', Leaving.Change, 'a')],
+    ['who isn’t in the team to leave it', () => putDown(player, 'd', PutDownType.Normal, '')],
+    ['his own successor', () => putDown(player, 'a', PutDownType.Change, 'a')],
   ])('refuses %s, and changes nothing', (_, act) => {
     expect(act).toThrow();
     expect(places()).toEqual({ a: 1, b: 2, c: 4 });
   });
 
   it('the last one stays', () => {
-    putDown(player, 'a', Leaving.Normal, '');
-    putDown(player, 'b', Leaving.Normal, '');
-    expect(() => putDown(player, 'c', Leaving.Normal, '')).toThrow();
+    putDown(player, 'a', PutDownType.Normal, '');
+    putDown(player, 'b', PutDownType.Normal, '');
+    expect(() => putDown(player, 'c', PutDownType.Normal, '')).toThrow();
   });
 
   it('a successor gets levels and equipment, and nothing of his own is lost', () => {
@@ -109,7 +109,7 @@ describe('the main team', () => {
       'a',
       piecesOf(player, 'a').map((piece) => ({ ...piece, level: 9 })),
     );
-    putDown(player, 'a', Leaving.Change, 'd');
+    putDown(player, 'a', PutDownType.Change, 'd');
     expect([levelOf('a'), levelOf('d')]).toEqual([
       [2, 0],
       [30, 2],
@@ -121,7 +121,7 @@ describe('the main team', () => {
     const honey = () => entityKinds[3]?.count?.(player, HONEY);
     const { rewards } = rebirthPreview(player, 'a').rewardPreview;
     expect(rewards.length).toBeGreaterThan(0);
-    putDown(player, 'a', Leaving.Rollback, '');
+    putDown(player, 'a', PutDownType.Rollback, '');
     expect([levelOf('a'), places().a]).toEqual([[1, 0], undefined]);
     expect(honey()).toBe(rewards.find(({ code }) => code === HONEY)?.num);
     expect(() => rebirth(player, 'a')).toThrow();

@@ -2,19 +2,19 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
-import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { BattleOutcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import {
   MasterChangeP_FriendPet_S2C,
   NewMailP_FriendPet_S2C,
   WorkEndP_FriendPet_S2C,
 } from '#proxy/proto/FriendPetProto';
 import {
-  FriendPetWorkEndReason_Friend_Enum as End,
-  FriendPetIdentity_Friend_Enum as Identity,
-  FriendPetRecordType_Friend_Enum as Kind,
-  FriendPetMailType_Friend_Enum as Letter,
+  PetIdentity,
+  PetMailStatus,
+  PetMailType,
+  PetRecordType,
+  PetWorkEnd,
   PowerInfoP_Friend_S2C,
-  FriendPetMailStatus_Friend_Enum as Status,
 } from '#proxy/proto/FriendProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
@@ -79,13 +79,13 @@ describe('a pet', () => {
     const caught = await anna.ask(pets, 'CatchPet', { playerId: bella.id });
     expect(ids(caught.petInfos)).toEqual([bella.id]);
     expect(caught.timesInfo?.catchTimes).toBe(4);
-    expect(news(anna, SBattleInfoP_Battle_S2C)[0].result).toBe(Outcome.EBattleResultWin);
+    expect(news(anna, SBattleInfoP_Battle_S2C)[0].result).toBe(BattleOutcome.EBattleResultWin);
     expect(news(anna, PowerInfoP_Friend_S2C)[0].powerInfo?.power).toBe(19);
     expect(news(bella, MasterChangeP_FriendPet_S2C)[0].master?.baseInfo?.playerId).toBe(anna.id);
 
     await pass(HOUR);
     const reply = await anna.ask(playerInfo, 'GetPublicPlayerMaster', { playerId: bella.id });
-    expect([reply.identity, reply.publicPlayer?.baseInfo?.playerId]).toEqual([Identity.Pet, anna.id]);
+    expect([reply.identity, reply.publicPlayer?.baseInfo?.playerId]).toEqual([PetIdentity.Pet, anna.id]);
     const brought = Number(reply.gives[0].num);
     expect(brought).toBeGreaterThan(0);
 
@@ -93,7 +93,7 @@ describe('a pet', () => {
     const standing = await anna.ask(pets, 'GetFriendPetInfo');
     expect([standing.petInfos.length, standing.workInfos.length]).toEqual([0, 1]);
     const [work] = standing.workInfos;
-    expect(work).toMatchObject({ identity: Identity.Master, reason: End.WorkEnd });
+    expect(work).toMatchObject({ identity: PetIdentity.Master, reason: PetWorkEnd.WorkEnd });
     expect(Number(work.endDt) - Number(work.startDt)).toBe(4 * HOUR);
     expect(Number(work.rewards[0].num) / brought).toBeCloseTo(4, 1);
     const paid = await anna.ask(pets, 'GetWorkRewards', { uuids: [work.uuid] });
@@ -113,19 +113,19 @@ describe('a pet', () => {
     anna.leave();
     await pass(MINUTE);
     await carla.ask(pets, 'CatchPet', { playerId: bella.id });
-    expect(news(bella, WorkEndP_FriendPet_S2C)[0].workInfos[0]).toMatchObject({ reason: End.Rob });
+    expect(news(bella, WorkEndP_FriendPet_S2C)[0].workInfos[0]).toMatchObject({ reason: PetWorkEnd.Rob });
     expect(news(bella, MasterChangeP_FriendPet_S2C).at(-1)?.master?.baseInfo?.playerId).toBe(carla.id);
 
     anna = await come('anna', 160);
     expect((await anna.ask(pets, 'GetFriendPetInfo')).petInfos).toHaveLength(0);
     const [letter] = (await anna.ask(pets, 'GetPetMailList')).mailList;
-    expect(letter).toMatchObject({ type: Letter.CatchPet2, status: Status.Unread });
+    expect(letter).toMatchObject({ type: PetMailType.CatchPet2, status: PetMailStatus.Unread });
     expect(letter.master?.playerId).toBe(carla.id);
     const { revengeInfos } = await anna.ask(pets, 'GetRevengeList');
     expect(revengeInfos[0]).toMatchObject({ baseInfo: { playerId: carla.id }, pet: { playerId: bella.id } });
     expect((await anna.ask(pets, 'GetRecords')).petRecords.map(({ type }) => type)).toEqual([
-      Kind.CatchPet2,
-      Kind.CatchPet1,
+      PetRecordType.CatchPet2,
+      PetRecordType.CatchPet1,
     ]);
     await anna.ask(pets, 'CatchPet', { playerId: carla.id });
     expect((await anna.ask(pets, 'GetRevengeList')).revengeInfos).toHaveLength(0);
@@ -138,8 +138,8 @@ describe('a pet', () => {
     const lost = await bella.ask(pets, 'Rebel');
     expect([lost.master?.baseInfo?.playerId, lost.timesInfo?.rebelTimes]).toEqual([anna.id, 4]);
     expect(news(anna, NewMailP_FriendPet_S2C)[0].newMail).toMatchObject({
-      type: Letter.Rebel,
-      result: Outcome.EBattleResultLose,
+      type: PetMailType.Rebel,
+      result: BattleOutcome.EBattleResultLose,
     });
     // Only friends and guild mates come.
     await expect(bella.ask(pets, 'AskForHelp', { playerId: carla.id })).rejects.toThrow();
@@ -148,7 +148,7 @@ describe('a pet', () => {
     const helped = await bella.ask(pets, 'AskForHelp', { playerId: carla.id });
     expect(helped.master).toBeUndefined();
     expect(helped.timesInfo?.askHelpIds.map(Number)).toEqual([carla.id]);
-    expect(news(anna, WorkEndP_FriendPet_S2C)[0].workInfos[0].reason).toBe(End.AskHelp);
+    expect(news(anna, WorkEndP_FriendPet_S2C)[0].workInfos[0].reason).toBe(PetWorkEnd.AskHelp);
     await expect(bella.ask(pets, 'Rebel')).rejects.toEqual(refusal(ErrorCode.PetGone));
 
     await anna.ask(pets, 'CatchPet', { playerId: bella.id });
@@ -201,17 +201,17 @@ it('keeps letters until they are thrown away, with teams for whoever opens them'
   await anna.ask(pets, 'CatchPet', { playerId: bella.id });
   await anna.ask(pets, 'ReleasePet', { playerId: bella.id });
   const { mailList } = await bella.ask(pets, 'GetPetMailList');
-  expect(mailList.map(({ type }) => type)).toEqual([Letter.Release, Letter.CatchPet1]);
+  expect(mailList.map(({ type }) => type)).toEqual([PetMailType.Release, PetMailType.CatchPet1]);
   expect(Number(mailList[0].expireTime)).toBeGreaterThan(now());
   expect(mailList[1].master?.info).toBeUndefined();
   const { petMail } = await bella.ask(pets, 'ReadPetMail', { uuid: mailList[1].uuid });
   expect([petMail?.status, petMail?.master?.info?.heroList.length]).toEqual([
-    Status.Read,
+    PetMailStatus.Read,
     expect.any(Number),
   ]);
   await bella.ask(pets, 'ReadPetMail', { uuid: '' });
   const read = (await bella.ask(pets, 'GetPetMailList')).mailList;
-  expect(read.every(({ status }) => status === Status.Read)).toBe(true);
+  expect(read.every(({ status }) => status === PetMailStatus.Read)).toBe(true);
   expect((await bella.ask(pets, 'DelPetMail', { uuid: read[0].uuid })).delList).toEqual([read[0].uuid]);
   expect((await bella.ask(pets, 'DelPetMail', { uuid: '' })).delList).toEqual([read[1].uuid]);
   expect((await bella.ask(pets, 'GetPetMailList')).mailList).toHaveLength(0);
@@ -239,14 +239,14 @@ it('lets neighbours come while the player is away, at most one with a net a day,
     anna = await come('anna', 100);
     const { mailList } = await anna.ask(pets, 'GetPetMailList');
     const nets = mailList.filter(
-      ({ type, sendTime }) => type === Letter.CatchPet1 && Number(sendTime) > left,
+      ({ type, sendTime }) => type === PetMailType.CatchPet1 && Number(sendTime) > left,
     );
     expect(nets.length).toBeLessThanOrEqual(1);
     for (const { result } of nets) outcomes.add(result);
     const { master } = await anna.ask(pets, 'GetFriendPetInfo');
     if (master) expect((await anna.ask(pets, 'Rebel')).master).toBeUndefined();
   }
-  expect([...outcomes].sort()).toEqual([Outcome.EBattleResultWin, Outcome.EBattleResultLose]);
+  expect([...outcomes].sort()).toEqual([BattleOutcome.EBattleResultWin, BattleOutcome.EBattleResultLose]);
   const { workInfos } = await anna.ask(pets, 'GetFriendPetInfo');
   for (const { rewards } of workInfos) expect(Number(rewards[0].num)).toBeGreaterThan(0);
 });

@@ -3,12 +3,12 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import {
   AgreeRequestP_Friend_S2C,
+  FriendGoodsOperation,
   NewCanRecordP_Friend_S2C,
   NewRequestP_Friend_S2C,
-  FriendGoodsOperationType_Friend_Enum as Operation,
   PetCanInfoP_Friend_S2C,
 } from '#proxy/proto/FriendProto';
 import { clock } from '#runtime/Clock';
@@ -127,18 +127,18 @@ describe('friends', () => {
   it('brings a heart a day, which waits for whoever is away and pays once', async () => {
     await befriend();
     bella.leave();
-    const operate = (villager: Villager, operationType: Operation, friendId: number) =>
+    const operate = (villager: Villager, operationType: FriendGoodsOperation, friendId: number) =>
       villager.ask(friend, 'OperateFriendGoods', { operationType, friendId });
-    await operate(anna, Operation.GiveOperation, bella.id);
+    await operate(anna, FriendGoodsOperation.GiveOperation, bella.id);
     await pass(2 * DAY);
     bella = await come('bella');
     const { goodsList } = await bella.ask(friend, 'GetFriendGoodsInfo');
     const details = goodsList.find(({ playerId }) => playerId === anna.id)?.detailList[0];
     expect(details).toMatchObject({ hasToken: false, hasBeenToken: true, hasReceived: false });
-    const treats = await operate(bella, Operation.GetOperation, anna.id);
+    const treats = await operate(bella, FriendGoodsOperation.GetOperation, anna.id);
     expect(treats.clientReward?.money.length).toBe(1);
     // Her answer was lost: she takes it again.
-    expect((await operate(bella, Operation.GetOperation, anna.id)).clientReward).toBeUndefined();
+    expect((await operate(bella, FriendGoodsOperation.GetOperation, anna.id)).clientReward).toBeUndefined();
   });
 });
 
@@ -212,7 +212,11 @@ describe('cans', () => {
     expect(friendInfos.find(({ playerId }) => playerId === anna.id)?.canInfo?.playerId).toBe(anna.id);
     expect(news(bella, NewCanRecordP_Friend_S2C)).toHaveLength(1);
     const { records } = await bella.ask(friend, 'GetCanRecords');
-    expect(records[0]).toMatchObject({ tPlayerId: anna.id, level: 1, result: Outcome.EBattleResultWin });
+    expect(records[0]).toMatchObject({
+      tPlayerId: anna.id,
+      level: 1,
+      result: BattleOutcome.EBattleResultWin,
+    });
     expect([records[0].lTeam?.team.length, records[0].rTeam?.team.length]).toEqual([3, 1]);
 
     for (const hero of heroesOf(bella.player).heroes) hero.level = 200;

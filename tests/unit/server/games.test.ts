@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { JARS, JarDeed, jars } from '#rules/activities/jars';
 import { canPay } from '#server/game/entities';
 import { Item, item } from '#tables/game/codes';
@@ -12,12 +12,12 @@ beforeEach(async () => {
 });
 
 test('a run brings each mark once: on each day, or in all', async () => {
-  const play = async (code: Type, grade: unknown) => {
+  const play = async (code: ActivityType, grade: unknown) => {
     const { info, items } = await bella.operate(code, { grade });
     return { info, items: items.map(({ code, num }) => [code, num]) };
   };
-  const fly = (grade: unknown) => play(Type.BirdieJump, grade);
-  const hop = (grade: unknown) => play(Type.UltimateJump, grade);
+  const fly = (grade: unknown) => play(ActivityType.BirdieJump, grade);
+  const hop = (grade: unknown) => play(ActivityType.UltimateJump, grade);
   expect((await fly(7)).items).toEqual([[Item.Honey, 100]]);
   bella.player.world.skipDay();
   expect((await fly(4)).info).toEqual({ hGrade: 4 });
@@ -30,8 +30,8 @@ test('a run brings each mark once: on each day, or in all', async () => {
 });
 
 test('the chosen prize lies in any of the jars, and with it the way down', async () => {
-  const dig = (args: number) => bella.operate(Type.NanGuaDeng, { id: JarDeed.Break, args });
-  const look = async () => jars.data(await bella.stateOf(Type.NanGuaDeng));
+  const dig = (args: number) => bella.operate(ActivityType.NanGuaDeng, { id: JarDeed.Break, args });
+  const look = async () => jars.data(await bella.stateOf(ActivityType.NanGuaDeng));
   bella.own(item(Item.Mallet, 40_000));
   await expect(dig(1), 'nothing is chosen').rejects.toThrow();
   const tries: number[] = [];
@@ -40,19 +40,19 @@ test('the chosen prize lies in any of the jars, and with it the way down', async
     expect([layerNum, zMap.length, Math.max(...zMap)]).toEqual([layer, JARS, 0]);
     // The last of each kind never runs out. Chosen once, it is chosen on all layers of the kind.
     if (layer <= 5)
-      await bella.operate(Type.NanGuaDeng, {
+      await bella.operate(ActivityType.NanGuaDeng, {
         id: JarDeed.Choose,
         type,
         code: type * 1000 + 206,
         isDefault: 1,
       });
     else expect(bigReward.code).toBe(type * 1000 + 206);
-    await expect(bella.operate(Type.NanGuaDeng, { id: JarDeed.Descend })).rejects.toThrow();
+    await expect(bella.operate(ActivityType.NanGuaDeng, { id: JarDeed.Descend })).rejects.toThrow();
     let jar = 0;
     while ((await look()).bigReward.targeted !== 1) await dig(++jar);
     tries.push(jar);
     await expect(dig(jar), 'in pieces').rejects.toThrow();
-    await bella.operate(Type.NanGuaDeng, { id: JarDeed.Descend });
+    await bella.operate(ActivityType.NanGuaDeng, { id: JarDeed.Descend });
   }
   tries.sort((a, b) => a - b);
   expect(tries[200]).toBeCloseTo(18, -1);
@@ -64,7 +64,7 @@ test('the chosen prize lies in any of the jars, and with it the way down', async
 
 test('a prize can be chosen as often as it says, on a layer of its kind', async () => {
   const choose = (type: number, code: number) =>
-    bella.operate(Type.NanGuaDeng, { id: JarDeed.Choose, type, code });
+    bella.operate(ActivityType.NanGuaDeng, { id: JarDeed.Choose, type, code });
   bella.own(item(Item.Mallet, 1000));
   await expect(choose(2, 2201), 'another kind').rejects.toThrow();
   await expect(choose(1, 2201)).rejects.toThrow();
@@ -72,10 +72,10 @@ test('a prize can be chosen as often as it says, on a layer of its kind', async 
   const found = async (layer: number) => {
     await choose([1, 1, 2, 1, 3, 1][layer - 1], [1202, 1202, 2206, 1202, 3206][layer - 1]);
     for (let jar = 1; jar <= JARS; jar++) {
-      const { info } = await bella.operate(Type.NanGuaDeng, { id: JarDeed.Break, args: jar });
+      const { info } = await bella.operate(ActivityType.NanGuaDeng, { id: JarDeed.Break, args: jar });
       if (jars.data(info).bigReward.targeted) break;
     }
-    await bella.operate(Type.NanGuaDeng, { id: JarDeed.Descend });
+    await bella.operate(ActivityType.NanGuaDeng, { id: JarDeed.Descend });
   };
   for (let layer = 1; layer <= 5; layer++) await found(layer);
   await expect(choose(1, 1202)).rejects.toThrow();

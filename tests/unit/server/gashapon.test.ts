@@ -3,7 +3,7 @@ import '#server/modules/Hero';
 import '#server/modules/PlayerInfo';
 import { beforeAll, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
-import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import type { MakeGashaponR_Gashapon_S2C } from '#proxy/proto/GashaponProto';
 import { promises } from '#rules/draw/drawHero';
 import { readJson } from '#runtime/readJson';
@@ -26,15 +26,15 @@ function newcomer(tickets: number) {
   const world = { now: 20 * DAY, random: dice(7), log() {} };
   const role = { id: 1, level: 1, createDt: 0, parts: {} };
   const player = { id: 1, role, world, push() {} } as unknown as Player;
-  give(player, [[Entity.EEntityTypeItem, TICKET, tickets]]);
+  give(player, [[EntityType.EEntityTypeItem, TICKET, tickets]]);
   const call = (entryCode: number) =>
     gashapon.inGame.MakeGashapon?.(player, { entryCode }) as MakeGashaponR_Gashapon_S2C;
-  const left = () => entityKinds[Entity.EEntityTypeItem]?.count?.(player, TICKET);
+  const left = () => entityKinds[EntityType.EEntityTypeItem]?.count?.(player, TICKET);
   return { world, call, left };
 }
 
 /** The quality of who came, whether himself or in shards. */
-function colors(): Map<number, Color> {
+function colors(): Map<number, ColorType> {
   const heroes = HeroLO.store.getValues().filter(({ initStar, isShow }) => initStar === 1 && isShow);
   return new Map(
     heroes.flatMap(({ code, color, chipRewards }) => {
@@ -49,18 +49,18 @@ it('brings each quality as often as the tables say, and red for certain with the
   const { call } = newcomer(CALLS);
   const colorOf = colors();
   const { chances, sureRed, goodStart } = promises();
-  const counts = new Map<Color, number>();
+  const counts = new Map<ColorType, number>();
   let [all, sinceRed, free] = [0, 0, 0];
   while (all < CALLS) {
     for (const { code } of call(TEN).rewardShow) {
-      const color = colorOf.get(code) ?? Color.EColorTypeWhite;
+      const color = colorOf.get(code) ?? ColorType.EColorTypeWhite;
       // The promises don't follow the chances.
-      if (sinceRed + 1 >= sureRed) expect(color).toBe(Color.EColorTypeRed);
+      if (sinceRed + 1 >= sureRed) expect(color).toBe(ColorType.EColorTypeRed);
       else if (all >= goodStart) {
         counts.set(color, (counts.get(color) ?? 0) + 1);
         free++;
       }
-      sinceRed = color >= Color.EColorTypeRed ? 0 : sinceRed + 1;
+      sinceRed = color >= ColorType.EColorTypeRed ? 0 : sinceRed + 1;
       all++;
     }
   }
@@ -68,7 +68,7 @@ it('brings each quality as often as the tables say, and red for certain with the
   for (const [color, percent] of chances) {
     const chance = percent / 100;
     const noise = Math.sqrt((chance * (1 - chance)) / free);
-    expect(Math.abs((counts.get(color) ?? 0) / free - chance), Color[color]).toBeLessThan(4 * noise);
+    expect(Math.abs((counts.get(color) ?? 0) / free - chance), ColorType[color]).toBeLessThan(4 * noise);
   }
 });
 

@@ -1,8 +1,8 @@
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
 import { beforeAll, beforeEach, expect, it } from 'vitest';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import type { TouchGoldR_TouchGoldHand_S2C } from '#proxy/proto/TouchGoldHandProto';
 import { freeTouches, goldOfTouch, paidTouches, touchFactor, touchPrice } from '#rules/growth/goldTouches';
 import { entityKinds, give } from '#server/game/entities';
@@ -26,11 +26,11 @@ beforeEach(() => {
 
 const touch = (times: number) =>
   touches.inGame.TouchGold?.(player, { times }) as unknown as TouchGoldR_TouchGoldHand_S2C;
-const money = (code: Currency) => entityKinds[Entity.EEntityTypeMoney]?.count?.(player, code) ?? 0;
+const money = (code: Currency) => entityKinds[EntityType.EEntityTypeMoney]?.count?.(player, code) ?? 0;
 const { EPropertyTypeDiamond: Diamond, EPropertyTypeGold: Gold } = Currency;
 
 it('is free at first, then costs more each time, as often as the day allows', () => {
-  give(player, [[Entity.EEntityTypeMoney, Diamond, 10_000]]);
+  give(player, [[EntityType.EEntityTypeMoney, Diamond, 10_000]]);
   const [diamonds, gold] = [money(Diamond), money(Gold)];
   expect(() => touch(freeTouches() + 1)).toThrow();
   for (let i = 0; i < freeTouches(); i++) touch(1);
@@ -51,7 +51,7 @@ it('is free at first, then costs more each time, as often as the day allows', ()
 it('takes nothing from who cannot pay, and tells the luck of each', () => {
   world.random = () => 0;
   const { showList } = touch(freeTouches());
-  const one = { type: Entity.EEntityTypeMoney, code: Gold, num: 5 * goldOfTouch(1) };
+  const one = { type: EntityType.EEntityTypeMoney, code: Gold, num: 5 * goldOfTouch(1) };
   expect(JSON.parse(showList)).toEqual(Array(freeTouches()).fill({ critTimes: 5, rewardShow: [one] }));
   player.role.parts.PlayerInfo = { money: {} };
   expect(() => touch(1)).toThrow();

@@ -1,20 +1,20 @@
 import { beforeEach, expect, it } from 'vitest';
 import { GuildLevelUpgradeLO } from '#config/table/guild';
-import { NewMessageP_Chat_S2C, EChatJumpType_Chat_Enum as Shows } from '#proxy/proto/ChatProto';
-import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ChatJump, NewMessageP_Chat_S2C } from '#proxy/proto/ChatProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import {
   type CreateGuild_Guild_C2S,
   GuildActionLogP_Guild_S2C,
+  GuildLogType,
+  GuildOperationType,
+  GuildPosition,
   GuildUpdateP_Guild_S2C,
-  EGuildActionLogType_Guild_Enum as Happening,
-  EGuildOperationType_Guild_Enum as Operation,
-  EGuildPositionType_Guild_Enum as Position,
-  EGuildUpdateType_Guild_Enum as Update,
+  GuildUpdateType,
 } from '#proxy/proto/GuildProto';
 import { GuildTranscriptInfoP_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { own as adventureOf } from '#server/game/adventure/state';
@@ -39,7 +39,7 @@ const {
   EGuildPositionTypePresbyter: ELDER,
   EGuildPositionTypeVicePresident: DEPUTY,
   EGuildPositionTypePresident: LEADER,
-} = Position;
+} = GuildPosition;
 
 let town: Village;
 let anna: Villager;
@@ -51,7 +51,7 @@ beforeEach(async () => {
   bella = await newcomer('bella');
 });
 
-const money = (code: Currency, num: number) => [Entity.EEntityTypeMoney, code, num] as const;
+const money = (code: Currency, num: number) => [EntityType.EEntityTypeMoney, code, num] as const;
 
 /** Somebody for whom guilds have opened, with enough money for one. */
 async function newcomer(name: string): Promise<Villager> {
@@ -67,12 +67,12 @@ async function newcomer(name: string): Promise<Villager> {
 
 const pass = (seconds: number) => clock.advance(seconds * 1000);
 const owned = ({ player }: Villager, code: Currency) =>
-  entityKinds[Entity.EEntityTypeMoney]?.count?.(player, code) ?? 0;
+  entityKinds[EntityType.EEntityTypeMoney]?.count?.(player, code) ?? 0;
 const homeOf = ({ player }: Villager) => guildOf(player) as Guild;
 const positionOf = async (who: Villager) => (await who.ask(guild, 'GetPlayerGuild')).playerGuild?.position;
 const updates = ({ pushes }: Villager) =>
   pushes.flatMap((push) => (push instanceof GuildUpdateP_Guild_S2C ? push.updateType : []));
-const operate = (who: Villager, operationType: Operation, id = 0) =>
+const operate = (who: Villager, operationType: GuildOperationType, id = 0) =>
   who.ask(guild, 'GuildOperation', { operationType, id });
 
 const wanted: Plain<CreateGuild_Guild_C2S> = {
@@ -92,27 +92,29 @@ it('has eight guilds of neighbours, of different sizes, which take newcomers eac
   const [slow, ...others] = guilds.filter(({ requireInfo }) => !requireInfo?.agreeAll);
   expect(others).toEqual([]);
   const full = guilds.find(isFull);
-  await expect(operate(anna, Operation.Join, full?.id)).rejects.toMatchObject({ code: ErrorCode.GuildFull });
-  await expect(operate(anna, Operation.Join, guilds[0].id)).rejects.toMatchObject({
+  await expect(operate(anna, GuildOperationType.Join, full?.id)).rejects.toMatchObject({
+    code: ErrorCode.GuildFull,
+  });
+  await expect(operate(anna, GuildOperationType.Join, guilds[0].id)).rejects.toMatchObject({
     code: ErrorCode.TooWeak,
   });
 
   // One thinks about it.
-  await operate(anna, Operation.Join, slow.id);
+  await operate(anna, GuildOperationType.Join, slow.id);
   expect([...(await anna.ask(guild, 'GetApplyGuild')).guildList].map(({ id }) => id)).toEqual([slow.id]);
   expect(await positionOf(anna)).toBe(NONE);
   await pass(21);
   expect(await positionOf(anna)).toBe(MEMBER);
-  expect(updates(anna)).toEqual([Update.Base]);
+  expect(updates(anna)).toEqual([GuildUpdateType.Base]);
   expect(cardOf(anna.player).guild?.id).toBe(slow.id);
 
   // The others take anybody at once.
   const open = guilds.find(
     (each) => !isFull(each) && each.requireInfo?.agreeAll && !each.requireInfo.requireFightCap,
   );
-  await operate(bella, Operation.Join, open?.id);
+  await operate(bella, GuildOperationType.Join, open?.id);
   expect(await positionOf(bella)).toBe(MEMBER);
-  const list = ranksOf(anna.player, List.RankingTypeGuild);
+  const list = ranksOf(anna.player, RankingType.RankingTypeGuild);
   expect(list).toHaveLength(8);
   expect(list[0].guildBaseInfo?.num).toBe(30);
 });
@@ -136,44 +138,47 @@ it('lets a player found a guild, and others ask, withdraw, ask again and be take
   const invitations = bella.pushes.flatMap((push) =>
     push instanceof NewMessageP_Chat_S2C ? (push.message?.params ?? '') : [],
   );
-  expect(invitations).toContain(JSON.stringify([[Shows.JumpModule, '晨光骑士团', id, Feature.GuildHall]]));
+  expect(invitations).toContain(JSON.stringify([[ChatJump.JumpModule, '晨光骑士团', id, Feature.GuildHall]]));
   bella.pushes.length = 0;
-  await operate(bella, Operation.Join, id);
-  expect(updates(anna)).toContain(Update.Apply);
-  await expect(operate(bella, Operation.Join, id)).rejects.toThrow();
-  await operate(bella, Operation.CancelJoin, id);
+  await operate(bella, GuildOperationType.Join, id);
+  expect(updates(anna)).toContain(GuildUpdateType.Apply);
+  await expect(operate(bella, GuildOperationType.Join, id)).rejects.toThrow();
+  await operate(bella, GuildOperationType.CancelJoin, id);
   expect((await anna.ask(guild, 'GetApplyList')).applyList).toHaveLength(0);
-  await operate(bella, Operation.Join, id);
+  await operate(bella, GuildOperationType.Join, id);
   expect([...(await anna.ask(guild, 'GetApplyList')).applyList][0].baseInfo?.playerId).toBe(bella.id);
-  await operate(anna, Operation.AgreeJoin, bella.id);
-  expect(updates(bella)).toEqual([Update.Base]);
+  await operate(anna, GuildOperationType.AgreeJoin, bella.id);
+  expect(updates(bella)).toEqual([GuildUpdateType.Base]);
   expect(await positionOf(bella)).toBe(MEMBER);
 
   // Who leaves has to wait; who was sent away doesn't.
-  await operate(bella, Operation.Quit);
-  await expect(operate(bella, Operation.Join, id)).rejects.toMatchObject({ code: ErrorCode.LeftLately });
+  await operate(bella, GuildOperationType.Quit);
+  await expect(operate(bella, GuildOperationType.Join, id)).rejects.toMatchObject({
+    code: ErrorCode.LeftLately,
+  });
   await pass(DAY);
-  await operate(bella, Operation.Join, id);
-  await operate(anna, Operation.AgreeAll);
-  await operate(anna, Operation.TickOut, bella.id);
+  await operate(bella, GuildOperationType.Join, id);
+  await operate(anna, GuildOperationType.AgreeAll);
+  await operate(anna, GuildOperationType.TickOut, bella.id);
   expect(await positionOf(bella)).toBe(NONE);
-  await operate(bella, Operation.Join, id);
+  await operate(bella, GuildOperationType.Join, id);
 });
 
 it('refuses whatever a position has no right to', async () => {
-  const { AppointVice, RelieveVice, TickOut, Transfer, AppointPresbyter, RelievePresbyter } = Operation;
-  const { AgreeJoin, AgreeAll, RejectJoin, RejectAll } = Operation;
+  const { AppointVice, RelieveVice, TickOut, Transfer, AppointPresbyter, RelievePresbyter } =
+    GuildOperationType;
+  const { AgreeJoin, AgreeAll, RejectJoin, RejectAll } = GuildOperationType;
   await found(anna);
   const home = homeOf(anna);
   home.nextApplicant = undefined;
   const [me, other, applicant] = [await newcomer('carla'), await newcomer('dora'), await newcomer('emma')];
-  const stand = (who: Villager, position: Position) => {
+  const stand = (who: Villager, position: GuildPosition) => {
     const member = memberOf(home, who.id);
     if (member) member.position = position;
     else enter(who.player, home, newMember(who.id, town.world.now, position));
   };
   const toMembers = [AppointVice, RelieveVice, TickOut, Transfer, AppointPresbyter, RelievePresbyter];
-  const allowed = new Map<string, Operation[]>([
+  const allowed = new Map<string, GuildOperationType[]>([
     [`${LEADER} ${DEPUTY}`, [Transfer, AppointPresbyter, RelieveVice, TickOut]],
     [`${LEADER} ${ELDER}`, [Transfer, AppointVice, RelievePresbyter, TickOut]],
     [`${LEADER} ${MEMBER}`, [Transfer, AppointVice, AppointPresbyter, TickOut]],
@@ -188,7 +193,7 @@ it('refuses whatever a position has no right to', async () => {
         stand(me, own);
         stand(other, his);
         const isAllowed = allowed.get(`${own} ${his}`)?.includes(operation);
-        const what = `${Position[own]} ${Operation[operation]} ${Position[his]}`;
+        const what = `${GuildPosition[own]} ${GuildOperationType[operation]} ${GuildPosition[his]}`;
         expect([what, await answers(operate(me, operation, other.id))]).toEqual([
           what,
           isAllowed || ErrorCode.NoRight,
@@ -201,18 +206,18 @@ it('refuses whatever a position has no right to', async () => {
   const flag = { icon: 'gonghui_img_tuan2', avatar: 'gonghui_img_qizi2' };
   for (const own of [LEADER, DEPUTY, ELDER, MEMBER]) {
     stand(me, own);
-    const acts: [string, Position, () => Promise<unknown>][] = [
+    const acts: [string, GuildPosition, () => Promise<unknown>][] = [
       ['name', DEPUTY, () => me.ask(guild, 'ChangeName', { name: `新的名字${own}` })],
       ['notice', DEPUTY, () => me.ask(guild, 'SetNotice', { notice: '你好' })],
       ['rules', ELDER, () => me.ask(guild, 'ModifyRequire', rules)],
       ['flag', ELDER, () => me.ask(guild, 'ChangeAvatar', flag)],
       ...[RejectJoin, RejectAll, AgreeAll, AgreeJoin].map(
-        (operation): [string, Position, () => Promise<unknown>] => [
-          Operation[operation],
+        (operation): [string, GuildPosition, () => Promise<unknown>] => [
+          GuildOperationType[operation],
           ELDER,
           async () => {
             if (!guildOf(applicant.player) && !home.applicants.length)
-              await operate(applicant, Operation.Join, home.id);
+              await operate(applicant, GuildOperationType.Join, home.id);
             return operate(me, operation, applicant.id);
           },
         ],
@@ -227,7 +232,14 @@ it('refuses whatever a position has no right to', async () => {
   }
 
   // Strangers have no rights at all, and an own guild isn't left twice.
-  for (const operation of [...toMembers, AgreeJoin, AgreeAll, RejectJoin, RejectAll, Operation.Quit]) {
+  for (const operation of [
+    ...toMembers,
+    AgreeJoin,
+    AgreeAll,
+    RejectJoin,
+    RejectAll,
+    GuildOperationType.Quit,
+  ]) {
     await expect(operate(bella, operation, other.id)).rejects.toThrow();
   }
   for (const request of ['GuildDevote', 'SetNotice', 'ChangeAvatar'] as const) {
@@ -240,9 +252,9 @@ it('is never without a leader, and ends with its last member', async () => {
   const home = homeOf(anna);
   home.nextApplicant = undefined;
   enter(bella.player, home, newMember(bella.id, town.world.now));
-  await operate(anna, Operation.Quit);
+  await operate(anna, GuildOperationType.Quit);
   expect(await positionOf(bella)).toBe(LEADER);
-  await operate(bella, Operation.Quit);
+  await operate(bella, GuildOperationType.Quit);
   expect(guildsOf(bella.player)).not.toContain(home);
 });
 
@@ -251,15 +263,15 @@ it('lives on by itself: neighbours ask to join, sign in and fight the boss', asy
   const home = homeOf(anna);
   await pass(16);
   expect([...(await anna.ask(guild, 'GetApplyList')).applyList]).toHaveLength(1);
-  expect(updates(anna)).toContain(Update.Apply);
+  expect(updates(anna)).toContain(GuildUpdateType.Apply);
   await pass(600);
-  await operate(anna, Operation.AgreeAll);
+  await operate(anna, GuildOperationType.AgreeAll);
   expect(home.members).toHaveLength(10);
   await pass(10 * 3600);
-  await operate(anna, Operation.AgreeAll);
+  await operate(anna, GuildOperationType.AgreeAll);
   expect(home.members).toHaveLength(20);
   const { dt: _, ...signedIn } = [...(await anna.ask(guild, 'GetGuildActionLogL')).logL].at(-1) ?? { dt: 0 };
-  expect(signedIn).toMatchObject({ logType: Happening.Join });
+  expect(signedIn).toMatchObject({ logType: GuildLogType.Join });
 
   const stage = home.boss.stage;
   for (let hour = 0; hour < 48; hour++) {
@@ -318,14 +330,14 @@ it('fights the boss with free, bought and ticket tries until he falls', async ()
     expect((await fight(1)).info).toMatchObject({ purchasedNum: bought });
   expect(owned(anna, Currency.EPropertyTypeDiamond)).toBe(before - 250);
   await expect(fight(1)).rejects.toMatchObject({ code: ErrorCode.NotEnough });
-  const ticket = [Entity.EEntityTypeItem, 30000184, 1] as const;
+  const ticket = [EntityType.EEntityTypeItem, 30000184, 1] as const;
   give(anna.player, [ticket]);
   home.boss.life = 1;
   const last = await fight(1);
   expect(last.info?.killedId).toBe(stage);
   expect([...(last.bossInfo?.bossLifeInfo ?? [])][0].curLife).toBe(0);
   expect(lettersOf(anna.player, anna.id).map(({ kind }) => kind)).toContain(
-    LetterKind.EMailTypeGuildTranscript,
+    MailType.EMailTypeGuildTranscript,
   );
 });
 

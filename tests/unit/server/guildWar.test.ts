@@ -1,12 +1,9 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
-import {
-  GuildWarStatus_Guild_Enum as Phase,
-  EGuildPositionType_Guild_Enum as Position,
-} from '#proxy/proto/GuildProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
+import { GuildPosition, WarPhase } from '#proxy/proto/GuildProto';
 import { GuildWarInfoP_GuildWar_S2C, type RouteBattleRecord_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { findBattle, workOut } from '#server/game/battles/battles';
@@ -19,8 +16,8 @@ import guilds from '#server/modules/Guild';
 import war from '#server/modules/GuildWar';
 import { type Village, type Villager, villageForTest } from './village';
 
-const { EBattleResultWin: WON, EBattleResultLose: LOST } = Outcome;
-const { EGuildPositionTypePresident: LEADER, EGuildPositionTypePresbyter: ELDER } = Position;
+const { EBattleResultWin: WON, EBattleResultLose: LOST } = BattleOutcome;
+const { EGuildPositionTypePresident: LEADER, EGuildPositionTypePresbyter: ELDER } = GuildPosition;
 
 let town: Village;
 let anna: Villager;
@@ -39,7 +36,7 @@ afterEach(async () => {
 });
 
 const pass = (seconds: number) => clock.advance(seconds * 1000);
-const begin = (round: number, phase: Phase, seconds = 0) => beginWarAt(town.world, round, phase, seconds);
+const begin = (round: number, phase: WarPhase, seconds = 0) => beginWarAt(town.world, round, phase, seconds);
 const home = () => guildOf(anna.player)?.id ?? 0;
 const roadOf = async (who: Villager) =>
   (await who.ask(war, 'GetGuildWarInfo')).self?.routes.find(({ entities }) =>
@@ -47,12 +44,12 @@ const roadOf = async (who: Villager) =>
   )?.index;
 
 it('takes enrolments, moves and flares only in their phase, by those who may, and up to the limit', async () => {
-  begin(2, Phase.LockTeam);
+  begin(2, WarPhase.LockTeam);
   const refused = (asked: Promise<unknown>, code = ErrorCode.BadRequest) =>
     expect(asked).rejects.toMatchObject({ code });
   await refused(anna.ask(war, 'Enroll'), ErrorCode.NotOpen);
   await refused(anna.ask(war, 'ZhaoMing', { index: 1 }), ErrorCode.NotOpen);
-  begin(2, Phase.Adjust, 60);
+  begin(2, WarPhase.Adjust, 60);
   await refused(anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: 1 }));
   expect((await bella.ask(war, 'Enroll')).self?.selfEnrolled).toBe(true);
   const told = anna.pushes.findLast((push) => push instanceof GuildWarInfoP_GuildWar_S2C);
@@ -88,7 +85,7 @@ function replayRoad({ records }: RouteBattleRecord_GuildWar_S2C): void {
 }
 
 it('fights a battle out by the rules of all fights, and tells it when its time has come', async () => {
-  begin(1, Phase.Adjust, 60);
+  begin(1, WarPhase.Adjust, 60);
   await anna.ask(war, 'Enroll');
   await pass(560);
   expect((await anna.ask(war, 'GetBattleRecord')).records).toHaveLength(0);
@@ -130,12 +127,12 @@ it('fights a battle out by the rules of all fights, and tells it when its time h
 });
 
 it('pays who took part at nine in the evening, for each round and for the places of the league', async () => {
-  begin(7, Phase.Adjust, 10);
+  begin(7, WarPhase.Adjust, 10);
   const { start } = leagueOf(town.world);
   await anna.ask(war, 'Enroll');
   await pass(24 * 60);
   await anna.ask(war, 'GetGuildWarInfo');
-  const { score } = ranksOf(anna.player, List.RankingTypeGuildWarScore, anna.player).reduce(
+  const { score } = ranksOf(anna.player, RankingType.RankingTypeGuildWarScore, anna.player).reduce(
     (sum, { key }) => ({ score: sum.score + key }),
     { score: 0 },
   );
@@ -148,14 +145,14 @@ it('pays who took part at nine in the evening, for each round and for the places
   await pass(10 * 3600);
   await anna.ask(war, 'GetGuildWarInfo');
   const kinds = lettersOf(anna.player, anna.id).map(({ kind }) => kind);
-  const { EMailTypeGuildWarWin: Win, EMailTypeGuildWarLose: Lose, EMailTypeGuildWarDraw: Draw } = LetterKind;
+  const { EMailTypeGuildWarWin: Win, EMailTypeGuildWarLose: Lose, EMailTypeGuildWarDraw: Draw } = MailType;
   expect(kinds.filter((kind) => [Win, Lose, Draw].includes(kind))).toHaveLength(1);
-  expect(kinds).toContain(LetterKind.EMailTypeGuildWarRank);
+  expect(kinds).toContain(MailType.EMailTypeGuildWarRank);
   expect(lettersOf(bella.player, bella.id)).toHaveLength(0);
 });
 
 it('lets the first of the strongest zone wear what they have won, and nobody else', async () => {
-  begin(7, Phase.Relax, 170);
+  begin(7, WarPhase.Relax, 170);
   const guild = guildOf(anna.player);
   const [strongest] = leagueOf(town.world).zones;
   const [top] = guildsOf(anna.player);

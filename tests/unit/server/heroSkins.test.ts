@@ -2,7 +2,7 @@ import '#server/modules/Bag';
 import '#server/modules/HeroDerma';
 import '#server/modules/PlayerInfo';
 import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { RED_CHIP } from '#rules/growth/chips';
 import { entityKinds, give } from '#server/game/entities';
 import {

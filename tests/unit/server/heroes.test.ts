@@ -3,10 +3,7 @@ import '#server/modules/Hero';
 import '#server/modules/PlayerInfo';
 import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
-import {
-  EColorType_Common_Enum as Color,
-  EEntityType_Common_Enum as EntityType,
-} from '#proxy/proto/CommonProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
@@ -108,16 +105,17 @@ it('newcomers join by themselves, in the first hour also in place of a weaker on
   const kinds = [...new Map(forms.map((form) => [form.subType, form])).values()].filter(
     ({ subType }) => subType !== HeroLO.get(hero().code)?.subType,
   );
-  const ofColor = (wanted: Color) => kinds.filter(({ color }) => color === wanted).map(({ code }) => code);
+  const ofColor = (wanted: ColorType) =>
+    kinds.filter(({ color }) => color === wanted).map(({ code }) => code);
   const come = (...codes: number[]) =>
     give(
       player,
       codes.map((code) => [EntityType.EEntityTypeHero, code, 1] as const),
     );
   const placeOf = (wanted: number) => heroesOf(player).heroes.find(({ code }) => code === wanted)?.pos;
-  const [strong, late] = ofColor(Color.EColorTypeRed);
-  const [weak] = ofColor(Color.EColorTypeWhite);
-  const [leader, ...friends] = ofColor(Color.EColorTypeOrange);
+  const [strong, late] = ofColor(ColorType.EColorTypeRed);
+  const [weak] = ofColor(ColorType.EColorTypeWhite);
+  const [leader, ...friends] = ofColor(ColorType.EColorTypeOrange);
 
   hero().code = leader;
   come(weak, ...friends.slice(0, 3));

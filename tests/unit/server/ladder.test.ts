@@ -2,9 +2,9 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
-import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BattleOutcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { companions } from '#rules/growth/companions';
 import { placeAt } from '#rules/ladder/levels';
 import { clock } from '#runtime/Clock';
@@ -56,7 +56,7 @@ afterEach(async () => {
 const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();
 const infoOf = async (who: Villager) => (await who.ask(ladder, 'GetClientInfo')).player;
 const lettersTo = (who: Villager) =>
-  lettersOf(who.player, who.id).filter(({ kind }) => kind === LetterKind.EMailTypeServerQualifying);
+  lettersOf(who.player, who.id).filter(({ kind }) => kind === MailType.EMailTypeServerQualifying);
 
 it('there are five battles a day: a win is a star, and more battles can be bought', async () => {
   anna = await joins('anna', 160);
@@ -97,8 +97,8 @@ it('players who climb meet each other, also while one is away, and both can watc
   const seen = [...((await infoOf(back))?.battleRecordL ?? [])].at(-1);
   expect(seen).toMatchObject({ battleUuid: battleRecord?.battleUuid, challengerId: anna.id });
   expect([seen?.result, battleRecord?.result].sort()).toEqual([
-    Outcome.EBattleResultWin,
-    Outcome.EBattleResultLose,
+    BattleOutcome.EBattleResultWin,
+    BattleOutcome.EBattleResultLose,
   ]);
   await back.ask(battle, 'BattlePlayBack', { uuids: [seen?.battleUuid ?? ''] });
   expect(back.pushes.some((push) => push instanceof SBattleInfoP_Battle_S2C)).toBe(true);
@@ -171,7 +171,7 @@ it('each area honours its best; a player praises each of them once a day, and fi
   const levels = [...ranks].map(({ key }) => Number(key));
   expect([ids.length, levels]).toEqual([50, [...levels].sort((a, b) => b - a)]);
   const { selfRank } = await anna.ask(ranking, 'GetCommonRank', {
-    rankType: List.RankingTypeServerQualifying,
+    rankType: RankingType.RankingTypeServerQualifying,
   });
   expect(JSON.parse(selfRank?.additionInfo ?? '')).toEqual({ qualifyingLevel: 1 });
 

@@ -1,10 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import {
-  AutoDelMailP_Mail_S2C,
-  EMailType_Mail_Enum as LetterKind,
-  NewMailP_Mail_S2C,
-  EMailStatus_Mail_Enum as Status,
-} from '#proxy/proto/MailProto';
+import { AutoDelMailP_Mail_S2C, MailStatus, MailType, NewMailP_Mail_S2C } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { sendMail, shared } from '#server/game/world/index';
@@ -25,14 +20,14 @@ beforeEach(async () => {
 
 const list = async (who = anna) => [...(await who.ask(mail, 'GetMailList')).mailList];
 const diamonds = async () => (await anna.ask(playerInfo, 'GetPlayerMoney')).playerMoney?.money[0] ?? 0;
-const gift = (num: number) => sendMail(anna.player, LetterKind.EMailTypeSystem, [[1, 1, num]]);
+const gift = (num: number) => sendMail(anna.player, MailType.EMailTypeSystem, [[1, 1, num]]);
 const write = (from: Villager, playerId: number, text: unknown) =>
   from.ask(mail, 'AddPersonalMail', { playerId, content: JSON.stringify([text]) });
 
 it('welcomes newcomers once, with gifts', async () => {
   const [letter, ...others] = await list();
   expect(others).toEqual([]);
-  expect(letter).toMatchObject({ key: LetterKind.EMailTypeCreateRole, propertys: '[]' });
+  expect(letter).toMatchObject({ key: MailType.EMailTypeCreateRole, propertys: '[]' });
   expect(JSON.parse(letter.attachs)).toContainEqual([1, 1, 60]);
   expect((await list()).length).toBe(1);
 });
@@ -45,7 +40,7 @@ it('gives what a letter brings once, also to who asks again', async () => {
   expect(first.clientReward?.money[0]).toMatchObject({ code: 1, num: 7 });
   const second = await anna.ask(mail, 'ReadMail', { uuid: letter.uuid });
   expect(second.clientReward).toBeUndefined();
-  expect(second.mailList[0]).toMatchObject({ status: Status.EMailStatusRead, attachs: '[[1,1,7]]' });
+  expect(second.mailList[0]).toMatchObject({ status: MailStatus.EMailStatusRead, attachs: '[[1,1,7]]' });
   expect(await diamonds()).toBe(before + 7);
   await expect(bella.ask(mail, 'ReadMail', { uuid: letter.uuid })).rejects.toThrow();
 });
@@ -67,7 +62,7 @@ it('players write to each other, unless one has blocked the other', async () => 
   await write(anna, bella.id, '<b>hi</b>');
   const arrived = bella.pushes.find((push) => push instanceof NewMailP_Mail_S2C);
   expect(arrived?.mail).toMatchObject({
-    key: LetterKind.EMailTypePersonalMessage,
+    key: MailType.EMailTypePersonalMessage,
     theme: anna.player.role.name,
     content: '["<b>hi</b>"]',
     ext: JSON.stringify({ fromPlayer: anna.id, fromPlayerName: anna.player.role.name }),
@@ -85,7 +80,7 @@ it('players write to each other, unless one has blocked the other', async () => 
 it('a neighbour writes on the second day, and answers letters', async () => {
   await list();
   const personal = async () =>
-    (await list()).filter(({ key }) => key === LetterKind.EMailTypePersonalMessage).map(({ ext }) => ext);
+    (await list()).filter(({ key }) => key === MailType.EMailTypePersonalMessage).map(({ ext }) => ext);
   await clock.advance(11 * HOUR * 1000);
   await anna.ask(loginGame, 'Ping');
   expect(await personal()).toEqual([]);
@@ -115,7 +110,7 @@ it('old letters go, and whoever plays is told', async () => {
 it('letters from the time when all lay together reach their owners once', async () => {
   const letter = {
     uuid: 'old',
-    kind: LetterKind.EMailTypeSystem,
+    kind: MailType.EMailTypeSystem,
     gaps: [],
     amounts: [],
     sentDt: 1,

@@ -1,12 +1,9 @@
 import { beforeEach, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
-import {
-  AbyssMazeGridType_AbyssMaze_Enum as Kind,
-  AbyssMazeGameStatus_AbyssMaze_Enum as Status,
-} from '#proxy/proto/AbyssMazeProto';
+import { MazeGrid, MazeStatus } from '#proxy/proto/AbyssMazeProto';
 import { SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { isA, kindOf } from '#rules/maze/layer';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
@@ -44,19 +41,22 @@ beforeEach(async () => {
 
 const team = { 1: 'h1', 2: 'h2', 3: 'h3', 4: 'h4', 5: 'h5' };
 const run = () => runOf(anna.player);
-const placeOf = (kind: Kind) => run().cells.findIndex((cell) => isA(kind, cell)) + 1;
-const money = () => entityKinds[Entity.EEntityTypeMoney]?.count?.(anna.player, DIAMONDS) ?? 0;
+const placeOf = (kind: MazeGrid) => run().cells.findIndex((cell) => isA(kind, cell)) + 1;
+const money = () => entityKinds[EntityType.EEntityTypeMoney]?.count?.(anna.player, DIAMONDS) ?? 0;
 const refused = expect.objectContaining({ code: expect.any(Number) });
 
 it('opens once a period, for five heroes of whom those from outside borrow from those who stay', async () => {
-  expect((await anna.ask(maze, 'GetAbyssMazeInfo')).info).toMatchObject({ status: Status.Zero, count: 1 });
+  expect((await anna.ask(maze, 'GetAbyssMazeInfo')).info).toMatchObject({
+    status: MazeStatus.Zero,
+    count: 1,
+  });
   for (const formation of [{}, { 6: 'h1' }, { 1: 'h1', 2: 'h1' }, { 1: 'nobody' }]) {
     await expect(anna.ask(maze, 'StartGame', { formation })).rejects.toEqual(refused);
   }
   const { info, heroList, mapInfo } = await anna.ask(maze, 'StartGame', {
     formation: { 1: 'h1', 2: 'h2', 3: 'h6', 4: 'h7' },
   });
-  expect(info).toMatchObject({ status: Status.Gaming, curLayer: 1, count: 0 });
+  expect(info).toMatchObject({ status: MazeStatus.Gaming, curLayer: 1, count: 0 });
   // The strongest of those who stay home lends first.
   expect([...heroList].map(({ hero }) => [hero?.uuid, hero?.pos, hero?.level])).toEqual([
     ['h1', 1, 100],
@@ -72,14 +72,20 @@ it('opens once a period, for five heroes of whom those from outside borrow from 
   // It stays on Saturday and Sunday, and is gone on Monday. On Friday there is a new one.
   await clock.advance(2 * DAY);
   expect((await anna.ask(maze, 'GetAbyssMazeInfo')).info).toMatchObject({
-    status: Status.Gaming,
+    status: MazeStatus.Gaming,
     curLayer: 1,
   });
   await clock.advance(DAY);
-  expect((await anna.ask(maze, 'GetAbyssMazeInfo')).info).toMatchObject({ status: Status.Zero, count: 0 });
+  expect((await anna.ask(maze, 'GetAbyssMazeInfo')).info).toMatchObject({
+    status: MazeStatus.Zero,
+    count: 0,
+  });
   await expect(anna.ask(maze, 'StartGame', { formation: team })).rejects.toEqual(refused);
   await clock.advance(4 * DAY);
-  expect((await anna.ask(maze, 'GetAbyssMazeInfo')).info).toMatchObject({ status: Status.Zero, count: 1 });
+  expect((await anna.ask(maze, 'GetAbyssMazeInfo')).info).toMatchObject({
+    status: MazeStatus.Zero,
+    count: 1,
+  });
 });
 
 it('mines strike the first who stands, until nobody can go on; whoever falls is revived for more each time', async () => {
@@ -97,7 +103,7 @@ it('mines strike the first who stands, until nobody can go on; whoever falls is 
   lay(0);
   await expect(anna.ask(maze, 'KnockFloor', { index: 1 })).rejects.toEqual(refused);
 
-  give(anna.player, [[Entity.EEntityTypeMoney, DIAMONDS, 151 - money()]]);
+  give(anna.player, [[EntityType.EEntityTypeMoney, DIAMONDS, 151 - money()]]);
   const revive = (uuid: string) => anna.ask(mazeHeroes, 'Resurrection', { uuid: [uuid] });
   await revive('h4');
   expect(money()).toBe(101);
@@ -114,7 +120,7 @@ it('mines strike the first who stands, until nobody can go on; whoever falls is 
 
 it('leads from layer to layer: the boss is fought with the life that is left, then all lies open', async () => {
   await anna.ask(maze, 'StartGame', { formation: team });
-  const boss = placeOf(Kind.Boss);
+  const boss = placeOf(MazeGrid.Boss);
   await expect(anna.ask(maze, 'Challenge', { index: boss })).rejects.toEqual(refused);
   await expect(anna.ask(maze, 'NextLevel')).rejects.toEqual(refused);
   await anna.ask(maze, 'KnockFloor', { index: boss });
@@ -122,7 +128,7 @@ it('leads from layer to layer: the boss is fought with the life that is left, th
   const lives = run().heroes.map(({ bloodvolume }) => bloodvolume);
   for (const member of run().heroes) member.bloodvolume = 1;
   const lost = await anna.ask(maze, 'Challenge', { index: boss });
-  expect(kindOf(lost.mapInfo.get(boss)?.eventId ?? 0)).toBe(Kind.Boss);
+  expect(kindOf(lost.mapInfo.get(boss)?.eventId ?? 0)).toBe(MazeGrid.Boss);
   expect([...lost.heroList].some(({ isAlive }) => isAlive)).toBe(false);
   await expect(anna.ask(maze, 'Challenge', { index: boss })).rejects.toEqual(refused);
 
@@ -135,28 +141,28 @@ it('leads from layer to layer: the boss is fought with the life that is left, th
     Object.assign(hero, { attr: Object.fromEntries(attr) });
   }
   const won = await anna.ask(maze, 'Challenge', { index: boss });
-  expect(kindOf(won.mapInfo.get(boss)?.eventId ?? 0)).toBe(Kind.NextLevel);
+  expect(kindOf(won.mapInfo.get(boss)?.eventId ?? 0)).toBe(MazeGrid.NextLevel);
   expect([...won.mapInfo].every(([, cell]) => cell.isTurn && !cell.num)).toBe(true);
-  expect(won.mapProp.get(Kind.Boss)).toMatchObject({ done: 1, total: 1 });
+  expect(won.mapProp.get(MazeGrid.Boss)).toMatchObject({ done: 1, total: 1 });
   expect(anna.pushes.filter((push) => push instanceof SBattleInfoP_Battle_S2C)).toHaveLength(2);
 
-  const chest = placeOf(Kind.TreasureChest);
-  const before = won.mapProp.get(Kind.TreasureChest)?.done ?? 0;
+  const chest = placeOf(MazeGrid.TreasureChest);
+  const before = won.mapProp.get(MazeGrid.TreasureChest)?.done ?? 0;
   const { clientReward, mapProp } = await anna.ask(maze, 'GetReward', { index: chest });
   expect((clientReward?.items.length ?? 0) + (clientReward?.money.length ?? 0)).toBe(1);
-  expect(mapProp.get(Kind.TreasureChest)?.done).toBe(before + 1);
+  expect(mapProp.get(MazeGrid.TreasureChest)?.done).toBe(before + 1);
   await expect(anna.ask(maze, 'GetReward', { index: chest })).rejects.toEqual(refused);
 
   const next = await anna.ask(maze, 'NextLevel');
-  expect(next.info).toMatchObject({ curLayer: 2, status: Status.Gaming });
+  expect(next.info).toMatchObject({ curLayer: 2, status: MazeStatus.Gaming });
   expect([...next.heroList].every(({ isAlive, bloodvolume }) => isAlive && bloodvolume > 1)).toBe(true);
 
   // After the last one only the chests are left.
   run().layer = 14;
-  const last = placeOf(Kind.Boss);
+  const last = placeOf(MazeGrid.Boss);
   await anna.ask(maze, 'KnockFloor', { index: last });
   const { info } = await anna.ask(maze, 'Challenge', { index: last });
-  expect(info?.status).toBe(Status.End);
+  expect(info?.status).toBe(MazeStatus.End);
   await expect(anna.ask(maze, 'NextLevel')).rejects.toEqual(refused);
-  await anna.ask(maze, 'GetReward', { index: placeOf(Kind.TreasureChest) });
+  await anna.ask(maze, 'GetReward', { index: placeOf(MazeGrid.TreasureChest) });
 });

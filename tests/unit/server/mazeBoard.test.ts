@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { lastLayer, type MazeRecord } from '#rules/activities/maze';
 import { companions } from '#rules/growth/companions';
 import { clock } from '#runtime/Clock';
@@ -13,13 +13,17 @@ const DAY = 86_400_000;
 let anna: Participant;
 
 beforeEach(async () => {
-  anna = await Participant.of([Type.NewMagpie, Type.IWD_LightGrid, Type.ExtremeBattle]);
+  anna = await Participant.of([
+    ActivityType.NewMagpie,
+    ActivityType.IWD_LightGrid,
+    ActivityType.ExtremeBattle,
+  ]);
 });
 
 const mine = <T>(code: number) => actOf(anna.player, code)?.own as T;
 
 it('a chapter of the maze takes its steps, asks, sells at a discount, and ends with its chest', async () => {
-  const code = Type.NewMagpie;
+  const code = ActivityType.NewMagpie;
   const data = (): Promise<MazeRecord> => anna.stateOf(code);
   const walk = (num: number) => anna.operate(code, { id: 1, num });
   /** The cell above him becomes one of a kind. */
@@ -67,7 +71,7 @@ it('a chapter of the maze takes its steps, asks, sells at a discount, and ends w
 });
 
 it('a garden blooms for what it costs, pays each line and chest once, and can be planted anew', async () => {
-  const code = Type.IWD_LightGrid;
+  const code = ActivityType.IWD_LightGrid;
   const data = () => anna.stateOf(code);
   anna.own(item(Item.Seedling, 31));
   const lines: number[] = [];
@@ -88,7 +92,7 @@ it('a garden blooms for what it costs, pays each line and chest once, and can be
 });
 
 it('a floor is beaten by its fight, and the next cycle begins on another day', async () => {
-  const code = Type.ExtremeBattle;
+  const code = ActivityType.ExtremeBattle;
   heroesOf(anna.player).heroes = companions().map((hero = 0, i) => {
     return { uuid: `${i}`, code: hero, level: 200, section: 20, pos: i + 1 };
   });

@@ -2,8 +2,8 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import type { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import type { EntityType } from '#proxy/proto/CommonProto';
 import { DREAM_CARD } from '#rules/activities/cards';
 import { clock } from '#runtime/Clock';
 import { goodsOf } from '#server/game/activities/activity';
@@ -82,52 +82,55 @@ it('sells a card for some days: gifts on each of them, and more from the adventu
 });
 
 it('counts the days of both when a card was paid twice', async () => {
-  buy(Type.MonthCard1009);
-  buy(Type.MonthCard1009);
+  buy(ActivityType.MonthCard1009);
+  buy(ActivityType.MonthCard1009);
   await clock.advance(13 * DAY);
-  await claim(Type.MonthCard1009);
+  await claim(ActivityType.MonthCard1009);
   await clock.advance(DAY);
-  await expect(claim(Type.MonthCard1009)).rejects.toThrow();
+  await expect(claim(ActivityType.MonthCard1009)).rejects.toThrow();
 });
 
 it('sends the lifetime card its diamonds by mail, for each day', async () => {
   const letters = () => lettersOf(bella.player, bella.player.id).length;
-  buy(Type.WholeLifeCard);
+  buy(ActivityType.WholeLifeCard);
   const before = letters();
-  await infoOf(Type.WholeLifeCard);
-  await infoOf(Type.WholeLifeCard);
+  await infoOf(ActivityType.WholeLifeCard);
+  await infoOf(ActivityType.WholeLifeCard);
   expect(letters()).toBe(before + 1);
-  expect(mayBuy(Type.WholeLifeCard)).toBe(false);
+  expect(mayBuy(ActivityType.WholeLifeCard)).toBe(false);
 });
 
 it('gives the days of a week card to whoever buys it late', async () => {
   turnedOn.add('WeekCard');
-  await expect(claim(Type.WeekCard, { day: 1 })).rejects.toThrow();
-  buy(Type.WeekCard);
-  await claim(Type.WeekCard, { day: 1 });
-  await expect(claim(Type.WeekCard, { day: 1 })).rejects.toThrow();
-  expect(await infoOf(Type.WeekCard)).toMatchObject({ isBuy: true, targeted: [1] });
+  await expect(claim(ActivityType.WeekCard, { day: 1 })).rejects.toThrow();
+  buy(ActivityType.WeekCard);
+  await claim(ActivityType.WeekCard, { day: 1 });
+  await expect(claim(ActivityType.WeekCard, { day: 1 })).rejects.toThrow();
+  expect(await infoOf(ActivityType.WeekCard)).toMatchObject({ isBuy: true, targeted: [1] });
 });
 
 it('gives free packs once, and paid ones to nobody who claims them', async () => {
-  await claim(Type.TimeLimitGift, { code: 1 });
-  await expect(claim(Type.TimeLimitGift, { code: 1 })).rejects.toThrow();
-  await expect(claim(Type.TimeLimitGift, { code: 2 })).rejects.toThrow();
-  buy(Type.TimeLimitGift, 2);
-  expect([mayBuy(Type.TimeLimitGift, 2), mayBuy(Type.TimeLimitGift, 3)]).toEqual([false, true]);
+  await claim(ActivityType.TimeLimitGift, { code: 1 });
+  await expect(claim(ActivityType.TimeLimitGift, { code: 1 })).rejects.toThrow();
+  await expect(claim(ActivityType.TimeLimitGift, { code: 2 })).rejects.toThrow();
+  buy(ActivityType.TimeLimitGift, 2);
+  expect([mayBuy(ActivityType.TimeLimitGift, 2), mayBuy(ActivityType.TimeLimitGift, 3)]).toEqual([
+    false,
+    true,
+  ]);
   await clock.advance(DAY);
-  expect(await infoOf(Type.TimeLimitGift), 'a new day').toEqual({ giftL: [] });
+  expect(await infoOf(ActivityType.TimeLimitGift), 'a new day').toEqual({ giftL: [] });
 });
 
 it('trades as often as an offer allows, and only for its price', async () => {
   turnedOn.add('ExchangeShop');
   const [star, ticket] = [item(Item.WishStar, 1), item(Item.SummonTicket, 1)];
-  await expect(exchange(Type.ExchangeShop, { id: 2, num: 2 }), 'too poor').rejects.toThrow();
+  await expect(exchange(ActivityType.ExchangeShop, { id: 2, num: 2 }), 'too poor').rejects.toThrow();
   give(bella.player, [item(Item.WishStar, 500), diamonds(10)]);
   const [stars, tickets] = [countOf(star), countOf(ticket)];
-  await exchange(Type.ExchangeShop, { id: 2, num: 9 });
-  await expect(exchange(Type.ExchangeShop, { id: 2, num: 2 }), 'ten at most').rejects.toThrow();
+  await exchange(ActivityType.ExchangeShop, { id: 2, num: 9 });
+  await expect(exchange(ActivityType.ExchangeShop, { id: 2, num: 2 }), 'ten at most').rejects.toThrow();
   expect([countOf(star) - stars, countOf(ticket) - tickets]).toEqual([-9 * 12, 9]);
-  await exchange(Type.ExchangeShop, { id: 1, num: 1 });
-  await expect(exchange(Type.ExchangeShop, { id: 1, num: 1 }), 'free, but once').rejects.toThrow();
+  await exchange(ActivityType.ExchangeShop, { id: 1, num: 1 });
+  await expect(exchange(ActivityType.ExchangeShop, { id: 1, num: 1 }), 'free, but once').rejects.toThrow();
 });

@@ -3,9 +3,9 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import { NameLO } from '#config/table/player';
-import { EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BattleSide } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { joinName } from '#rules/player/roleNames';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
@@ -90,7 +90,7 @@ it('neighbours grow as players do: who plays a little every day passes some, and
   for (const [day, passed] of casual) {
     await pass(day * DAY - (now() - anna.player.role.createDt));
     adventureOf(anna.player).record = passed;
-    ranks.push(rankOf(anna.player, List.RankingTypeHangUpSection));
+    ranks.push(rankOf(anna.player, RankingType.RankingTypeHangUpSection));
   }
   expect(ranks.map((rank) => Math.round(rank / 50) * 50)).toEqual([700, 550, 450]);
   const stages = ids.map((id) => stage(person(town.world, id) as Person));
@@ -122,7 +122,7 @@ it('everybody has a card, a team and a strength, and all agree on it', async () 
   await pass(HOUR);
   for (const id of [anna.id, bella.id, 7, 999]) {
     const who = person(town.world, id) as Person;
-    const team = personTeam(Side.EBattleSideDefence, who);
+    const team = personTeam(BattleSide.EBattleSideDefence, who);
     const { publicPlayer } = await anna.ask(playerInfo, 'GetPublicPlayer', { playerId: id });
     const { detailInfo } = await anna.ask(playerInfo, 'GetPublicPlayerDetailInfo', { playerId: id });
     const heroes = [...(publicPlayer?.heroList ?? [])];
@@ -142,11 +142,11 @@ it('everybody has a card, a team and a strength, and all agree on it', async () 
 });
 
 it('the team that a feature keeps for itself fights there', async () => {
-  const [first] = personTeam(Side.EBattleSideAttack, anna.player).entities;
+  const [first] = personTeam(BattleSide.EBattleSideAttack, anna.player).entities;
   const [{ uuid }] = anna.player.role.parts.Hero ? heroesIn(anna) : [];
   const moduleId = Feature.CaptureCan1;
   await anna.ask(moduleTeam, 'ChangeModuleHeroList', { moduleId, heroList: [{ uuid, pos: 3 }] });
-  const team = personTeam(Side.EBattleSideAttack, anna.player, moduleId);
+  const team = personTeam(BattleSide.EBattleSideAttack, anna.player, moduleId);
   expect(Array.from(team.entities, ({ code, entityId }) => [code, entityId % 100])).toEqual([
     [first.code, 3],
   ]);
@@ -157,12 +157,15 @@ const heroesIn = ({ player }: Villager) => (player.role.parts.Hero as { heroes: 
 it('a list of a thousand ranks players and neighbours by the same measure', async () => {
   adventureOf(anna.player).record = 200;
   const { ranks, selfRank } = await anna.ask(ranking, 'GetCommonRank', {
-    rankType: List.RankingTypeHangUpSection,
+    rankType: RankingType.RankingTypeHangUpSection,
   });
   expect(ranks.length).toBe(1000);
   const keys = Array.from(ranks, ({ key }) => key);
   expect(keys).toEqual([...keys].sort((a, b) => b - a));
-  expect(selfRank).toMatchObject({ key: 200, rank: rankOf(anna.player, List.RankingTypeHangUpSection) });
+  expect(selfRank).toMatchObject({
+    key: 200,
+    rank: rankOf(anna.player, RankingType.RankingTypeHangUpSection),
+  });
 });
 
 it('nobody can take a neighbour’s name, and no name that the game offers is taken', async () => {

@@ -3,11 +3,11 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import { UseProp_Bag_C2S } from '#proxy/proto/BagProto';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { GetLoginGameCommonInfo_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
 import type { Role_Login_S2C } from '#proxy/proto/LoginProto';
 import { GetVipLevelGift_PlayerInfo_C2S } from '#proxy/proto/PlayerInfoProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { deeds } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
@@ -166,7 +166,9 @@ it('sells what an activity offers, at its price, to those who may have it', asyn
   const { order_id } = (await ask(GIFT.product_id, 'a')).data as { order_id: string };
   expect(await pay(order_id, GIFT)).toEqual({ msg: 'success' });
   expect([count(Money, DIAMOND), count(Item, VOUCHER)]).toEqual([before + 5, 30]);
-  expect([Deed.RechargeTimes, Deed.RechargeMoney].map((deed) => deeds(served, deed))).toEqual([1, 30]);
+  expect([TaskDeed.RechargeTimes, TaskDeed.RechargeMoney].map((deed) => deeds(served, deed))).toEqual([
+    1, 30,
+  ]);
 
   // Vouchers pay for the same.
   const ext = JSON.stringify({ activityType: ACTIVITY, code: 'a' });
@@ -193,7 +195,7 @@ it('sells the gift of each VIP level once, to those who have reached it', async 
   expect(await ask(1)).toHaveProperty('err');
   await buy(SMALL);
   const before = count(Money, DIAMOND);
-  expect(deeds(served, Deed.VipLevelChange)).toBe(1);
+  expect(deeds(served, TaskDeed.VipLevelChange)).toBe(1);
   expect(await ask(1)).toMatchObject({ playerVip: { vipLevel: 1, vipGiftGot: '[1]' } });
   expect(await ask(1)).toHaveProperty('err');
   expect(count(Money, DIAMOND)).toBe(before - 200);

@@ -3,7 +3,7 @@ import '#server/modules/PlayerInfo';
 import '#server/modules/Rune';
 import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { allRunes, putDown, putOn, stackOf } from '#server/game/gear/runes';

@@ -1,14 +1,10 @@
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
 import { beforeAll, beforeEach, expect, it } from 'vitest';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import {
-  type BuyGoodsR_Shop_S2C,
-  type SBuyRecord_Shop_S2C,
-  ShopType_Shop_Enum as Shop,
-} from '#proxy/proto/ShopProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { type BuyGoodsR_Shop_S2C, type SBuyRecord_Shop_S2C, ShopType } from '#proxy/proto/ShopProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import type { Player } from '#server/game/Player';
@@ -18,7 +14,7 @@ import { main, preload } from '#tables/index';
 import { dice } from './dice';
 
 const DAY = 86400;
-const market = { type: Shop.ShopTypeRefresh };
+const market = { type: ShopType.ShopTypeRefresh };
 
 beforeAll(() => {
   readGame(main, preload);
@@ -35,12 +31,13 @@ const ask = (name: keyof typeof shops.inGame, request: object) =>
   shops.inGame[name]?.(player, request) as BuyGoodsR_Shop_S2C;
 const slots = (type = market.type) => [...(ask('GetShopInfo', { type }).shopInfo?.buyRecords ?? [])];
 const diamonds = () =>
-  entityKinds[Entity.EEntityTypeMoney]?.count?.(player, Currency.EPropertyTypeDiamond) ?? 0;
-const earn = (num: number) => give(player, [[Entity.EEntityTypeMoney, Currency.EPropertyTypeDiamond, num]]);
+  entityKinds[EntityType.EEntityTypeMoney]?.count?.(player, Currency.EPropertyTypeDiamond) ?? 0;
+const earn = (num: number) =>
+  give(player, [[EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, num]]);
 const names = (list: SBuyRecord_Shop_S2C[]) => list.map(({ id }) => id).join();
 
 it('sells what a slot offers, as often as its limit says, and only for the whole price', () => {
-  const { type } = { type: Shop.ShopTypeHonour };
+  const { type } = { type: ShopType.ShopTypeHonour };
   const [{ id, grid }] = slots(type);
   const had = diamonds();
   earn(1000 - had);
@@ -97,7 +94,7 @@ it('offers the best packs that the player has reached', () => {
 
 it('buys by itself once for each refresh, for those with the privilege', () => {
   expect(() => ask('SetAutoSwitch', { ...market, autoSwitch: true })).toThrow();
-  give(player, [[Entity.EEntityTypeExp, Experience.EExpTypeVip, 1_000_000]]);
+  give(player, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, 1_000_000]]);
   earn(10_000);
   const [{ id, grid }] = slots().slice(-1);
   ask('SetAutoBuyGoods', { ...market, autoBuyIds: [id, id, 1] });

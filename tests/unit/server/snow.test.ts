@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { levelsOf, pairsOf, SnowDeed } from '#rules/activities/snowField';
 import { clock } from '#runtime/Clock';
 import { lettersOf } from '#server/game/world/index';
@@ -29,7 +29,7 @@ test.each([
 });
 
 test('snowmen grow until a field has the one that it wants, who leads the others to the next', async () => {
-  const code = Type.SnowmanMerge;
+  const code = ActivityType.SnowmanMerge;
   bella.own(item(Item.Snowflake, 11));
   const tickets = bella.count(item(Item.SummonTicket, 1));
   const ask = (id: SnowDeed, info: unknown = '') => bella.operate(code, { id, num: 0, info });
@@ -57,7 +57,7 @@ test('snowmen grow until a field has the one that it wants, who leads the others
 });
 
 test('thirty tries a day are about the hundredth place, and the next day begins anew', async () => {
-  const code = Type.ResourceRanking;
+  const code = ActivityType.ResourceRanking;
   await clock.advance(11.9 * 60 * MINUTE);
   const { ranks: first } = await bella.stateOf(code);
   expect(first.map(({ rank }: { rank: number }) => rank)).toEqual([1, 2, 3, 4, 5, 6, 7]);
@@ -72,11 +72,11 @@ test('thirty tries a day are about the hundredth place, and the next day begins 
   expect(mine.rank).toBeGreaterThan(85);
   expect(mine.rank).toBeLessThan(115);
   expect(ranks).toHaveLength(7 + 3 + 1 + 3);
-  const rankType = List.RankingTypeActivity23Player;
+  const rankType = RankingType.RankingTypeActivity23Player;
   const { selfRank } = await bella.ask(ranking, 'GetCommonRank', { rankType, rankSubType: code });
   expect(selfRank?.rank).toBe(mine.rank);
   const { selfRank: feast } = await bella.ask(ranking, 'GetCommonRank', {
-    ...{ rankType, rankSubType: Type.ThanksgivingFeast },
+    ...{ rankType, rankSubType: ActivityType.ThanksgivingFeast },
   });
   expect(feast, 'another contest').toBeUndefined();
   await clock.advance(DAY / 24);
@@ -86,7 +86,7 @@ test('thirty tries a day are about the hundredth place, and the next day begins 
 });
 
 test('food brings points and now and then a ticket, at the latest with the twentieth', async () => {
-  const code = Type.MoonCakeEating;
+  const code = ActivityType.MoonCakeEating;
   const eaten = 6000;
   bella.own(item(Item.MoonCake, eaten));
   let prizes = 0;
@@ -109,7 +109,7 @@ test('food brings points and now and then a ticket, at the latest with the twent
 });
 
 test('gifts grow at the pace of the best tier, for twelve hours, and are claimed once', async () => {
-  const code = Type.CutDownTrees;
+  const code = ActivityType.CutDownTrees;
   bella.own(diamonds(400));
   const waiting = async () => (await bella.stateOf(code)).rewards.length;
   await clock.advance(3 * 60 * MINUTE);

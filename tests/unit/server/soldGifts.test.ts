@@ -3,8 +3,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { RuneLO } from '#config/table/gear';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { goodsOf } from '#server/game/activities/activity';
 import { own as activitiesOf, turnOn } from '#server/game/activities/acts';
@@ -69,45 +69,45 @@ async function wait(days: number): Promise<void> {
 }
 
 it('offers a gift for a milestone, but none in the first week and never two within three days', async () => {
-  const growth = async () => JSON.parse((await dataOf(Type.TriggerGifts)).gifts);
-  const stages = async () => Object.keys((await dataOf(Type.PassGift)).timeLimit);
-  setDeed(bella.player, Deed.LevelUpTeam, 10);
-  setDeed(bella.player, Deed.HangUpSystemSection, 30);
+  const growth = async () => JSON.parse((await dataOf(ActivityType.TriggerGifts)).gifts);
+  const stages = async () => Object.keys((await dataOf(ActivityType.PassGift)).timeLimit);
+  setDeed(bella.player, TaskDeed.LevelUpTeam, 10);
+  setDeed(bella.player, TaskDeed.HangUpSystemSection, 30);
   expect([await growth(), await stages()]).toEqual([[], []]);
 
   await wait(1);
-  setDeed(bella.player, Deed.LevelUpTeam, 15);
+  setDeed(bella.player, TaskDeed.LevelUpTeam, 15);
   expect(await growth(), "the traveller's packs have these days").toEqual([]);
 
   await wait(6);
   expect(await growth(), 'what was reached before').toEqual([]);
-  setDeed(bella.player, Deed.LevelUpTeam, 20);
+  setDeed(bella.player, TaskDeed.LevelUpTeam, 20);
   expect(await growth()).toMatchObject([{ code: 1, triggerKey: 20, buyDt: 0 }]);
-  setDeed(bella.player, Deed.HangUpSystemSection, 50);
+  setDeed(bella.player, TaskDeed.HangUpSystemSection, 50);
   expect(await stages()).toEqual([]);
-  expect([1, 2].map((gift) => maySell(Type.TriggerGifts, gift))).toEqual([true, false]);
-  pay(Type.TriggerGifts, 1);
+  expect([1, 2].map((gift) => maySell(ActivityType.TriggerGifts, gift))).toEqual([true, false]);
+  pay(ActivityType.TriggerGifts, 1);
   expect(await growth()).toMatchObject([{ buyDt: expect.any(Number) }]);
-  expect(maySell(Type.TriggerGifts, 1)).toBe(false);
+  expect(maySell(ActivityType.TriggerGifts, 1)).toBe(false);
 
   await wait(3);
-  setDeed(bella.player, Deed.HangUpSystemSection, 70);
+  setDeed(bella.player, TaskDeed.HangUpSystemSection, 70);
   expect(await stages()).toEqual(['3']);
-  expect(maySell(Type.PassGift, 3)).toBe(true);
+  expect(maySell(ActivityType.PassGift, 3)).toBe(true);
   await wait(2.1);
-  expect(maySell(Type.PassGift, 3), 'its time is over').toBe(false);
+  expect(maySell(ActivityType.PassGift, 3), 'its time is over').toBe(false);
 });
 
 it('sells the first pack once, and sends the days that are left when all is over', async () => {
   await wait(1);
-  await dataOf(Type.Newfirstrecharge);
-  expect(maySell(Type.Newfirstrecharge, 1)).toBe(true);
+  await dataOf(ActivityType.Newfirstrecharge);
+  expect(maySell(ActivityType.Newfirstrecharge, 1)).toBe(true);
   await wait(12.1);
-  pay(Type.Newfirstrecharge, 1);
-  expect(maySell(Type.Newfirstrecharge, 1)).toBe(false);
+  pay(ActivityType.Newfirstrecharge, 1);
+  expect(maySell(ActivityType.Newfirstrecharge, 1)).toBe(false);
   await clock.advance(2000);
   const claim = (day: number) =>
-    bella.ask(server, 'GetCommonReward', { code: Type.Newfirstrecharge, jsonArgs: `{"day":${day}}` });
+    bella.ask(server, 'GetCommonReward', { code: ActivityType.Newfirstrecharge, jsonArgs: `{"day":${day}}` });
   await claim(1);
   await expect(claim(2), 'tomorrow').rejects.toThrow();
   await wait(2);
@@ -117,39 +117,39 @@ it('sells the first pack once, and sends the days that are left when all is over
 it('brings all of the first pack at once when it was ordered in time, and paid when all was over', async () => {
   const tickets = () => entityKinds[TICKET[0] as 1]?.count?.(bella.player, TICKET[1]) ?? 0;
   await wait(13);
-  expect(maySell(Type.Newfirstrecharge, 1)).toBe(true);
+  expect(maySell(ActivityType.Newfirstrecharge, 1)).toBe(true);
   await clock.advance(DAY);
   const before = tickets();
-  pay(Type.Newfirstrecharge, 1);
+  pay(ActivityType.Newfirstrecharge, 1);
   expect(tickets()).toBe(before + 10);
 });
 
 it('sells the deals of a week one after the other, each from its day on', async () => {
-  turnOn(bella.player, Type.SmallGift);
-  await dataOf(Type.SmallGift);
-  const { start } = activitiesOf(bella.player).acts[Type.SmallGift];
+  turnOn(bella.player, ActivityType.SmallGift);
+  await dataOf(ActivityType.SmallGift);
+  const { start } = activitiesOf(bella.player).acts[ActivityType.SmallGift];
   const day = Math.floor((clock.now() / 1000 - start) / 86_400) + 1;
-  expect([1, 2].map((gift) => maySell(Type.SmallGift, gift))).toEqual([true, false]);
-  for (let gift = 1; gift <= Math.min(day, 7); gift++) pay(Type.SmallGift, gift);
-  expect(maySell(Type.SmallGift, day + 1)).toBe(false);
+  expect([1, 2].map((gift) => maySell(ActivityType.SmallGift, gift))).toEqual([true, false]);
+  for (let gift = 1; gift <= Math.min(day, 7); gift++) pay(ActivityType.SmallGift, gift);
+  expect(maySell(ActivityType.SmallGift, day + 1)).toBe(false);
 });
 
 it('takes the price of the moment from those who buy together, and sends back what was too much', async () => {
-  turnOn(bella.player, Type.GroupBuying);
+  turnOn(bella.player, ActivityType.GroupBuying);
   give(bella.player, [diamonds(1000)]);
   const count = () => entityKinds[diamonds(1)[0] as 1]?.count?.(bella.player, diamonds(1)[1]) ?? 0;
-  await dataOf(Type.GroupBuying);
+  await dataOf(ActivityType.GroupBuying);
   const before = count();
-  await operate(Type.GroupBuying, { oper: 1, code: 1 });
+  await operate(ActivityType.GroupBuying, { oper: 1, code: 1 });
   const paid = before - count();
   expect(paid).toBeGreaterThan(180);
-  await expect(operate(Type.GroupBuying, { oper: 2, code: 3 }), 'for money only').rejects.toThrow();
+  await expect(operate(ActivityType.GroupBuying, { oper: 2, code: 3 }), 'for money only').rejects.toThrow();
   await wait(28);
   expect(leftOf('热闹拼团')).toEqual([diamonds(paid - 180)]);
 });
 
 it('gives new goods for nothing twice a day, else for a present, and sells only what is there', async () => {
-  const code = Type.LiveRefreshShop;
+  const code = ActivityType.LiveRefreshShop;
   turnOn(bella.player, code);
   give(bella.player, [diamonds(5000), gold(500_000)]);
   const free = async () => operate(code, { oper: 2, refreshId: (await dataOf(code)).refreshId });
@@ -169,13 +169,13 @@ it('gives new goods for nothing twice a day, else for a present, and sells only 
 });
 
 it('turns a rune that lies ready into another of its level, and nothing else', async () => {
-  turnOn(bella.player, Type.Replacement);
+  turnOn(bella.player, ActivityType.Replacement);
   const [rune, ...others] = RuneLO.store.getValues();
   const match = others.find(({ level }) => level === rune.level)?.code ?? 0;
   const better = others.find(({ level }) => level > rune.level)?.code ?? 0;
   give(bella.player, [[RUNE, rune.code, 1], gold(200_000), diamonds(500)]);
   const swap = (code: number) =>
-    operate(Type.Replacement, {
+    operate(ActivityType.Replacement, {
       type: 10,
       replacementInfo: [{ uuid: stackOf(bella.player, rune.code), code }],
     });

@@ -2,8 +2,8 @@ import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
 import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { TaskLO } from '#config/table/tasks';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { dayOf } from '#server/game/days';
 import { countDeed, setDeed } from '#server/game/deeds';
@@ -33,34 +33,34 @@ beforeEach(() => {
 
 const ask = (name: keyof typeof tasks.inGame, request: object = {}) =>
   JSON.parse(JSON.stringify(tasks.inGame[name]?.(player, request)));
-const record = (type: Kind, code: number) =>
+const record = (type: TaskType, code: number) =>
   ask('GetTaskInfo', { type }).tasks.find((task: { code: number }) => task.code === code);
 
 it('pays each task once, opens boxes by the score, and begins anew with the day', () => {
   ask('GetTaskModuleInfo');
-  expect(() => ask('GetTaskReward', { type: Kind.Daily, code: LOGIN })).toThrow();
-  countDeed(player, Deed.LoginDay);
-  countDeed(player, Deed.HighGashaponTimes, 10);
+  expect(() => ask('GetTaskReward', { type: TaskType.Daily, code: LOGIN })).toThrow();
+  countDeed(player, TaskDeed.LoginDay);
+  countDeed(player, TaskDeed.HighGashaponTimes, 10);
   expect(JSON.stringify(pushed)).toContain(`"code":${RECRUIT},"key":10`);
-  expect(ask('GetTaskReward', { type: Kind.Daily, code: LOGIN }).tasks).toEqual([
+  expect(ask('GetTaskReward', { type: TaskType.Daily, code: LOGIN }).tasks).toEqual([
     { code: LOGIN, key: 1, isTarget: true },
   ]);
-  expect(() => ask('GetTaskReward', { type: Kind.Daily, code: LOGIN })).toThrow();
+  expect(() => ask('GetTaskReward', { type: TaskType.Daily, code: LOGIN })).toThrow();
   expect(() => ask('ReceieveDailyTaskBoxReward', { pros: [20, 40] })).toThrow();
-  expect(ask('GetTaskAllReward', { type: Kind.Daily }).tasks).toHaveLength(1);
+  expect(ask('GetTaskAllReward', { type: TaskType.Daily }).tasks).toHaveLength(1);
   expect(ask('ReceieveDailyTaskBoxReward', { pros: [20, 40, 40] }).dailyTask).toEqual({
     exp: 40,
     boxTargeted: [20, 40],
   });
   expect(() => ask('ReceieveDailyTaskBoxReward', { pros: [20] })).toThrow();
   world.now += 2 * 3600;
-  expect(record(Kind.Daily, LOGIN)).toEqual({ code: LOGIN, key: 0, isTarget: false });
+  expect(record(TaskType.Daily, LOGIN)).toEqual({ code: LOGIN, key: 0, isTarget: false });
   expect(ask('GetDailyTask').dailyTask).toEqual({ exp: 0, boxTargeted: [] });
 });
 
 it('a day asks only for what had opened when it began, and for as much as any other', () => {
   const features = () =>
-    ask('GetTaskInfo', { type: Kind.Daily }).tasks.map(
+    ask('GetTaskInfo', { type: TaskType.Daily }).tasks.map(
       ({ code }: { code: number }) => TaskLO.get(code)?.jumpModule,
     );
   const first = features();
@@ -73,8 +73,8 @@ it('a day asks only for what had opened when it began, and for as much as any ot
 });
 
 it('an achievement makes room for the next of its kind, and its points raise the level', () => {
-  const type = Kind.SecondAchievement;
-  setDeed(player, Deed.HangUpSystemSection, 25);
+  const type = TaskType.SecondAchievement;
+  setDeed(player, TaskDeed.HangUpSystemSection, 25);
   expect(ask('GetTaskReward', { type, code: 11001 }).tasks).toEqual([
     { code: 11002, key: 25, isTarget: false },
   ]);
@@ -89,8 +89,14 @@ it('an achievement makes room for the next of its kind, and its points raise the
 });
 
 it('a feature brings tasks of its own, and chooses those that stand open', () => {
-  const type = Kind.FishingDaily;
-  const order = { ...blank(TaskLO), type, subType: Deed.ShopBuyTimes, target: [2], rewards: [diamonds(5)] };
+  const type = TaskType.FishingDaily;
+  const order = {
+    ...blank(TaskLO),
+    type,
+    subType: TaskDeed.ShopBuyTimes,
+    target: [2],
+    rewards: [diamonds(5)],
+  };
   const orders = [9001, 9002, 9003].map((code) => ({ ...order, code }));
   readGame([...main, rows(TaskLO, orders)], preload);
   addTasks(type, {
@@ -99,7 +105,7 @@ it('a feature brings tasks of its own, and chooses those that stand open', () =>
     choose: (_player, all) => all.filter(({ code }) => code === 9002 || code === 9003),
   });
   expect(Object.keys(ask('GetTaskModuleInfo').tasks)).toContain(`${type}`);
-  countDeed(player, Deed.ShopBuyTimes, 2);
+  countDeed(player, TaskDeed.ShopBuyTimes, 2);
   expect(record(type, 9001)).toBeUndefined();
   expect(ask('GetTaskReward', { type, code: 9003 }).tasks).toEqual([{ code: 9003, key: 2, isTarget: true }]);
   expect(() => ask('GetTaskReward', { type, code: 9001 })).toThrow();

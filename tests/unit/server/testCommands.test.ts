@@ -5,7 +5,7 @@ import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import { HeroArtifactLO } from '#config/table/gear';
 import { HeroLO } from '#config/table/heroes';
 import { SecondAchievementTaskLO } from '#config/table/tasks';
-import { EBattleType_Battle_Enum as BattleType, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { BattleType, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { OnNewDayP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { UpdateTimeByBackStageP_Test_S2C } from '#proxy/proto/TestProto';
 import { clock } from '#runtime/Clock';

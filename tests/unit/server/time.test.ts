@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { GetLoginGameCommonInfo_LoginGame_C2S, Ping_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
 import { OnNewDayP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { LogMgr } from '#runtime/LogMgr';
 import { deeds, onDeed } from '#server/game/deeds';
@@ -35,7 +35,7 @@ afterEach(async () => {
 test('whoever plays at midnight in the zone of the server hears of the new day, and it counts', async () => {
   const days: number[] = [];
   onDeed((player, kind) => {
-    if (kind === Deed.LoginDay) days.push(deeds(player, kind));
+    if (kind === TaskDeed.LoginDay) days.push(deeds(player, kind));
   });
   await client.play('anna');
   await client.send(new GetLoginGameCommonInfo_LoginGame_C2S());

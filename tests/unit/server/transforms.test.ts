@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { HeroArtifactLO } from '#config/table/gear';
 import { HeroTransformLO } from '#config/table/heroes';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
 import { readJson } from '#runtime/readJson';
 import { entityKinds, give } from '#server/game/entities';
@@ -38,8 +38,8 @@ beforeEach(async () => {
   anna = await town.join(`anna${visitors++}`);
 });
 
-const held = (code: Item) => entityKinds[Entity.EEntityTypeItem]?.count?.(anna.player, code);
-const bring = (code: Item, num: number) => give(anna.player, [[Entity.EEntityTypeItem, code, num]]);
+const held = (code: Item) => entityKinds[EntityType.EEntityTypeItem]?.count?.(anna.player, code);
+const bring = (code: Item, num: number) => give(anna.player, [[EntityType.EEntityTypeItem, code, num]]);
 
 it('changes toys that have all their stars, and makes whoever wears them stronger', async () => {
   const [hero] = heroesOf(anna.player).heroes;

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { countDeed } from '#server/game/deeds';
 import { Participant } from './Participant';
@@ -9,13 +9,17 @@ const DAY = 86_400_000;
 let carla: Participant;
 
 beforeEach(async () => {
-  carla = await Participant.of([Type.FirstRecharge, Type.RechargeTargetDay, Type.ConsumerReward]);
+  carla = await Participant.of([
+    ActivityType.FirstRecharge,
+    ActivityType.RechargeTargetDay,
+    ActivityType.ConsumerReward,
+  ]);
 });
 
 it('thanks for what was paid, a day at a time and one sum at a time', async () => {
-  const code = Type.FirstRecharge;
+  const code = ActivityType.FirstRecharge;
   await carla.stateOf(code);
-  countDeed(carla.player, Deed.RechargeMoney, 36);
+  countDeed(carla.player, TaskDeed.RechargeMoney, 36);
   expect(await carla.stateOf(code)).toMatchObject({
     key: 36,
     rechargeTargeted: [
@@ -33,10 +37,10 @@ it('thanks for what was paid, a day at a time and one sum at a time', async () =
 });
 
 it('counts the days on which something was paid', async () => {
-  const code = Type.RechargeTargetDay;
+  const code = ActivityType.RechargeTargetDay;
   const { day } = await carla.stateOf(code);
-  countDeed(carla.player, Deed.RechargeMoney, 6);
-  countDeed(carla.player, Deed.RechargeMoney, 6);
+  countDeed(carla.player, TaskDeed.RechargeMoney, 6);
+  countDeed(carla.player, TaskDeed.RechargeMoney, 6);
   expect((await carla.stateOf(code)).day).toBe(day + 1);
   await carla.stateOf(code);
   await clock.advance(DAY);
@@ -44,21 +48,21 @@ it('counts the days on which something was paid', async () => {
 });
 
 it('keeps to the bounty that was chosen, and counts from then on', async () => {
-  const code = Type.ConsumerReward;
+  const code = ActivityType.ConsumerReward;
   await carla.stateOf(code);
-  countDeed(carla.player, Deed.HighGashaponTimes, 100);
+  countDeed(carla.player, TaskDeed.HighGashaponTimes, 100);
   await expect(carla.claim(code, { code: 0 }), 'none was chosen').rejects.toThrow();
   await carla.operate(code, { id: 2 });
   await expect(carla.operate(code, { id: 1 })).rejects.toThrow();
   expect(await carla.stateOf(code)).toMatchObject({ consumerRewardType: 2, totalGrade: 0 });
-  countDeed(carla.player, Deed.HighGashaponTimes, 30 * 5 + 5);
+  countDeed(carla.player, TaskDeed.HighGashaponTimes, 30 * 5 + 5);
   for (let gift = 0; gift < 15; gift++) await carla.claim(code, { code: 0 });
   expect(await carla.stateOf(code)).toMatchObject({ roundNum: 5 });
   await expect(carla.claim(code, { code: 0 }), 'all rounds are done').rejects.toThrow();
 });
 
 it('gives nothing for a phone that nobody has bound', async () => {
-  const code = Type.UserNameRecharge;
+  const code = ActivityType.UserNameRecharge;
   await expect(carla.claim(code, { code: 1, num: 1 })).rejects.toThrow();
   carla.player.account.record.phone = '13800000000';
   await carla.claim(code, { code: 1, num: 1 });

@@ -2,11 +2,8 @@ import { existsSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import { EMailType_Mail_Enum as LetterKind, NewMailP_Mail_S2C } from '#proxy/proto/MailProto';
+import { BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { MailType, NewMailP_Mail_S2C } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
 import { findBattle, makeBattles, newBattle, workOut } from '#server/game/battles/battles';
 import { loadRoutes } from '#server/game/loadRoutes';
@@ -144,28 +141,28 @@ it('letters reach who plays at once, and wait for who is away', async () => {
   bella.leave();
   const reward = [[3, 30000001, 5]] as const;
   for (const { player } of [anna, bella]) {
-    sendMail(player, LetterKind.EMailTypeSeasonArenaDailyRank, reward, [3, reward]);
+    sendMail(player, MailType.EMailTypeSeasonArenaDailyRank, reward, [3, reward]);
   }
   const arrived = [anna, bella].map(({ pushes }) =>
     pushes.filter((push) => push instanceof NewMailP_Mail_S2C),
   );
   expect(arrived.map(({ length }) => length)).toEqual([1, 0]);
   expect(arrived[0][0].mail).toMatchObject({
-    key: LetterKind.EMailTypeSeasonArenaDailyRank,
+    key: MailType.EMailTypeSeasonArenaDailyRank,
     propertys: '[[1,3],[2,[[3,30000001,5]]]]',
     attachs: '[[3,30000001,5]]',
   });
   await restart();
   const after = await town.join('bella');
   expect(lettersOf(after.player, after.id)).toMatchObject([{ amounts: reward }]);
-  for (let i = 0; i < 120; i++) sendMail(after.player, LetterKind.EMailTypeSystem, [], [i]);
+  for (let i = 0; i < 120; i++) sendMail(after.player, MailType.EMailTypeSystem, [], [i]);
   expect(lettersOf(after.player, after.id)).toHaveLength(100);
   expect(lettersOf(after.player, after.id).at(-1)?.gaps).toEqual([119]);
 });
 
 it('a battle can be seen for a week, by whoever knows its name', async () => {
   const teams = [anna.player, person(town.world, 900) as Person].map((who, i) =>
-    personTeam(i ? Side.EBattleSideDefence : Side.EBattleSideAttack, who),
+    personTeam(i ? BattleSide.EBattleSideDefence : BattleSide.EBattleSideAttack, who),
   );
   const fight = () => newBattle(town.world, BattleType.EBattleTypePvP, teams);
   const [first, second] = [fight(), fight()];

@@ -8,16 +8,8 @@ import { LangParser } from '#config/LangParser';
 import type { TableClass } from '#config/row/Table';
 import * as t from '#config/tables';
 import { PROFESSION_CONFIG } from '#core/constant/ClientEnum';
-import {
-  EAttrType_Battle_Enum as Attr,
-  EHurtTargetType_Battle_Enum as Choice,
-  ESkillType_Battle_Enum as SkillKind,
-} from '#proxy/proto/BattleProto';
-import {
-  EColorType_Common_Enum as Color,
-  EEntityType_Common_Enum as Entity,
-  MODULE_Common_Enum,
-} from '#proxy/proto/CommonProto';
+import { Attr, HurtTargetType, SkillKind } from '#proxy/proto/BattleProto';
+import { ColorType, EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { Costs } from '#rules/growth/costs';
 import { gearAttributes, pieceLevelCosts } from '#rules/growth/equipment';
 import { fightCap, heroAttributes } from '#rules/growth/heroAttributes';
@@ -89,7 +81,7 @@ describe('the sample game', () => {
     for (const race of [1, 2, 3, 4]) {
       const own = heroes.filter((hero) => hero.race === race);
       expect(new Set(own.map(({ profession }) => profession)).size).toBe(6);
-      expect(new Set(own.map(({ color }) => color)).size).toBe(Color.EColorTypeLegend);
+      expect(new Set(own.map(({ color }) => color)).size).toBe(ColorType.EColorTypeLegend);
     }
   });
 
@@ -103,7 +95,7 @@ describe('the sample game', () => {
       return {
         name: PROFESSION_CONFIG[hero?.profession ?? 0].name,
         isTough: (attributes.get(Attr.Life) ?? 0) > 10 * (attributes.get(Attr.Atk) ?? 0),
-        hurtsAll: type === SkillKind.Damage && hurtTarget === Choice.All,
+        hurtsAll: type === SkillKind.Damage && hurtTarget === HurtTargetType.All,
       };
     });
     const names = (list: typeof roles) => [...new Set(list.map(({ name }) => name))];
@@ -134,7 +126,7 @@ const damages: [fault: string, table: TableClass, change: (row: never) => object
   [
     'which nothing gives',
     t.ShopLO,
-    (row: t.ShopLO) => ({ ...row, costs: [[Entity.EEntityTypeHero, heroCode(801, 1), 1]] }),
+    (row: t.ShopLO) => ({ ...row, costs: [[EntityType.EEntityTypeHero, heroCode(801, 1), 1]] }),
   ],
   [
     'comes where 7 should',
@@ -143,11 +135,7 @@ const damages: [fault: string, table: TableClass, change: (row: never) => object
   ],
   ['has no translation', t.NameLO, (row: t.NameLO) => ({ ...row, noun: '无名氏' })],
   ['has no name', t.ShopLO, (row: t.ShopLO) => ({ ...row, name: '' })],
-  [
-    'which the list of jumps lacks',
-    t.TaskLO,
-    (row: t.TaskLO) => ({ ...row, jumpModule: MODULE_Common_Enum.Risk }),
-  ],
+  ['which the list of jumps lacks', t.TaskLO, (row: t.TaskLO) => ({ ...row, jumpModule: Feature.Risk })],
   [
     'SecondAchievement, while',
     t.SecondAchievementLevelLO,

@@ -4,7 +4,7 @@ import { buildNode } from '#engine/prefab/build';
 import { GuildWarBattleMgr } from '#module/guild_war/battlefield/GuildWarBattleMgr';
 import { GuildWarModule } from '#module/guild_war/GuildWarModule';
 import { GuildWarBattleStatus } from '#module/guild_war/types/GuildWarType';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { UpdateMgr } from '#runtime/UpdateMgr';
 import { median, type Ratio, ratioOf } from '../compare';
 import { nextFrame } from './scenes';
@@ -16,7 +16,7 @@ const LIMIT = 4;
 
 /** The guilds' war for as long as it lasts: six troops on three roads, and nobody rests. */
 export async function benchWar(): Promise<Ratio> {
-  const phase = { status: Phase.Battle, startDt: 0 };
+  const phase = { status: WarPhase.Battle, startDt: 0 };
   Object.assign(GuildWarModule.Ins, {
     opponent: {},
     getCurPhaseInfo: () => phase,

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { say } from '#tables/game/say';
 import { enlargePot } from '../../adventure/pot';
 import { activity, goodsOf, type Sale } from '../activity';
@@ -18,11 +18,11 @@ const sales = offers.map(({ code, yuan, hours }): [number, Sale] => [
 ]);
 
 activity({
-  code: Type.HangUpGain,
+  code: ActivityType.HangUpGain,
   shows: { title: say('离线时长', 'A Larger Pot'), icon: 'hourglass-done', stage: 40 },
   runs: newcomers(8, 35),
   config: [],
-  content: offers.map(({ code, hours }) => [code, goodsOf(Type.HangUpGain, code), 0, hours * HOUR]),
+  content: offers.map(({ code, hours }) => [code, goodsOf(ActivityType.HangUpGain, code), 0, hours * HOUR]),
   tell: (act) => ({ targeted: offers.flatMap(({ code }) => (act.bought(code) ? [[code]] : [])) }),
   sells: Object.fromEntries(sales),
 });

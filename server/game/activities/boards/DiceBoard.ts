@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { diceBoard } from '#rules/activities/diceBoard';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -61,7 +61,7 @@ const laps = [
 ] as const;
 
 activity({
-  code: Type.DiceBoard,
+  code: ActivityType.DiceBoard,
   shows: {
     ...{ title: say('幸运骰子', 'Dice'), icon: 'game-die', mood: 'day' },
     ...{ entrance: Entrance.CYCLE, place: 4 },

@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { BAG_POINTS, CARDS, cardDecks, Deck, deckOf, requestOf } from '#rules/activities/cardDecks';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -55,7 +55,7 @@ enum Action {
 }
 
 activity({
-  code: Type.FlopGame,
+  code: ActivityType.FlopGame,
   shows: {
     ...{ title: say('春暖花开', 'Cards'), icon: 'flower-playing-cards', mood: 'sweet' },
     ...{ entrance: Entrance.COMMON, place: 4 },

@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { intimacy, stageOf } from '#rules/activities/intimacy';
 import { diamonds, heroCode, Item, item } from '#tables/game/codes';
 import { roster } from '#tables/game/roster';
@@ -44,7 +44,7 @@ const stages = Array.from({ length: STAGES }, (_, i): readonly [number, Amount[]
 });
 
 activity({
-  code: Type.IWD_IntimacyGift,
+  code: ActivityType.IWD_IntimacyGift,
   shows: {
     ...{ title: say('心意相通', 'Gifts'), icon: 'heart-with-ribbon', mood: 'sweet' },
     ...{ entrance: Entrance.COMMON2, place: 4 },

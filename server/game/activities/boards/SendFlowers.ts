@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { flowers } from '#rules/activities/flowers';
 import { heroCode, Item, item } from '#tables/game/codes';
 import { roster } from '#tables/game/roster';
@@ -50,7 +50,7 @@ function fromPlayers(act: Act): Record<string, number> {
 }
 
 activity({
-  code: Type.ValentineSendFlowers,
+  code: ActivityType.ValentineSendFlowers,
   shows: {
     ...{ title: say('花语传情', 'Roses'), icon: 'rose', mood: 'sweet' },
     ...{ entrance: Entrance.CYCLE, place: 5 },

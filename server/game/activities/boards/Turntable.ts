@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { turntable } from '#rules/activities/turntable';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -47,7 +47,7 @@ function draw({ random }: { random(): number }, misses: number): number {
 }
 
 activity({
-  code: Type.Turntable,
+  code: ActivityType.Turntable,
   shows: {
     ...{ title: say('幸运赛道', 'Race'), icon: 'racing-car', mood: 'dusk' },
     ...{ entrance: Entrance.CYCLE, place: 4 },

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -6,11 +6,11 @@ import { daysCard } from '../cardTerms';
 import { always } from '../runs';
 
 activity({
-  code: Type.MonthCard1009,
+  code: ActivityType.MonthCard1009,
   shows: { title: say('尊享周卡', 'Week Card'), icon: 'admission-tickets', stage: 40 },
   runs: always,
   ...daysCard({
-    ...{ code: Type.MonthCard1009, yuan: 12, days: 7, percent: 5 },
+    ...{ code: ActivityType.MonthCard1009, yuan: 12, days: 7, percent: 5 },
     atOnce: [diamonds(120), item(Item.Honey, 400)],
     daily: [diamonds(20), item(Item.Honey, 100)],
   }),

@@ -1,12 +1,12 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { always } from '../runs';
 
 /** What its page shows the player's own record tells. */
 activity({
-  code: Type.VipPrivilege,
+  code: ActivityType.VipPrivilege,
   shows: {
     ...{ title: say('VIP特权', 'VIP'), icon: 'gem-stone', mood: 'dusk' },
     ...{ entrance: Entrance.FIX, place: 51 },

@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -7,13 +7,13 @@ import { weekly } from '../runs';
 import { weekOfGifts } from '../weekCards';
 
 activity({
-  code: Type.WeekCard,
+  code: ActivityType.WeekCard,
   shows: {
     ...{ title: say('七日礼卡', 'Gift Week'), icon: 'spiral-calendar', mood: 'sweet' },
     ...{ entrance: Entrance.CYCLE, place: 3 },
   },
   runs: weekly(1),
-  ...weekOfGifts(Type.WeekCard, 30, [
+  ...weekOfGifts(ActivityType.WeekCard, 30, [
     [diamonds(300), item(Item.SummonTicket, 1)],
     [diamonds(60), item(Item.Honey, 600)],
     [diamonds(60), item(Item.SummonTicket, 2)],

@@ -1,7 +1,7 @@
 import { VipUpgradeLO } from '#config/table/shops';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { dayOf } from '../../days';
@@ -13,7 +13,7 @@ import { foreverCard } from '../cardTerms';
 import { always } from '../runs';
 
 const card = foreverCard({
-  ...{ code: Type.WholeLifeCard, yuan: 68, hours: 2, percent: 20 },
+  ...{ code: ActivityType.WholeLifeCard, yuan: 68, hours: 2, percent: 20 },
   atOnce: [diamonds(300), item(Item.SummonTicket, 5), item(Item.Honey, 900)],
   daily: [diamonds(50), item(Item.SummonTicket, 1)],
 });
@@ -27,12 +27,12 @@ function sendDiamonds({ own, player, now }: Holder): void {
   const days = today - (own.mailedDay ?? today - 1);
   own.mailedDay = today;
   const gift = VipUpgradeLO.get(Math.max(1, vipOf(player)))?.wholeLifeCardEmailRewards;
-  if (gift) sendMail(player, LetterKind.EMailTypeWholeLifeCardReward, times(amountsOf(gift), days));
+  if (gift) sendMail(player, MailType.EMailTypeWholeLifeCardReward, times(amountsOf(gift), days));
 }
 
 /** All cards stand on its page. */
 activity({
-  code: Type.WholeLifeCard,
+  code: ActivityType.WholeLifeCard,
   shows: {
     ...{ title: say('尊享卡', 'Cards'), icon: 'crown', mood: 'day', stage: 40 },
     ...{ entrance: Entrance.FIX, place: 21 },

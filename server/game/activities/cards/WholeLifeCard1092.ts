@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { DAILY_GIFT, lifetimeCard } from '#rules/activities/cards';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -7,7 +7,7 @@ import { always } from '../runs';
 
 /** Everybody has it. */
 activity({
-  code: Type.WholeLifeCard1092,
+  code: ActivityType.WholeLifeCard1092,
   shows: { title: say('尊享福利卡', 'Free Card'), icon: 'wrapped-gift', stage: 40 },
   runs: always,
   rule: lifetimeCard,

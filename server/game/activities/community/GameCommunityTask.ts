@@ -1,5 +1,5 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clubTasks } from '#rules/activities/clubTasks';
 import { diamonds } from '#tables/game/codes';
 import { range } from '#tables/game/curves';
@@ -8,13 +8,13 @@ import { dayOf } from '../../days';
 import { activity } from '../activity';
 import { always } from '../runs';
 
-const Visit = Deed.ActivityGameCommunitySignIn;
+const Visit = TaskDeed.ActivityGameCommunitySignIn;
 const tasks = [
-  [1, [1], [diamonds(100)], Deed.ActivityGameCommunitySubscribe] as const,
+  [1, [1], [diamonds(100)], TaskDeed.ActivityGameCommunitySubscribe] as const,
   ...range(1, 10).map((day) => [9 + day, [day], [diamonds(10 + 10 * day)], Visit] as const),
-  [30, [1], [diamonds(30)], Deed.ActivityGameCommunityPost] as const,
-  [31, [3], [diamonds(20)], Deed.ActivityGameCommunityLike] as const,
-  [32, [1], [diamonds(20)], Deed.ActivityGameCommunityComment] as const,
+  [30, [1], [diamonds(30)], TaskDeed.ActivityGameCommunityPost] as const,
+  [31, [3], [diamonds(20)], TaskDeed.ActivityGameCommunityLike] as const,
+  [32, [1], [diamonds(20)], TaskDeed.ActivityGameCommunityComment] as const,
 ];
 const known = new Set(tasks.map(([, , , deed]) => deed));
 
@@ -25,7 +25,7 @@ interface Club {
 
 /** What players do in the host's club, as the host tells their client. */
 activity({
-  code: Type.GameCommunityTask,
+  code: ActivityType.GameCommunityTask,
   shows: { title: say('游戏圈福利', 'Club Gifts'), icon: 'speech-balloon' },
   runs: always,
   rule: clubTasks,

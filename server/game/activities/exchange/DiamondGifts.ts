@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -7,7 +7,7 @@ import { weekly } from '../runs';
 import { trades } from '../trades';
 
 activity({
-  code: Type.DiamondGifts,
+  code: ActivityType.DiamondGifts,
   shows: {
     ...{ title: say('钻石礼包', 'Gems'), icon: 'gem-stone', mood: 'sweet' },
     ...{ entrance: Entrance.CYCLE, place: 2 },

@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { tabbedExchange } from '#rules/activities/exchange';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -33,9 +33,9 @@ const tabs = [
 ] as const;
 
 activity({
-  code: Type.DiamondGifts2,
+  code: ActivityType.DiamondGifts2,
   // Shops of these types sell several at once.
-  typeCode: Type.DiamondGifts2,
+  typeCode: ActivityType.DiamondGifts2,
   shows: {
     ...{ title: say('双面商店', 'Market'), icon: 'convenience-store', mood: 'sweet' },
     ...{ entrance: Entrance.CYCLE, place: 2 },

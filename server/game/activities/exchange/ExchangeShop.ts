@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -10,9 +10,9 @@ const stars = (num: number) => [item(Item.WishStar, num)];
 const shows = { icon: 'shopping-bags', mood: 'day' } as const;
 
 activity({
-  code: Type.ExchangeShop,
+  code: ActivityType.ExchangeShop,
   // Shops of this type sell several at once.
-  typeCode: Type.ExchangeShop,
+  typeCode: ActivityType.ExchangeShop,
   shows: { ...shows, title: say('琳琅集市', 'Bazaar'), entrance: Entrance.CYCLE, place: 2 },
   runs: weekly(1),
   ...trades([
@@ -40,8 +40,8 @@ activity({
 
 /** It stands behind the second tab of the bazaar. */
 activity({
-  code: Type.Act1122,
-  typeCode: Type.FestivalEnvoy,
+  code: ActivityType.Act1122,
+  typeCode: ActivityType.FestivalEnvoy,
   shows: { ...shows, title: say('节日使者', 'The Envoy') },
   runs: weekly(1),
   ...trades([

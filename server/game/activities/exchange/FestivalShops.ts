@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity, type Shows } from '../activity';
@@ -12,7 +12,7 @@ const title = '';
 /** Each festival has one of its own, with the same things for its guests. */
 const shops: readonly (readonly [code: number, shows: Shows, runs: Runs])[] = [
   [
-    Type.Act3028,
+    ActivityType.Act3028,
     {
       ...{ title: say('年货商店', 'Fair'), icon: 'shopping-cart', mood: 'sweet' },
       ...{ entrance: Entrance.COMMON, place: 3 },
@@ -20,17 +20,17 @@ const shops: readonly (readonly [code: number, shows: Shows, runs: Runs])[] = [
     festival(2),
   ],
   [
-    Type.LanternFestivalEnvoy,
+    ActivityType.LanternFestivalEnvoy,
     { title: say('元宵使者', 'The Lantern Envoy'), icon: 'red-paper-lantern', mood: 'night' },
     festival(3),
   ],
   [
-    Type.FestivalExchangeShop,
+    ActivityType.FestivalExchangeShop,
     { title: say('节日商店', 'The Fair'), icon: 'ferris-wheel', mood: 'day' },
     onDemand,
   ],
   [
-    Type.FestivalEnvoy,
+    ActivityType.FestivalEnvoy,
     {
       ...{ title: say('节日使者', 'The Envoy'), icon: 'shopping-bags', mood: 'day' },
       ...{ entrance: Entrance.COMMON4, place: 1 },
@@ -38,7 +38,7 @@ const shops: readonly (readonly [code: number, shows: Shows, runs: Runs])[] = [
     onDemand,
   ],
   [
-    Type.HalloweenExchangeShop,
+    ActivityType.HalloweenExchangeShop,
     { title: say('万圣商店', 'The Pumpkin Shop'), icon: 'jack-o-lantern', mood: 'night' },
     festival(8, 12),
   ],

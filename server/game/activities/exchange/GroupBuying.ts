@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { groupBuying, groupPrice, REFUND } from '#rules/activities/groupBuying';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -11,7 +11,7 @@ import type { Act } from '../Act';
 import { activity, goodsOf } from '../activity';
 import { festival } from '../runs';
 
-const [code, GROUP] = [Type.GroupBuying, 1];
+const [code, GROUP] = [ActivityType.GroupBuying, 1];
 const price = [diamonds(300)];
 const gives = [item(Item.SummonTicket, 3), item(Item.Torch, 2), item(Item.Honey, 1500)];
 const MOST = 3;

@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { type LiveGoods, liveGoods, liveShop } from '#rules/activities/liveShop';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { livePresent } from '#tables/game/liveGifts';
@@ -110,7 +110,7 @@ const goodsIn = (act: Act<Stock>, grid: number): LiveGoods | undefined =>
   liveGoods(read, liveShop.data(told(act))).find((goods) => goods.grid === grid);
 
 activity({
-  code: Type.LiveRefreshShop,
+  code: ActivityType.LiveRefreshShop,
   shows: {
     ...{ title: say('直播间', 'Live Shop'), icon: 'television', mood: 'sweet' },
     ...{ entrance: Entrance.COMMON2, place: 2 },

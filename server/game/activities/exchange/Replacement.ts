@@ -1,6 +1,6 @@
 import { RuneLO } from '#config/table/gear';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { runeSwap, swapCost } from '#rules/activities/runeSwap';
 import { diamonds, gold } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -14,7 +14,7 @@ const config = [[RUNE, prices.map((price) => [0, price])]];
 const read = runeSwap.config(config);
 
 activity({
-  code: Type.Replacement,
+  code: ActivityType.Replacement,
   shows: {
     ...{ title: say('女巫的实验室', 'Witch Den'), icon: 'alembic', mood: 'night' },
     ...{ entrance: Entrance.CYCLE, place: 3 },

@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { dailyRuns } from '#rules/activities/skillRuns';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -25,7 +25,7 @@ const runs: SkillRuns = {
 };
 
 activity({
-  code: Type.BirdieJump,
+  code: ActivityType.BirdieJump,
   shows: {
     ...{ title: say('小鸟快飞', 'Fly, Bird!'), icon: 'bird', mood: 'day' },
     ...{ entrance: Entrance.CYCLE, place: 5 },

@@ -1,5 +1,5 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -15,12 +15,12 @@ const marks = [
 
 /** It opens from its festival's own screen. */
 activity({
-  code: Type.LanternCommonTask,
+  code: ActivityType.LanternCommonTask,
   shows: { title: say('积分达标', 'Lantern Points'), icon: 'bullseye', mood: 'night' },
   runs: festival(3),
   ...goals(
     marks.map(([target, title, gift]) => ({
-      ...{ title, deed: Deed.CrystalTowerGrade, targets: [target], gifts: [gift] },
+      ...{ title, deed: TaskDeed.CrystalTowerGrade, targets: [target], gifts: [gift] },
     })),
   ),
 });

@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { JARS, JarDeed, jars, Act340CanType as Kind } from '#rules/activities/jars';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -197,10 +197,10 @@ const help = [
   ],
 ] as const;
 
-const editions: readonly (readonly [code: Type, shop: Type, shows: Shows, runs: Runs])[] = [
+const editions: readonly (readonly [code: ActivityType, shop: ActivityType, shows: Shows, runs: Runs])[] = [
   [
-    Type.NanGuaDeng,
-    Type.HalloweenExchangeShop,
+    ActivityType.NanGuaDeng,
+    ActivityType.HalloweenExchangeShop,
     {
       ...{ title: say('秘境寻宝', 'Hidden Jars'), icon: 'jack-o-lantern', mood: 'dusk', help },
       ...{ entrance: Entrance.COMMON2, place: 2 },
@@ -208,8 +208,8 @@ const editions: readonly (readonly [code: Type, shop: Type, shows: Shows, runs: 
     festival(8, 12),
   ],
   [
-    Type.LanternKnockCan,
-    Type.LanternFestivalEnvoy,
+    ActivityType.LanternKnockCan,
+    ActivityType.LanternFestivalEnvoy,
     {
       ...{ title: say('花灯秘境', 'Lantern Jars'), icon: 'red-paper-lantern', mood: 'night', help },
       ...{ entrance: Entrance.CYCLE, place: 6 },

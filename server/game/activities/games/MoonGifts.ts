@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { dailyRuns } from '#rules/activities/skillRuns';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -21,14 +21,14 @@ const runs: SkillRuns = {
 };
 
 /** They open from their festivals' own screens. */
-const editions: readonly (readonly [code: Type, shows: Shows, runs: Runs])[] = [
+const editions: readonly (readonly [code: ActivityType, shows: Shows, runs: Runs])[] = [
   [
-    Type.FairyFlying,
+    ActivityType.FairyFlying,
     { title: say('嫦娥奔月', 'To the Moon'), icon: 'full-moon-face', mood: 'night' },
     festival(1),
   ],
   [
-    Type.Activity6017,
+    ActivityType.Activity6017,
     { title: say('元宵盛会', 'Lantern Games'), icon: 'fireworks', mood: 'night' },
     festival(3),
   ],

@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { jumpRuns } from '#rules/activities/skillRuns';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -28,7 +28,7 @@ const weights = [1500, 1500, 1500, 1200, 1200, 1000, 800, 700, 600];
 const [NEAREST, FURTHEST, CENTRE, ORDINARY, DOUBLE, SLIDE] = [290, 450, 2, 1, 2, 25];
 
 activity({
-  code: Type.UltimateJump,
+  code: ActivityType.UltimateJump,
   shows: {
     ...{ title: say('终极跳跃', 'Hop!'), icon: 'rabbit-face', mood: 'day' },
     ...{ entrance: Entrance.CYCLE, place: 5 },

@@ -1,11 +1,11 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { giftChain } from '#rules/activities/timedGifts';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity, goodsOf, type Sale } from '../activity';
 import { newcomers } from '../runs';
 
-const code = Type.CareerGift;
+const code = ActivityType.CareerGift;
 const chain = [
   { yuan: 6, gives: [diamonds(120), item(Item.SummonTicket, 3), item(Item.Honey, 1000)] },
   { yuan: 12, gives: [diamonds(240), item(Item.SummonTicket, 6), item(Item.Torch, 3)] },

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity, type Shows } from '../activity';
@@ -8,13 +8,13 @@ import { handsOut } from '../timedGifts';
 /** They open from their festivals' own screens. */
 const festivals: readonly (readonly [code: number, shows: Shows, runs: Runs, picture: string])[] = [
   [
-    Type.NewRole1016,
+    ActivityType.NewRole1016,
     { title: say('中秋礼包', 'Moon Gifts'), icon: 'moon-cake', mood: 'night' },
     festival(1),
     'icon/moon-cake',
   ],
   [
-    Type.LanternNewRole,
+    ActivityType.LanternNewRole,
     { title: say('元宵礼包', 'Lantern Gifts'), icon: 'red-paper-lantern', mood: 'night' },
     festival(3),
     'icon/red-paper-lantern',

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -7,10 +7,10 @@ import { festival } from '../runs';
 
 /** It opens from its festival's own screen. */
 activity({
-  code: Type.LanternTimeLimitGift,
+  code: ActivityType.LanternTimeLimitGift,
   shows: { title: say('元宵特惠', 'Lantern Packs'), icon: 'red-paper-lantern', mood: 'night' },
   runs: festival(3),
-  ...packs(Type.LanternTimeLimitGift, [
+  ...packs(ActivityType.LanternTimeLimitGift, [
     { title: say('元宵小礼', 'A Little Light'), gives: [item(Item.WishStar, 10), diamonds(10)], most: 1 },
     {
       title: say('灯笼礼包', 'Lantern Pack'),

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -6,10 +6,10 @@ import { newcomers } from '../runs';
 import { handsOut } from '../timedGifts';
 
 activity({
-  code: Type.NewRole,
+  code: ActivityType.NewRole,
   shows: { title: say('远行礼包', "Traveller's Pack"), icon: 'wrapped-gift', stage: 10 },
   runs: newcomers(3, 7),
-  ...handsOut(Type.NewRole, [
+  ...handsOut(ActivityType.NewRole, [
     {
       ...{
         day: 1,

@@ -1,5 +1,5 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { firstPack } from '#rules/activities/firstPack';
 import { diamonds, heroCode, Item, item } from '#tables/game/codes';
 import { roster } from '#tables/game/roster';
@@ -8,14 +8,14 @@ import { DAY } from '../../days';
 import { activity, goodsOf } from '../activity';
 import { newcomers } from '../runs';
 
-const [code, PACK] = [Type.Newfirstrecharge, 1];
+const [code, PACK] = [ActivityType.Newfirstrecharge, 1];
 /** Red, as the screen promises. */
 const hero = roster.find(({ model }) => model === 'dragon')?.kind ?? 1;
 const days = [
   [
     1,
     [
-      [Entity.EEntityTypeHero, heroCode(hero, 1), 1],
+      [EntityType.EEntityTypeHero, heroCode(hero, 1), 1],
       diamonds(60),
       item(Item.SummonTicket, 2),
       item(Item.Honey, 900),

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { luckyGift } from '#rules/activities/timedGifts';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -7,7 +7,7 @@ import type { Act } from '../Act';
 import { activity, goodsOf } from '../activity';
 import { festival } from '../runs';
 
-const [code, GIFT, DAYS] = [Type.NoRechargeGift, 1, 3];
+const [code, GIFT, DAYS] = [ActivityType.NoRechargeGift, 1, 3];
 const gives = [diamonds(240), item(Item.SummonTicket, 5), item(Item.Torch, 4), item(Item.Honey, 2000)];
 /** It stays for some days from when the player first hears of it, as long as its run lasts. */
 const endOf = ({ own, now, end }: Act): number => {

@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { ActView334GiftType as Kind, stageGifts } from '#rules/activities/stageGifts';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -13,7 +13,7 @@ import { mayOfferNow, OFFER_TIME } from '../milestones';
 import { always } from '../runs';
 import { worthOfGift } from '../timedGifts';
 
-const code = Type.PassGift;
+const code = ActivityType.PassGift;
 const PERCENT = 100;
 
 /** Dearer ones wait for those who have come far. */
@@ -43,7 +43,7 @@ interface Offered {
 }
 
 const reachedBy = (act: Act): Partial<Record<Kind, number>> => ({
-  [Kind.PassGift]: act.reached(Deed.HangUpSystemSection),
+  [Kind.PassGift]: act.reached(TaskDeed.HangUpSystemSection),
   [Kind.ValleyGuardBattleGift]: canyonRecord(act.player),
   [Kind.AbyssLabyrinthGift]: mazeRecord(act.player),
 });

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { dayDeals } from '#rules/activities/dayDeals';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -6,7 +6,7 @@ import { activity, goodsOf, type Sale } from '../activity';
 import { weekly } from '../runs';
 import { worthOfGift } from '../timedGifts';
 
-const code = Type.SmallGift;
+const code = ActivityType.SmallGift;
 /** One for each day. The third and the last are the ones to look forward to. */
 const deals = [
   { yuan: 1, gives: [diamonds(20), item(Item.Honey, 1000)] },

@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -36,16 +36,16 @@ const monthly: readonly Pack[] = [
 ];
 /** The last two stand behind the tabs of the first one's page. */
 const editions = [
-  [Type.TimeLimitGift, always, daily, say('超值礼包', 'Packs')],
+  [ActivityType.TimeLimitGift, always, daily, say('超值礼包', 'Packs')],
   [8006, laps(7), weekly, say('超值周礼包', 'Packs of the Week')],
   [9006, laps(30), monthly, say('超值月礼包', 'Packs of the Month')],
 ] as const;
 
 for (const [code, runs, all, title] of editions) {
-  const isFirst = code === Type.TimeLimitGift;
+  const isFirst = code === ActivityType.TimeLimitGift;
   activity({
     code,
-    ...(isFirst ? {} : { typeCode: Type.TimeLimitGift }),
+    ...(isFirst ? {} : { typeCode: ActivityType.TimeLimitGift }),
     shows: {
       ...{ title, icon: 'package', mood: 'day', stage: 40 },
       ...(isFirst ? { entrance: Entrance.FIX, place: 11 } : {}),

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -9,10 +9,10 @@ import { onDemand } from '../runs';
 const ANY = 999;
 
 activity({
-  code: Type.TimeLimitGift7006,
+  code: ActivityType.TimeLimitGift7006,
   shows: { title: say('节日特惠', 'Party Packs'), icon: 'moon-cake', mood: 'night' },
   runs: onDemand,
-  ...packs(Type.TimeLimitGift7006, [
+  ...packs(ActivityType.TimeLimitGift7006, [
     { title: say('节日小礼', 'A Small Treat'), gives: [item(Item.Honey, 200)], most: 1 },
     {
       title: say('月饼礼包', 'Moon Cake Pack'),

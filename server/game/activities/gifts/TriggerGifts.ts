@@ -1,8 +1,8 @@
 import type { Triple } from '#config/column/columns';
 import { HeroLO } from '#config/table/heroes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TriggerGiftsTriggerType_Common_Enum as Trigger } from '#proxy/proto/CommonProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { GiftTrigger } from '#proxy/proto/CommonProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { type GrownGift, growthGifts } from '#rules/activities/growthGifts';
 import { diamonds, heroCode, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -12,11 +12,11 @@ import { activity, goodsOf, type Sale } from '../activity';
 import { mayOfferNow, OFFER_TIME } from '../milestones';
 import { always } from '../runs';
 
-const code = Type.TriggerGifts;
-const { TeamLevelUp, HeroUpStar } = Trigger;
+const code = ActivityType.TriggerGifts;
+const { TeamLevelUp, HeroUpStar } = GiftTrigger;
 
 const gifts: readonly {
-  readonly trigger: Trigger;
+  readonly trigger: GiftTrigger;
   /** From this level, or from so many stars on. */
   readonly from: number;
   readonly yuan: number;
@@ -40,18 +40,18 @@ const gifts: readonly {
   },
 ];
 /** So many levels, or stars, lie between two gifts. */
-const STEP: Readonly<Record<Trigger, number>> = { [TeamLevelUp]: 10, [HeroUpStar]: 1 };
+const STEP: Readonly<Record<GiftTrigger, number>> = { [TeamLevelUp]: 10, [HeroUpStar]: 1 };
 
 interface Grown {
   gifts: GrownGift[];
   count: number;
   /** The last level, and the most stars, that have had their chance. */
-  seen: Partial<Record<Trigger, number>>;
+  seen: Partial<Record<GiftTrigger, number>>;
 }
 
 function grant(
   { own, player, now }: Act<Grown>,
-  triggerType: Trigger,
+  triggerType: GiftTrigger,
   value: number,
   triggerKey: number,
 ): void {
@@ -64,9 +64,9 @@ function grant(
 function grantNew(act: Act<Grown>): void {
   const { seen } = act.own;
   // Whoever summons a hero, or gives him a star, hears of it.
-  for (const deed of [Deed.HighGashaponTimes, Deed.HeroUpStarTimes, Deed.CompoundHeroTimes])
+  for (const deed of [TaskDeed.HighGashaponTimes, TaskDeed.HeroUpStarTimes, TaskDeed.CompoundHeroTimes])
     act.reached(deed);
-  const level = act.reached(Deed.LevelUpTeam);
+  const level = act.reached(TaskDeed.LevelUpTeam);
   const starsOf = (hero: number) => HeroLO.get(hero)?.initStar ?? 0;
   const { heroes } = heroesOf(act.player);
   const best = heroes.map((hero) => hero.code).sort((a, b) => starsOf(b) - starsOf(a))[0] ?? 0;

@@ -1,13 +1,13 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { wishGifts } from '#rules/activities/giftLists';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity, goodsOf } from '../activity';
 import { weekly } from '../runs';
 
-const code = Type.WishGifts;
+const code = ActivityType.WishGifts;
 const packs = [
   { yuan: 6, gives: [diamonds(120), item(Item.WishStar, 20)], most: 3 },
   { yuan: 30, gives: [diamonds(600), item(Item.WishStar, 100), item(Item.SummonTicket, 3)], most: 2 },
@@ -37,7 +37,7 @@ activity({
       const times = act.bought(place + 1);
       return times ? [[place + 1, times] as const] : [];
     }),
-    amount: act.done(Deed.RechargeMoney),
+    amount: act.done(TaskDeed.RechargeMoney),
     rechargeTargeted: act.takenOf(goals.map(([yuan]) => yuan)),
   }),
   sells: Object.fromEntries(packs.map((pack, place) => [place + 1, pack])),

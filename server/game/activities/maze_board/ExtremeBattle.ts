@@ -1,7 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { floorChallenge } from '#rules/activities/floors';
 import { passReward } from '#rules/growth/earnings';
 import { diamonds, Item, item } from '#tables/game/codes';
@@ -54,7 +54,7 @@ function fight(act: Act<Climb>): Outcome | undefined {
     challenge(player, { type: BattleType.EBattleTypeExtremeBattle, enemies }, (isWon) => {
       if (!isWon) return undefined;
       Object.assign(own, { cycle, floor: floor + 1, doneDay: floor === FLOORS ? day : doneDay });
-      countDeed(player, Deed.ExtremeBattleStage);
+      countDeed(player, TaskDeed.ExtremeBattleStage);
       return { clientReward: give(player, rewardsOf(cycle, floor)), star: 3 };
     });
   };
@@ -72,9 +72,9 @@ const rules = [
   ),
 ];
 
-const towers: readonly (readonly [code: Type, shows: Shows, runs: Runs])[] = [
+const towers: readonly (readonly [code: ActivityType, shows: Shows, runs: Runs])[] = [
   [
-    Type.ExtremeBattle,
+    ActivityType.ExtremeBattle,
     {
       ...{ title: say('登高试炼', 'Trial'), icon: 'trophy', mood: 'dusk', stage: 40 },
       ...{ entrance: Entrance.CYCLE, place: 4 },
@@ -82,7 +82,7 @@ const towers: readonly (readonly [code: Type, shows: Shows, runs: Runs])[] = [
     weekly(5, 12),
   ],
   [
-    Type.LanternExtremeBattle,
+    ActivityType.LanternExtremeBattle,
     {
       ...{ title: say('年兽挑战', 'The Nian'), icon: 'dragon-face', mood: 'night', stage: 40 },
       ...{ entrance: Entrance.COMMON, place: 5 },

@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { completeLines, drawBed, lightGrid, linesOf } from '#rules/activities/lightGrid';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -89,7 +89,7 @@ function cultivate(act: Act<Garden>, tries: number): Outcome | undefined {
 }
 
 activity<unknown, unknown, Garden>({
-  code: Type.IWD_LightGrid,
+  code: ActivityType.IWD_LightGrid,
   shows: {
     ...{ title: say('春日花圃', 'Garden'), icon: 'tulip', mood: 'day', stage: 40 },
     ...{ entrance: Entrance.CYCLE, place: 5 },

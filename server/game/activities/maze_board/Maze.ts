@@ -1,11 +1,7 @@
 import { NewMagpieEventLO } from '#config/table/activities';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import {
-  ENewMagpieBuffType_Activity_Enum as Buff,
-  ENewMagpieEventType_Activity_Enum as Event,
-  EActivityType_Activity_Enum as Type,
-} from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType, MagpieBuff, MagpieEvent } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { besides, factorOf, type MazeLayer, maze, reduced, type Stock } from '#rules/activities/maze';
 import { Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -48,15 +44,15 @@ const config = [
   0,
   // Their places count from 1: a cell of luck names one.
   [
-    [Buff.DoubleReward, LUCK[Cell.Twice], 0, 0, 0, Buff.DoubleReward],
-    [Buff.HPRecover, LUCK[Cell.Again], 0, 0, 0, Buff.HPRecover],
-    [Buff.ShopDiscount, LUCK[Cell.Cheaper], 0, 0, DISCOUNT, Buff.ShopDiscount],
+    [MagpieBuff.DoubleReward, LUCK[Cell.Twice], 0, 0, 0, MagpieBuff.DoubleReward],
+    [MagpieBuff.HPRecover, LUCK[Cell.Again], 0, 0, 0, MagpieBuff.HPRecover],
+    [MagpieBuff.ShopDiscount, LUCK[Cell.Cheaper], 0, 0, DISCOUNT, MagpieBuff.ShopDiscount],
   ],
 ];
-const luck: Readonly<Record<number, readonly [kind: Buff, num: number]>> = {
-  [Cell.Twice]: [Buff.DoubleReward, LUCK[Cell.Twice]],
-  [Cell.Again]: [Buff.HPRecover, LUCK[Cell.Again]],
-  [Cell.Cheaper]: [Buff.ShopDiscount, LUCK[Cell.Cheaper]],
+const luck: Readonly<Record<number, readonly [kind: MagpieBuff, num: number]>> = {
+  [Cell.Twice]: [MagpieBuff.DoubleReward, LUCK[Cell.Twice]],
+  [Cell.Again]: [MagpieBuff.HPRecover, LUCK[Cell.Again]],
+  [Cell.Cheaper]: [MagpieBuff.ShopDiscount, LUCK[Cell.Cheaper]],
 };
 
 function drawCell(random: () => number): Cell {
@@ -127,36 +123,36 @@ function placeOf({ next, grid }: Way, key: number): number | undefined {
 /** What a cell brings, and how it changes what is to come. */
 function arrive(act: Visit, way: Way, event: NewMagpieEventLO): readonly Amount[] {
   switch (event.type) {
-    case Event.Box:
-    case Event.BigBox: {
-      const isLarge = event.type === Event.BigBox;
+    case MagpieEvent.Box:
+    case MagpieEvent.BigBox: {
+      const isLarge = event.type === MagpieEvent.BigBox;
       const gift = [stageGift(act, Item.Honey, isLarge ? LARGE_CHEST : CHEST)];
       if (isLarge) gift.push(item(Item.WishStar, 2));
-      const { [Buff.DoubleReward]: left = 0 } = way.buffs;
+      const { [MagpieBuff.DoubleReward]: left = 0 } = way.buffs;
       if (!left) return gift;
-      way.buffs = { ...way.buffs, [Buff.DoubleReward]: left - 1 };
+      way.buffs = { ...way.buffs, [MagpieBuff.DoubleReward]: left - 1 };
       return times(gift, 2);
     }
-    case Event.RandEvent: {
+    case MagpieEvent.RandEvent: {
       const [kind, num] = luck[event.id];
-      if (kind === Buff.HPRecover) return [apples(num)];
+      if (kind === MagpieBuff.HPRecover) return [apples(num)];
       way.buffs = { ...way.buffs, [kind]: (way.buffs[kind] ?? 0) + num };
       return [];
     }
-    case Event.RandomBoxWithLimit: {
+    case MagpieEvent.RandomBoxWithLimit: {
       const left = surprises.flatMap(([, most], i) => ((way.found[i] ?? 0) < most ? [i] : []));
       const one = left[Math.floor(act.player.world.random() * left.length)];
       way.found = { ...way.found, [one]: (way.found[one] ?? 0) + 1 };
       return [surprises[one][0]];
     }
-    case Event.Chapter:
+    case MagpieEvent.Chapter:
       return event.rewards as readonly Amount[];
     default:
       return [];
   }
 }
 
-const isAsked = (way: Way) => eventOf(way)?.type === Event.Chose && !way.option;
+const isAsked = (way: Way) => eventOf(way)?.type === MagpieEvent.Chose && !way.option;
 
 function walk(act: Visit, key: number): Outcome | undefined {
   // The stage stays out of it: the gifts may set that.
@@ -175,7 +171,7 @@ function walk(act: Visit, key: number): Outcome | undefined {
     ...{ costs: [apples(1)], gives },
     after() {
       Object.assign(act.own, way);
-      countDeed(player, Deed.NewMagpieWalkTimes);
+      countDeed(player, TaskDeed.NewMagpieWalkTimes);
     },
   };
 }
@@ -193,14 +189,14 @@ function buy(act: Visit, name: number): Outcome | undefined {
   if (!offer) return undefined;
   const [, gives, [[type, code, price]], bought = 0, most = 0] = offer;
   if (bought >= most) return undefined;
-  const left = way.buffs[Buff.ShopDiscount] ?? 0;
+  const left = way.buffs[MagpieBuff.ShopDiscount] ?? 0;
   const factor = factorOf(maze.config(config), buffsOf(way), offer);
   return {
     costs: [[type, code, reduced(price, factor)]],
     gives: gives as readonly Amount[],
     after() {
       act.own.bought = { ...way.bought, [name - 1]: bought + 1 };
-      if (left) act.own.buffs = { ...way.buffs, [Buff.ShopDiscount]: left - 1 };
+      if (left) act.own.buffs = { ...way.buffs, [MagpieBuff.ShopDiscount]: left - 1 };
     },
   };
 }
@@ -221,7 +217,7 @@ const deeds: Readonly<Record<number, (act: Visit, args: Extra) => Outcome | unde
 };
 
 activity<unknown, unknown, Visit['own']>({
-  code: Type.NewMagpie,
+  code: ActivityType.NewMagpie,
   shows: {
     ...{ title: say('云中寻宝', 'Skyway'), icon: 'cloud', mood: 'day', stage: 40 },
     ...{ entrance: Entrance.CYCLE, place: 4 },
@@ -261,7 +257,7 @@ activity<unknown, unknown, Visit['own']>({
     const random = () => player.world.random();
     const [here, ...behind] = Array.from({ length: 3 }, () => drawLayer(random));
     const path = [here.map(([key, cell]) => [key, key === own.grid ? Cell.Shop : cell] as const), ...behind];
-    const buffs = { [Buff.DoubleReward]: 3, [Buff.ShopDiscount]: 2 };
+    const buffs = { [MagpieBuff.DoubleReward]: 3, [MagpieBuff.ShopDiscount]: 2 };
     Object.assign(own, { chapter: 2, layer: 3, path, next: drawLayer(random), buffs });
   },
 });

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { range } from '#tables/game/curves';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -8,7 +8,7 @@ import { always } from '../runs';
 
 /** The tower's own: it opens after the first tower and ends never. */
 activity({
-  code: Type.ChampionWarOrder,
+  code: ActivityType.ChampionWarOrder,
   shows: { title: say('荣耀契约', "The Tower's Pact"), icon: 'castle', stage: 18 },
   runs: always,
   ...floorPass(passSteps(range(1, 20).map((i) => 5 * i)), 68, 10),

@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { diamonds } from '#tables/game/codes';
 import { range } from '#tables/game/curves';
 import { say } from '#tables/game/say';
@@ -10,7 +10,7 @@ import { passSteps } from '../passGifts';
 import { after, seasons } from '../runs';
 
 activity({
-  code: Type.ExperienceWarOrder,
+  code: ActivityType.ExperienceWarOrder,
   shows: {
     ...{ title: say('经验战令', 'Daily Pass'), icon: 'scroll', mood: 'night' },
     ...{ entrance: Entrance.FIX, place: 40 },
@@ -22,7 +22,7 @@ activity({
   runs: after(31, seasons(2, 0, 2)),
   ...levelPass({
     steps: passSteps(range(1, 30)),
-    earns: [[Deed.FinishBranchTask, 20]],
+    earns: [[TaskDeed.FinishBranchTask, 20]],
     perLevel: 100,
     ...{ yuan: 68, granted: 5 },
     ...{ price: diamonds(60), waits: 3 },

@@ -1,6 +1,6 @@
 import type { HelpRow } from '#config/table/helpRow';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { stagePass } from '../passes';
@@ -20,7 +20,7 @@ const help: HelpRow[] = [
 ];
 
 activity({
-  code: Type.HangUpSystemWarOrder,
+  code: ActivityType.HangUpSystemWarOrder,
   shows: {
     ...{ title: say('通关战令', 'Stage Pass'), icon: 'ticket', mood: 'sweet' },
     ...{ entrance: Entrance.FIX, place: 42, stage: 40, help },

@@ -1,7 +1,7 @@
 import { HonorOrderLevelLO } from '#config/table/activities';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { honorOrder } from '#rules/activities/honorOrder';
 import { freeOf, paidOf } from '#rules/activities/warOrders';
 import { say } from '#tables/game/say';
@@ -18,10 +18,10 @@ enum Claim {
 }
 
 const levels = () =>
-  HonorOrderLevelLO.store.getValues().filter(({ activityType }) => activityType === Type.HonorOrder);
+  HonorOrderLevelLO.store.getValues().filter(({ activityType }) => activityType === ActivityType.HonorOrder);
 
 activity({
-  code: Type.HonorOrder,
+  code: ActivityType.HonorOrder,
   shows: {
     ...{ title: say('荣耀令', 'Honours'), icon: 'military-medal', mood: 'dusk' },
     ...{ entrance: Entrance.FIX, place: 41 },
@@ -31,10 +31,10 @@ activity({
     ),
   },
   runs: after(31, seasons(2, 1, 2)),
-  rule: honorOrder(Type.HonorOrder),
-  config: [0, goodsOf(Type.HonorOrder, OPENING)],
+  rule: honorOrder(ActivityType.HonorOrder),
+  config: [0, goodsOf(ActivityType.HonorOrder, OPENING)],
   tell(act) {
-    const exp = act.done(Deed.FinishBranchTask) * PER_TASK;
+    const exp = act.done(TaskDeed.FinishBranchTask) * PER_TASK;
     const codes = levels().map(({ code }) => code);
     return {
       ...{ exp, level: Math.max(0, ...levels().flatMap((row) => (row.exp <= exp ? row.level : []))) },

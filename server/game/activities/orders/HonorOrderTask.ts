@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { honorOrderTasks } from '#rules/activities/honorOrder';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -7,7 +7,7 @@ import { after, seasons } from '../runs';
 
 /** A tab of the honour order: it has no place of its own in the entrance. */
 activity({
-  code: Type.HonorOrderTask,
+  code: ActivityType.HonorOrderTask,
   shows: { title: say('荣耀挑战', 'Honour Challenges'), icon: 'bullseye' },
   runs: after(31, seasons(2, 1, 2)),
   rule: honorOrderTasks,

@@ -1,5 +1,5 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { range } from '#tables/game/curves';
 import { say } from '#tables/game/say';
@@ -10,7 +10,7 @@ import { seasons } from '../runs';
 
 /** That of the arena. */
 activity({
-  code: Type.ModuleWarOrder,
+  code: ActivityType.ModuleWarOrder,
   shows: { title: say('赛季赠礼', 'Pass'), icon: 'trophy', mood: 'dusk', stage: 34 },
   runs: seasons(4),
   ...levelPass({
@@ -18,7 +18,7 @@ activity({
       range(1, 10).map((i) => 2 * i - 1),
       item(Item.ArenaTicket, 5),
     ),
-    earns: [[Deed.ArenaChallengeTimes, 20]],
+    earns: [[TaskDeed.ArenaChallengeTimes, 20]],
     perLevel: 100,
     ...{ yuan: 30, granted: 3 },
     ...{ price: diamonds(60), waits: 7 },

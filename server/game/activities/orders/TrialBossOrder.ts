@@ -1,5 +1,5 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { range } from '#tables/game/curves';
 import { say } from '#tables/game/say';
@@ -10,7 +10,7 @@ import { seasons } from '../runs';
 
 /** That of the field bosses. */
 activity({
-  code: Type.TrialBossOrder,
+  code: ActivityType.TrialBossOrder,
   shows: { title: say('猎人战令', "Hunter's Pass"), icon: 'ogre', mood: 'night', stage: 55 },
   runs: seasons(4),
   ...levelPass({
@@ -18,7 +18,7 @@ activity({
       range(1, 10).map((i) => 2 * i - 1),
       item(Item.GearStone, 60),
     ),
-    earns: [[Deed.TrialBossTimes, 25]],
+    earns: [[TaskDeed.TrialBossTimes, 25]],
     perLevel: 100,
     ...{ yuan: 30, granted: 3 },
     ...{ price: diamonds(60), waits: 7 },

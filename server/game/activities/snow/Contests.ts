@@ -1,7 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
 import { clock } from '#runtime/Clock';
 import { Item, item } from '#tables/game/codes';
@@ -41,7 +41,7 @@ function shownTo(act: Act, contest: Contest) {
 
 const contests: readonly (readonly [code: number, thing: Item, shows: Shows, runs: Runs])[] = [
   [
-    Type.ResourceRanking,
+    ActivityType.ResourceRanking,
     Item.Coal,
     {
       ...{ title: say('飞艇冲榜', 'Airships'), icon: 'rocket', mood: 'day' },
@@ -65,7 +65,7 @@ const contests: readonly (readonly [code: number, thing: Item, shows: Shows, run
     weekly(6, 12),
   ],
   [
-    Type.ThanksgivingFeast,
+    ActivityType.ThanksgivingFeast,
     Item.RoastChicken,
     {
       ...{ title: say('感恩盛宴', 'The Feast'), icon: 'poultry-leg', mood: 'dusk' },
@@ -96,8 +96,8 @@ for (const [code, thing, shows, runs] of contests) {
   const race: Contest = { code, table: DAYS, top: TOP };
   byCode.set(code, race);
   payAtEnd(race, {
-    players: [List.RankingTypeActivity23Player, LetterKind.EMailTypeRankingTypeActivity23Player],
-    guilds: [List.RankingTypeActivity23Guild, LetterKind.EMailTypeRankingTypeActivity23Guild],
+    players: [RankingType.RankingTypeActivity23Player, MailType.EMailTypeRankingTypeActivity23Player],
+    guilds: [RankingType.RankingTypeActivity23Guild, MailType.EMailTypeRankingTypeActivity23Guild],
   });
   activity({
     ...{ code, shows, runs, rule: contest, config: [] },
@@ -132,12 +132,12 @@ for (const [code, thing, shows, runs] of contests) {
 }
 
 /** Both contests have the same lists, and tell them apart by their codes. */
-const raceOf = (code = 0) => byCode.get(code) ?? byCode.get(Type.ResourceRanking);
-rankRows(List.RankingTypeActivity23Player, (realm, _, code) => {
+const raceOf = (code = 0) => byCode.get(code) ?? byCode.get(ActivityType.ResourceRanking);
+rankRows(RankingType.RankingTypeActivity23Player, (realm, _, code) => {
   const race = raceOf(code);
   return race ? standingsOf(realm, race).map(rowOf) : [];
 });
-rankRows(List.RankingTypeActivity23Guild, (realm, _, code) => {
+rankRows(RankingType.RankingTypeActivity23Guild, (realm, _, code) => {
   const race = raceOf(code);
   return race ? guildRows(realm, race) : [];
 });

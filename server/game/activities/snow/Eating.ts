@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { EatingDeed, eating, MOUTHFUL } from '#rules/activities/eating';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -27,15 +27,15 @@ const targets = [
   [5, 150, [item(Item.SummonTicket, 3)]],
 ] as const;
 
-const festivals: readonly (readonly [code: Type, food: Item, shows: Shows, runs: Runs])[] = [
+const festivals: readonly (readonly [code: ActivityType, food: Item, shows: Shows, runs: Runs])[] = [
   [
-    Type.MoonCakeEating,
+    ActivityType.MoonCakeEating,
     Item.MoonCake,
     { title: say('月饼大会', 'Moon Cakes'), icon: 'moon-cake', mood: 'night' },
     festival(1),
   ],
   [
-    Type.TangYuanEating,
+    ActivityType.TangYuanEating,
     Item.SweetDumpling,
     { title: say('齐聚团圆', 'Sweet Dumplings'), icon: 'dumpling', mood: 'night' },
     festival(3),

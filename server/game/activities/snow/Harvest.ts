@@ -1,7 +1,7 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { ColorType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { bestTier, harvest } from '#rules/activities/harvest';
 import { diamonds, Item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -40,14 +40,14 @@ const [CLAIM, TIER] = [1, 10];
 
 /** Minutes, price in diamonds, sum of payments, colour; names and icons follow. */
 const tiers = [
-  [60, 100, 0, Color.EColorTypeGreen],
-  [30, 300, 0, Color.EColorTypeBlue],
-  [20, 0, 30, Color.EColorTypeRed],
-  [10, 0, 98, Color.EColorTypeLegend],
+  [60, 100, 0, ColorType.EColorTypeGreen],
+  [30, 300, 0, ColorType.EColorTypeBlue],
+  [20, 0, 30, ColorType.EColorTypeRed],
+  [10, 0, 98, ColorType.EColorTypeLegend],
 ] as const;
 
 const festivals: readonly {
-  readonly code: Type;
+  readonly code: ActivityType;
   readonly shows: Shows;
   readonly runs: Runs;
   readonly names: readonly string[];
@@ -55,7 +55,7 @@ const festivals: readonly {
   readonly words: string;
 }[] = [
   {
-    code: Type.CutDownTrees,
+    code: ActivityType.CutDownTrees,
     shows: { title: say('月下丰收', 'Moonlit Harvest'), icon: 'deciduous-tree', mood: 'night' },
     runs: festival(1),
     names: [
@@ -68,7 +68,7 @@ const festivals: readonly {
     words: say('每次砍树都有一份礼物', 'Each tree brings a gift'),
   },
   {
-    code: Type.LanternPray,
+    code: ActivityType.LanternPray,
     shows: { title: say('佳节祈福', 'Lantern Wishes'), icon: 'red-paper-lantern', mood: 'night' },
     runs: festival(3),
     names: [
@@ -92,7 +92,7 @@ for (const { code, shows, runs, names, icon, words } of festivals) {
     ([minutes, price, money, color], i) =>
       [i + 1, minutes * MINUTE, price ? i + 1 : 0, money, icon, color, names[i], words] as const,
   );
-  const paid = (act: Act) => act.done(Deed.RechargeMoney);
+  const paid = (act: Act) => act.done(TaskDeed.RechargeMoney);
   const isActive = (act: Act, i: number) => {
     const [, , money] = tiers[i];
     return money ? paid(act) >= money : act.taken(TIER + i + 1) > 0;
@@ -117,7 +117,7 @@ for (const { code, shows, runs, names, icon, words } of festivals) {
   };
 
   activity({
-    ...{ code, typeCode: Type.CutDownTrees, runs, rule: harvest, shows: { ...shows, help } },
+    ...{ code, typeCode: ActivityType.CutDownTrees, runs, rule: harvest, shows: { ...shows, help } },
     config: [0, rows, tiers.flatMap(([, price], i) => (price ? [[i + 1, [diamonds(price)]] as const] : []))],
     keeps: (): Field => ({ stage: 0, grown: 0, waiting: 0, claims: 0, since: 0, pace: 0 }),
     tell(act: Act<Field>) {

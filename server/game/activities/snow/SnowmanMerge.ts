@@ -1,7 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { SnowDeed, snowField } from '#rules/activities/snowField';
 import { Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -38,9 +38,9 @@ interface Snow {
 }
 
 /** Guilds compare what their members have done. The snow falls from Wednesday on. */
-const guilds: Contest = { code: Type.SnowmanMerge, table: WEEKS, begins: 2 * DAY, top: 9000 };
-rankRows(List.RankingTypeNewZoneBeachRank, (realm) => guildRows(realm, guilds));
-payAtEnd(guilds, { guilds: [List.RankingTypeNewZoneBeachRank, LetterKind.EMailTypeNewZoneBeachRank] });
+const guilds: Contest = { code: ActivityType.SnowmanMerge, table: WEEKS, begins: 2 * DAY, top: 9000 };
+rankRows(RankingType.RankingTypeNewZoneBeachRank, (realm) => guildRows(realm, guilds));
+payAtEnd(guilds, { guilds: [RankingType.RankingTypeNewZoneBeachRank, MailType.EMailTypeNewZoneBeachRank] });
 
 const fieldOf = ({ left }: Snow) => Math.min(left, fields.length - 1);
 
@@ -126,7 +126,7 @@ const help = [
 ] as const;
 
 activity({
-  code: Type.SnowmanMerge,
+  code: ActivityType.SnowmanMerge,
   shows: {
     ...{ title: say('雪人乐园', 'Snowmen'), icon: 'snowman', mood: 'day' },
     ...{ entrance: Entrance.COMMON, place: 6 },

@@ -1,5 +1,5 @@
-import type { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import type { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import type { MailType } from '#proxy/proto/MailProto';
+import type { RankingType } from '#proxy/proto/RankingProto';
 import { guildCard } from '../../guild/records';
 import { type Guild, guildOf, guildsOf } from '../../guild/state';
 import type { Player } from '../../Player';
@@ -90,7 +90,7 @@ export function guildMates(player: Player, contest: Contest): (readonly [name: s
     .map(({ person, score }) => [person.role.name, score]);
 }
 
-type Prizes = readonly [list: List, letter: LetterKind];
+type Prizes = readonly [list: RankingType, letter: MailType];
 
 /** At the end of each period everybody who has taken part gets what his place is worth, and that of his guild. */
 export function payAtEnd(contest: Contest, prizes: { players?: Prizes; guilds?: Prizes }): void {

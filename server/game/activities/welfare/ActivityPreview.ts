@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { always } from '../runs';
@@ -9,7 +9,7 @@ import { always } from '../runs';
  * festival will be.
  */
 activity({
-  code: Type.ActivityPreview,
+  code: ActivityType.ActivityPreview,
   shows: {
     ...{ title: say('活动预告', 'Preview'), icon: 'alarm-clock', mood: 'dusk' },
     ...{ entrance: Entrance.COMMON3, place: 1, stage: 40 },

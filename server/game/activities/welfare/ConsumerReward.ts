@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { bounty } from '#rules/activities/bounty';
 import { crystalScore, diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -14,9 +14,9 @@ const gifts = [
 ];
 /** What is counted, the goals of a round, and what stands for it. */
 const kinds = [
-  [Deed.CrystalTowerGrade, [50, 150, 300], crystalScore(1)],
-  [Deed.HighGashaponTimes, [5, 15, 30], item(Item.SummonTicket, 1)],
-  [Deed.ConsumeDiamond, [200, 600, 1200], diamonds(1)],
+  [TaskDeed.CrystalTowerGrade, [50, 150, 300], crystalScore(1)],
+  [TaskDeed.HighGashaponTimes, [5, 15, 30], item(Item.SummonTicket, 1)],
+  [TaskDeed.ConsumeDiamond, [200, 600, 1200], diamonds(1)],
 ] as const;
 const ROUNDS = 5;
 
@@ -31,7 +31,7 @@ const config = [
 ] as const;
 
 activity({
-  code: Type.ConsumerReward,
+  code: ActivityType.ConsumerReward,
   shows: {
     ...{ title: say('赏金宝藏', 'Bounties'), icon: 'money-bag', mood: 'dusk' },
     ...{ entrance: Entrance.CYCLE, place: 1 },

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { festivalTasks } from '../festivalTasks';
@@ -6,7 +6,7 @@ import { festival } from '../runs';
 
 /** It opens from its festival's own screen. */
 activity({
-  code: Type.DailyCommonTask,
+  code: ActivityType.DailyCommonTask,
   shows: { title: say('节日任务', 'Festival Tasks'), icon: 'moon-cake', mood: 'dusk' },
   runs: festival(1),
   ...festivalTasks,

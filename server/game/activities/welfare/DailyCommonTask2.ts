@@ -1,12 +1,12 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { festivalTasks } from '../festivalTasks';
 import { festival } from '../runs';
 
 activity({
-  code: Type.DailyCommonTask2,
+  code: ActivityType.DailyCommonTask2,
   shows: {
     ...{ title: say('集市任务', 'Errands'), icon: 'shopping-bags', mood: 'day' },
     ...{ entrance: Entrance.COMMON2, place: 1 },

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { loginDays } from '#rules/activities/loginDays';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -9,7 +9,7 @@ const days = [1, 2, 3, 4, 5];
 
 /** It opens from its festival's own screen. */
 activity({
-  code: Type.DailyLogin,
+  code: ActivityType.DailyLogin,
   shows: { title: say('花灯夜', 'Lanterns'), icon: 'red-paper-lantern', mood: 'night' },
   runs: festival(1),
   rule: loginDays,

@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { signIn } from '#rules/activities/signIn';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -31,7 +31,7 @@ const rules = [
 ] as const;
 
 activity({
-  code: Type.DailySignIn,
+  code: ActivityType.DailySignIn,
   shows: {
     ...{ title: say('每日签到', 'Sign-in'), icon: 'calendar', mood: 'sweet' },
     ...{ entrance: Entrance.FIX, place: 1 },

@@ -1,5 +1,5 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { firstRecharge, TIER_DAYS } from '#rules/activities/firstRecharge';
 import { crystalScore, diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -41,7 +41,7 @@ const config = sums.flatMap((sum, tier) =>
 const ids = config.map(([id]) => id);
 
 activity({
-  code: Type.FirstRecharge,
+  code: ActivityType.FirstRecharge,
   shows: { title: say('首充豪礼', 'Thank-You Gifts'), icon: 'money-bag' },
   runs: newcomers(8, 14),
   rule: firstRecharge,
@@ -49,7 +49,7 @@ activity({
   /** By the sums: on which day each was reached. */
   keeps: () => ({ reached: {} as Record<number, number> }),
   tell(act) {
-    const key = act.done(Deed.RechargeMoney);
+    const key = act.done(TaskDeed.RechargeMoney);
     const { reached } = act.own;
     const rechargeTargeted = sums.flatMap((sum) => {
       if (key < sum) return [];

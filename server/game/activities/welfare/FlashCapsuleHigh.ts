@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -16,14 +16,14 @@ const calls = [
 ] as const;
 const list = goals(
   calls.map(([target, title, gift]) => ({
-    ...{ title, deed: Deed.HighGashaponTimes, targets: [target], gifts: [gift] },
+    ...{ title, deed: TaskDeed.HighGashaponTimes, targets: [target], gifts: [gift] },
   })),
 );
 const [rounds, tasks] = list.config;
 const [kind, ticket] = item(Item.SummonTicket, 1);
 
 activity({
-  code: Type.FlashCapsuleHigh,
+  code: ActivityType.FlashCapsuleHigh,
   shows: {
     ...{ title: say('招募达标', 'Friends'), icon: 'scroll', mood: 'day' },
     ...{ entrance: Entrance.CYCLE, place: 1 },

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { festivalTasks } from '../festivalTasks';
@@ -6,8 +6,8 @@ import { festival } from '../runs';
 
 /** It opens from its festival's own screen. */
 activity({
-  code: Type.LanternDailyCommonTask,
-  typeCode: Type.DailyCommonTask,
+  code: ActivityType.LanternDailyCommonTask,
+  typeCode: ActivityType.DailyCommonTask,
   shows: { title: say('花灯任务', 'Lantern Tasks'), icon: 'red-paper-lantern', mood: 'night' },
   runs: festival(3),
   ...festivalTasks,

@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { loginDays } from '#rules/activities/loginDays';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -9,8 +9,8 @@ const days = [1, 2, 3, 4, 5];
 
 /** It opens from its festival's own screen. */
 activity({
-  code: Type.LanternDailyLogin,
-  typeCode: Type.DailyLogin,
+  code: ActivityType.LanternDailyLogin,
+  typeCode: ActivityType.DailyLogin,
   shows: { title: say('元宵签到', 'Lantern Days'), icon: 'red-paper-lantern', mood: 'night' },
   runs: festival(3),
   rule: loginDays,

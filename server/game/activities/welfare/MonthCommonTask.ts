@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -8,7 +8,7 @@ import { goals } from '../goals';
 import { weekly } from '../runs';
 
 activity({
-  code: Type.MonthCommonTask,
+  code: ActivityType.MonthCommonTask,
   shows: {
     ...{ title: say('丰收任务', 'Harvest'), icon: 'honey-pot', mood: 'dusk' },
     ...{ entrance: Entrance.CYCLE, place: 2 },
@@ -20,11 +20,11 @@ activity({
   runs: weekly(3),
   ...goals([
     {
-      ...{ title: say('招募伙伴', 'Call friends'), deed: Deed.HighGashaponTimes, targets: [10, 20, 40] },
+      ...{ title: say('招募伙伴', 'Call friends'), deed: TaskDeed.HighGashaponTimes, targets: [10, 20, 40] },
       gifts: [[item(Item.Honey, 20), diamonds(30)]],
     },
     {
-      ...{ title: say('在商店购物', 'Buy in shops'), deed: Deed.ShopBuyTimes, targets: [2, 5, 10] },
+      ...{ title: say('在商店购物', 'Buy in shops'), deed: TaskDeed.ShopBuyTimes, targets: [2, 5, 10] },
       gifts: [[item(Item.Honey, 30), gold(20000)]],
     },
   ]),

@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { openServerRecharge } from '#rules/activities/openServerRecharge';
 import { crystalScore, diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -17,7 +17,7 @@ const offers = [
 ] as const;
 
 activity({
-  code: Type.OpenServerRecharge,
+  code: ActivityType.OpenServerRecharge,
   shows: {
     ...{ title: say('开服累充', 'Welcome'), icon: 'wrapped-gift', mood: 'sweet' },
     ...{ entrance: Entrance.CYCLE, place: 1 },
@@ -26,7 +26,7 @@ activity({
   rule: openServerRecharge,
   config: [0, [[1, offers]]] as const,
   tell: (act) => ({
-    ...{ amount: act.done(Deed.RechargeMoney), curCycle: 1 },
+    ...{ amount: act.done(TaskDeed.RechargeMoney), curCycle: 1 },
     targeted: act.takenOf(offers.map(([id]) => id)),
   }),
   enrich: (act) => act.take(1),

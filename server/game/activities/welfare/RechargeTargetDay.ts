@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { rechargeDays } from '#rules/activities/rechargeDays';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -17,7 +17,7 @@ const goals = [
 const config = [0, goals] as const;
 
 activity({
-  code: Type.RechargeTargetDay,
+  code: ActivityType.RechargeTargetDay,
   shows: {
     ...{ title: say('连日好礼', 'Daily'), icon: 'calendar', mood: 'day' },
     ...{ entrance: Entrance.CYCLE, place: 3 },
@@ -30,7 +30,7 @@ activity({
   keeps: () => ({ days: 0, last: 0 }),
   tell(act) {
     const { own } = act;
-    if (own.last !== act.day && act.reached(Deed.RechargeMoney, 'today') > 0) {
+    if (own.last !== act.day && act.reached(TaskDeed.RechargeMoney, 'today') > 0) {
       own.days++;
       own.last = act.day;
     }

@@ -1,7 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { JigsawClaim, jigsaw, jigsawGift } from '#rules/activities/jigsaw';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -12,10 +12,20 @@ const { Box, BigBox, Task } = JigsawClaim;
 
 /** Each errand brings several pieces, one for each goal. */
 const errands = [
-  [Deed.HighGashaponTimes, [5, 10, 20, 30], say('招募伙伴', 'Call friends'), Feature.HeroGaCha],
-  [Deed.ShopBuyTimes, [1, 3, 6, 10], say('在商店购物', 'Buy in shops'), Feature.Shop],
-  [Deed.CrystalTowerOpenTowerBox, [20, 50, 100, 200], say('敲开水晶', 'Open crystals'), Feature.CrystalTower],
-  [Deed.ArenaChallengeTimes, [2, 5, 10, 15], say('挑战竞技场', 'Fight in the arena'), Feature.SeasonArena],
+  [TaskDeed.HighGashaponTimes, [5, 10, 20, 30], say('招募伙伴', 'Call friends'), Feature.HeroGaCha],
+  [TaskDeed.ShopBuyTimes, [1, 3, 6, 10], say('在商店购物', 'Buy in shops'), Feature.Shop],
+  [
+    TaskDeed.CrystalTowerOpenTowerBox,
+    [20, 50, 100, 200],
+    say('敲开水晶', 'Open crystals'),
+    Feature.CrystalTower,
+  ],
+  [
+    TaskDeed.ArenaChallengeTimes,
+    [2, 5, 10, 15],
+    say('挑战竞技场', 'Fight in the arena'),
+    Feature.SeasonArena,
+  ],
 ] as const;
 const gifts = [[gold(5000)], [item(Item.Honey, 150)], [diamonds(20)], [item(Item.SummonTicket, 1)]];
 
@@ -37,7 +47,7 @@ const boxes = [
 });
 
 activity({
-  code: Type.SdBlessing,
+  code: ActivityType.SdBlessing,
   shows: {
     ...{ title: say('拼图派对', 'Jigsaw'), icon: 'puzzle-piece', mood: 'sweet' },
     ...{ entrance: Entrance.CYCLE, place: 1 },

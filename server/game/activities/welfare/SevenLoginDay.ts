@@ -1,4 +1,4 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { sevenDays } from '#rules/activities/sevenDays';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -16,7 +16,7 @@ const gifts = [
 ].map((gift, i) => [i + 1, [i + 1], [gift]] as const);
 
 activity({
-  code: Type.SevenLoginDay,
+  code: ActivityType.SevenLoginDay,
   shows: { title: say('七日签到', 'Seven Days'), icon: 'calendar', stage: 6 },
   // Nobody has to come every day.
   runs: newcomers(1, 14),

@@ -1,5 +1,5 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { loginDays } from '#rules/activities/loginDays';
 import { diamonds } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -10,7 +10,7 @@ import { festival } from '../runs';
 const packets = [30, 40, 50, 60, 120].map((num, i) => [i + 1, i + 1, [diamonds(num)]] as const);
 
 activity({
-  code: Type.SpringFestivalRedpacket,
+  code: ActivityType.SpringFestivalRedpacket,
   shows: {
     ...{ title: say('新春好礼', 'Packets'), icon: 'red-envelope', mood: 'night' },
     ...{ entrance: Entrance.COMMON, place: 1 },

@@ -1,5 +1,5 @@
-import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { phoneGift } from '#rules/activities/phoneGift';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -9,7 +9,7 @@ import { always } from '../runs';
 const GIFT = 1;
 
 activity({
-  code: Type.UserNameRecharge,
+  code: ActivityType.UserNameRecharge,
   shows: { title: say('尊享特权', 'For Members'), icon: 'crown', stage: 40 },
   runs: always,
   rule: phoneGift,
@@ -18,6 +18,6 @@ activity({
   content: [[GIFT, 0]],
   tell: (act) => ({
     ...{ targeted: act.takenOf([GIFT]), isBound: Boolean(act.player.account.record.phone) },
-    amount: act.reached(Deed.RechargeMoney),
+    amount: act.reached(TaskDeed.RechargeMoney),
   }),
 });

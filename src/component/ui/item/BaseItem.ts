@@ -12,7 +12,7 @@ import { EntityActionType, type EntityRecord } from '#framework/service/entity/E
 import { NodeObjectFactory, NodeObjectType } from '#framework/view/NodeObjectFactory';
 import { NodeUtils } from '#framework/view/NodeUtils';
 import { MathLabel } from '#framework/view/text/MathLabel';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { HeroStarComponent } from '../star/HeroStarComponent';
 import type { BaseItemRenderData } from './BaseItemRenderData';
 
@@ -288,8 +288,7 @@ export class BaseItem extends BaseComponent {
 
   private drawRune(data: RenderData): void {
     const tier = data?.runeLevel ?? -1;
-    const isShown =
-      tier >= 0 && this.showsRune && this.shown?.type === EEntityType_Common_Enum.EEntityTypeRune;
+    const isShown = tier >= 0 && this.showsRune && this.shown?.type === EntityType.EEntityTypeRune;
     write(this.ui.runeLevel, isShown ? (HERO_RUNE_LEVEL[tier] ?? '') : undefined);
   }
 

@@ -12,9 +12,9 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { NodeUtils } from '#framework/view/NodeUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
-import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
-import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { MagicalType } from '#proxy/proto/MagicalProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { BaseItem } from './BaseItem';
@@ -138,8 +138,8 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
   /** Artifacts show what the server has sent of them; all else is left to the cell. */
   private onTap(): void {
     const { entityLoader, originalReward } = this.data;
-    if (entityLoader.type !== EEntityType_Common_Enum.EEntityTypeMagical || !originalReward) return;
-    if (MagicalLO.get(entityLoader.code)?.type === MagicalType_Magical_Enum.Normal) {
+    if (entityLoader.type !== EntityType.EEntityTypeMagical || !originalReward) return;
+    if (MagicalLO.get(entityLoader.code)?.type === MagicalType.Normal) {
       const data = { magicalInfo: originalReward, notShowOperateBtn: true };
       UIMgr.Ins.open('MagicalDetailPanel', UILayerType.View, data);
       return;
@@ -152,7 +152,7 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
 /** Whether these chips stand for a hero whom the player already has. */
 export function isConverted(loader: BaseEntityDataLoader): boolean {
   if (!(loader as { isChange?: boolean }).isChange) return false;
-  return (loader.config as { type?: number }).type === EPropType_Prop_Enum.EPropTypeChip;
+  return (loader.config as { type?: number }).type === ItemType.EPropTypeChip;
 }
 
 function playSkeleton(skeleton: GameSpine, name: string, loop: boolean): void {

@@ -14,7 +14,7 @@ import {
 export class BattleData {
   round = 0;
   maxRound = 0;
-  /** `EBattleType_Battle_Enum` */
+  /** `BattleType` */
   battleType = 0;
   uuid = '';
   /** Of the boss bar. */
@@ -44,7 +44,7 @@ export class BattleTeamData {
   name = '';
   /** Path of its leader's picture. */
   avatar = '';
-  /** `EBattleSide_Battle_Enum` */
+  /** `BattleSide` */
   camp = 0;
   level = 0;
   fightCap = 0;
@@ -79,7 +79,7 @@ export class BattleTeamData {
 export class BuffData {
   readonly xId: number;
   readonly value: number;
-  /** `EBuffType_Battle_Enum` */
+  /** `BuffKind` */
   readonly type: number;
   /** How it is shown; nothing when the tables don't know it. */
   readonly config: BuffResLO | undefined;
@@ -98,7 +98,7 @@ export class BattleEntityData {
   /** Side and place: 1105 is the fifth of those who attack. */
   entityId = 0;
   entityType = BattleEntityType.HERO;
-  /** `BattleEntityType_Battle_Enum` */
+  /** `FighterKind` */
   type = 0;
   playerId = 0;
   /** Row of `HeroLO`, or the torch's turret. */

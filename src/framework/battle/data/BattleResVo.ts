@@ -11,7 +11,7 @@ export interface BaseRes {
   readonly entityId: number;
   /** Below 0: damage. */
   value: number;
-  /** Bits of `EEffectStatus_Battle_Enum`. */
+  /** Bits of `EffectStatus`. */
   status: number;
   life: number;
   anger: number;

@@ -1,5 +1,5 @@
 import type { Point } from '#engine/math/geometry';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { type Position, PosUtils } from '#runtime/PosUtils';
 import { BattleCampPosType } from './BattleClientDef';
 
@@ -86,7 +86,7 @@ const tables: Partial<Record<BattleType, Places>> = {
 };
 const ORIGIN = [0, 0] as const;
 
-/** `EBattleSide_Battle_Enum` */
+/** `BattleSide` */
 export function campOf(entityId: number): number {
   return Math.floor(entityId / 1000);
 }

@@ -8,7 +8,7 @@ type LoaderClass = new () => BaseEntityDataLoader;
 
 const classes = new Map<number, LoaderClass>();
 
-/** Marks the loader of an entity type: `@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeItem)`. */
+/** Marks the loader of an entity type: `@RegisterEntityLoader(EntityType.EEntityTypeItem)`. */
 export function RegisterEntityLoader(type: number): (loader: LoaderClass) => void {
   return (loader) => {
     classes.set(type, loader);

@@ -8,11 +8,8 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIUtils } from '#framework/view/UIUtils';
-import {
-  type GridInfo_AbyssMaze_S2C,
-  AbyssMazeGridType_AbyssMaze_Enum as Kind,
-} from '#proxy/proto/AbyssMazeProto';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { type GridInfo_AbyssMaze_S2C, MazeGrid } from '#proxy/proto/AbyssMazeProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { enemiesOf } from '#rules/fight/index';
 import { COLUMNS, kindOf } from '#rules/maze/layer';
 import { MineClearanceModule } from '../MineClearanceModule';
@@ -20,21 +17,21 @@ import { FLIGHT } from './flight';
 
 /** By the number: few mines, some, many. */
 const COLORS = ['#3d8f6e', '#3d8f6e', '#cf7d14', '#d2412f'];
-const grounds: Partial<Record<Kind, string>> = {
-  [Kind.Boss]: 'kit/tile_mine',
-  [Kind.TreasureChest]: 'kit/tile_gold',
-  [Kind.NextLevel]: 'kit/tile_gold',
+const grounds: Partial<Record<MazeGrid, string>> = {
+  [MazeGrid.Boss]: 'kit/tile_mine',
+  [MazeGrid.TreasureChest]: 'kit/tile_gold',
+  [MazeGrid.NextLevel]: 'kit/tile_gold',
 };
-const things: Partial<Record<Kind, string>> = {
-  [Kind.Mine]: 'thing/mine',
-  [Kind.TreasureChest]: 'thing/chest',
-  [Kind.NextLevel]: 'thing/door',
+const things: Partial<Record<MazeGrid, string>> = {
+  [MazeGrid.Mine]: 'thing/mine',
+  [MazeGrid.TreasureChest]: 'thing/chest',
+  [MazeGrid.NextLevel]: 'thing/door',
 };
 /** What can be tapped now glows. */
-const lights: Partial<Record<Kind, string>> = {
-  [Kind.Boss]: '#ff5a3c',
-  [Kind.TreasureChest]: '#ffe9a0',
-  [Kind.NextLevel]: '#ffe9a0',
+const lights: Partial<Record<MazeGrid, string>> = {
+  [MazeGrid.Boss]: '#ff5a3c',
+  [MazeGrid.TreasureChest]: '#ffe9a0',
+  [MazeGrid.NextLevel]: '#ffe9a0',
 };
 /** Seconds from one cell to the next, and for the two halves of a turn. */
 const [STEP, AWAY, BACK] = [0.035, 0.07, 0.12];
@@ -115,19 +112,19 @@ export class MineItemComp extends BaseComponent {
     const { ui, record } = this;
     this.isTurning = false;
     const isOpen = record?.isTurn ?? false;
-    const kind = isOpen ? kindOf(record?.eventId ?? 0) : Kind.Zero;
-    const isOver = kind === Kind.NextLevel && !MineClearanceModule.Ins.isUnderWay;
+    const kind = isOpen ? kindOf(record?.eventId ?? 0) : MazeGrid.Zero;
+    const isOver = kind === MazeGrid.NextLevel && !MineClearanceModule.Ins.isUnderWay;
     const light = isOver ? undefined : lights[kind];
     ui.ground.source = !isOpen ? 'kit/tile_hidden' : (!isOver && grounds[kind]) || 'kit/tile_open';
-    ui.thing.source = (kind === Kind.Boss ? bossFace() : things[kind]) ?? '';
+    ui.thing.source = (kind === MazeGrid.Boss ? bossFace() : things[kind]) ?? '';
     // Mines that were found do no more harm, and after the last layer no door leads on.
-    const isDone = kind === Kind.Mine || isOver;
+    const isDone = kind === MazeGrid.Mine || isOver;
     UIUtils.setGrey(ui.thing.node, isDone);
     ui.thing.node.opacity = isDone ? 150 : 255;
     ui.light.node.active = light !== undefined;
     if (light) ui.light.node.color = light;
-    ui.bossTag.active = kind === Kind.Boss;
-    ui.dot.active = kind === Kind.TreasureChest;
+    ui.bossTag.active = kind === MazeGrid.Boss;
+    ui.dot.active = kind === MazeGrid.TreasureChest;
     this.drawNum();
   }
 

@@ -1,17 +1,17 @@
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
-import { AbyssMazeGridType_AbyssMaze_Enum as Kind } from '#proxy/proto/AbyssMazeProto';
+import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
 
 export interface MazeCount {
-  readonly type: Kind;
+  readonly type: MazeGrid;
   readonly numDesc: string;
 }
 
-const icons: Partial<Record<Kind, string>> = {
-  [Kind.TreasureChest]: 'thing/chest',
-  [Kind.Mine]: 'thing/mine',
-  [Kind.Boss]: 'icon/ogre',
+const icons: Partial<Record<MazeGrid, string>> = {
+  [MazeGrid.TreasureChest]: 'thing/chest',
+  [MazeGrid.Mine]: 'thing/mine',
+  [MazeGrid.Boss]: 'icon/ogre',
 };
 
 /** How much of something the layer still holds. */

@@ -13,12 +13,9 @@ import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonRulerHelperView } from '#module/common/views';
-import {
-  AbyssMazeGridType_AbyssMaze_Enum as Kind,
-  AbyssMazeGameStatus_AbyssMaze_Enum as Status,
-} from '#proxy/proto/AbyssMazeProto';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { MazeGrid, MazeStatus } from '#proxy/proto/AbyssMazeProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { TEAM_SIZE } from '#rules/growth/teams';
 import { COLUMNS, kindOf, ROWS } from '#rules/maze/layer';
 import { i18n } from '#runtime/i18n';
@@ -156,8 +153,8 @@ export class MineClearanceView extends BaseView {
 
   /** The next layer, or all is told anew. A run that has gone with its period leaves nothing to be seen. */
   private onNewGrid(): void {
-    const { status = Status.Zero } = MineClearanceModule.Ins.getModuleData() ?? {};
-    if (status === Status.Zero) {
+    const { status = MazeStatus.Zero } = MineClearanceModule.Ins.getModuleData() ?? {};
+    if (status === MazeStatus.Zero) {
       this.leave();
       return;
     }
@@ -176,20 +173,20 @@ export class MineClearanceView extends BaseView {
     const counts = store.getMapProp();
     for (const [type, [done, total]] of counts) {
       const left = `${total - done}/${total}`;
-      if (type === Kind.TreasureChest) box_node.data = { type, numDesc: left };
-      else if (type === Kind.Mine) maze_node.data = { type, numDesc: left };
-      else if (type === Kind.Boss) {
+      if (type === MazeGrid.TreasureChest) box_node.data = { type, numDesc: left };
+      else if (type === MazeGrid.Mine) maze_node.data = { type, numDesc: left };
+      else if (type === MazeGrid.Boss) {
         boss_node.data = { type, numDesc: done >= total ? i18n('已击杀') : `${done}/${total}` };
       }
     }
-    const [taken = 0, chests = 0] = counts.get(Kind.TreasureChest) ?? [];
-    if (store.getModuleData()?.status === Status.End && taken === chests) this.showNextPeriod();
+    const [taken = 0, chests = 0] = counts.get(MazeGrid.TreasureChest) ?? [];
+    if (store.getModuleData()?.status === MazeStatus.End && taken === chests) this.showNextPeriod();
   }
 
   private onKnock(index: number): void {
     const store = MineClearanceModule.Ins;
     const { eventId = 0 } = store.getMapInfo().get(index) ?? {};
-    if (kindOf(eventId) === Kind.Mine) {
+    if (kindOf(eventId) === MazeGrid.Mine) {
       const struck = this.heroes[store.mazeBloodPos - 1];
       const cell = this.cells.get(index);
       if (struck && cell) {
@@ -210,7 +207,8 @@ export class MineClearanceView extends BaseView {
 
   private onBattleClosed(): void {
     const store = MineClearanceModule.Ins;
-    const isDoor = (index: number) => kindOf(store.getMapInfo().get(index)?.eventId ?? 0) === Kind.NextLevel;
+    const isDoor = (index: number) =>
+      kindOf(store.getMapInfo().get(index)?.eventId ?? 0) === MazeGrid.NextLevel;
     const door = [...this.cells.keys()].find(isDoor);
     if (door) {
       this.updateCell(door);

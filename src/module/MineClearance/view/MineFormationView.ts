@@ -12,7 +12,7 @@ import { CommonRulerHelperView } from '#module/common/views';
 import { mayJoin } from '#module/formation/candidates';
 import { HeroModule } from '#module/hero/HeroModule';
 import { inOrder } from '#module/hero/heroOrder';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C as Hero } from '#proxy/proto/GameDefProto';
 import { lendersOf, mostHeroes } from '#rules/maze/team';
 import { i18n } from '#runtime/i18n';

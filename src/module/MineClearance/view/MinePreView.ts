@@ -13,7 +13,7 @@ import { CommonRulerHelperView } from '#module/common/views';
 import { SummonerModuleEventType } from '#module/summoner/SummonerModuleEventType';
 import { SummonerSkinModule } from '#module/summoner/SummonerSkinModule';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { MineClearanceModule, MineClearanceModuleEventType } from '../MineClearanceModule';
 import { mazeTimeLeft } from '../mazeTime';

@@ -3,7 +3,7 @@ import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { OnRewardGetOrderType, type OrderCommand, OrderCommendType } from '#module/common/OrderCommands';
 import { HangUpView } from '#module/hangup/views';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { list, text } from '#rules/activities/reading';
 import { clock } from '#runtime/Clock';
 import { ActivityConfig } from '../ActivityConfig';
@@ -43,7 +43,7 @@ export class TriggerGifts {
   /** One that can't show holds nothing up. */
   get isWaiting(): boolean {
     const hasAny = this.heroes.length > 0 || this.levels.length > 0;
-    return hasAny && this.selfOpening.isFree && ActivityModule.Ins.isOpen(Activity.TriggerGifts);
+    return hasAny && this.selfOpening.isFree && ActivityModule.Ins.isOpen(ActivityType.TriggerGifts);
   }
 
   enter(): void {
@@ -66,16 +66,16 @@ export class TriggerGifts {
 
   show(): void {
     const gift = this.next();
-    if (gift) ActivityModule.Ins.openViewByCode(Activity.TriggerGifts, gift);
+    if (gift) ActivityModule.Ins.openViewByCode(ActivityType.TriggerGifts, gift);
   }
 
   /** Takes its turn when the player is back at the adventure, unless it shows behind a reward before that. */
   callUp(): void {
-    const view = ActivityConfig.Ins.getConfig(Activity.TriggerGifts)?.view;
+    const view = ActivityConfig.Ins.getConfig(ActivityType.TriggerGifts)?.view;
     if (!view) return;
     const data = () => {
       const gift = this.isWaiting ? this.next() : undefined;
-      return gift && { ...gift, activityCode: Activity.TriggerGifts };
+      return gift && { ...gift, activityCode: ActivityType.TriggerGifts };
     };
     MomentMgr.Ins.show(view, { rank: MomentRank.Offer, over: HangUpView, data });
   }

@@ -19,8 +19,8 @@ import type { ViewRef } from '#framework/view/viewRef';
 import { CommonRulerHelperView } from '#module/common/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RechargeModule } from '#module/recharge/RechargeModule';
-import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { ActivityConfig, type ActivityImg, type ActRegistration } from '../ActivityConfig';
@@ -288,9 +288,9 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   private updateMoney(): void {
     const { Ins } = RechargeModule;
     const money = [Currency.EPropertyTypeDiamond, Currency.EPropertyTypeGold].map(
-      (code) => [Kind.EEntityTypeMoney, code, true] as const,
+      (code) => [EntityType.EEntityTypeMoney, code, true] as const,
     );
-    const voucher = [Kind.EEntityTypeItem, Ins.vouchersCode, true] as const;
+    const voucher = [EntityType.EEntityTypeItem, Ins.vouchersCode, true] as const;
     const data = Ins.showRechargeVouchersBarUI() ? [...money, voucher] : money;
     this.ui.resourceBar.setData({ data, gap: BAR_GAP });
   }

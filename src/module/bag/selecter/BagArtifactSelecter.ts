@@ -3,7 +3,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import type { HeroArtifactDataLoader } from '#module/hero_artifact/HeroArtifactDataLoader';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import type { BagSelecter } from './BagSelecter';
 import { piecesOf, wearerOf } from './piecesOf';

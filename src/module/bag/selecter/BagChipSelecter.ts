@@ -1,4 +1,4 @@
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import type { ItemDataLoader } from '../ItemDataLoader';
 import type { BagSelecter } from './BagSelecter';
 import { itemsOf, rankOfItem } from './itemsOf';

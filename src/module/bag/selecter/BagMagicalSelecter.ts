@@ -2,8 +2,8 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import type { MagicalDataLoader } from '#module/magical/MagicalDataLoader';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { MagicalType } from '#proxy/proto/MagicalProto';
 import { i18n } from '#runtime/i18n';
 import type { BagSelecter } from './BagSelecter';
 import { piecesOf, wearerOf } from './piecesOf';
@@ -17,7 +17,7 @@ export const BagMagicalSelecter: BagSelecter<MagicalDataLoader> = {
   rank: (piece) => [wearerOf(piece) ? 1 : 0, piece.color, piece.starLevel, piece.level, -piece.code],
 
   actionFor({ config, uuid: myMagicalUuid }) {
-    if (config.type !== MagicalType_Magical_Enum.Normal) return undefined;
+    if (config.type !== MagicalType.Normal) return undefined;
     const data = { myMagicalUuid, showGoWearBtn: true };
     return {
       words: i18n('查看详情'),

@@ -8,10 +8,7 @@ import type { RuneDataLoader } from '#module/rune/RuneDataLoader';
 import { RuneModule } from '#module/rune/RuneModule';
 import { runeRequests } from '#module/rune/runeRequests';
 import { RuneReSolveView } from '#module/rune/views';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import type { BagSelecter } from './BagSelecter';
 import { piecesOf, wearerOf } from './piecesOf';

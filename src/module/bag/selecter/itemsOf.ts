@@ -1,5 +1,5 @@
 import type { ItemLO } from '#config/table/items';
-import { EPropType_Prop_Enum as ItemType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
+import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { BagModule } from '../BagModule';
 import type { ItemDataLoader } from '../ItemDataLoader';
 

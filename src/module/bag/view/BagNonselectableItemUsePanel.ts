@@ -1,7 +1,7 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
+import { UseType } from '#proxy/proto/PropProto';
 import { i18n } from '#runtime/i18n';
 import { ItemRequests } from '../ItemRequests';
 import { type ItemUseData, ItemUseDialog } from './ItemUseDialog';

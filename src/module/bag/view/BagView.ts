@@ -26,11 +26,8 @@ import { MagicalModuleEventType } from '#module/magical/MagicalModuleEventType';
 import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
 import { isSimpleRune } from '#module/rune/runeValues';
 import { RuneAllReSolveView } from '#module/rune/views';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { i18n } from '#runtime/i18n';
 import { BagModule, BagModuleEventType } from '../BagModule';
 import type { BagRow } from '../items/BagItem';

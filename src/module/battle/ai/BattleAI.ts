@@ -2,7 +2,7 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { BattleAIMode, BattleWinWay } from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import type { BattleResVo } from '#framework/battle/data/BattleResVo';
-import type { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import type { Attr } from '#proxy/proto/BattleProto';
 import { Fight, seedOf } from '#rules/fight/index';
 import type { IBattleAgency, IBattleAIListener, MulDamageInfo } from './agency';
 import { BattleAIMainLoop, land } from './BattleAIMainLoop';

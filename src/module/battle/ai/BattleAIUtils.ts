@@ -3,7 +3,7 @@ import { SkillBaseLO } from '#config/table/skills';
 import { type BattleCampPosType, BattleEntityType } from '#framework/battle/data/BattleClientDef';
 import { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { campOf, placeOf } from '#framework/battle/data/places';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { Attr } from '#proxy/proto/BattleProto';
 import { type FighterSetup, fighterOf } from '#rules/fight/index';
 import { LogMgr } from '#runtime/LogMgr';
 import { BattleUtils } from '../utils/BattleUtils';

@@ -31,7 +31,7 @@ export class BattleAIWorldData {
   fight: Fight | undefined;
   round = 1;
   isEnd = false;
-  /** `EBattleResult_Battle_Enum`; 0: not decided. */
+  /** `BattleOutcome`; 0: not decided. */
   result = 0;
   /** Nobody of ours is there: only the torch fights. */
   isSleep = false;

@@ -11,7 +11,7 @@ export interface MulDamageInfo {
 export interface IBattleAgency {
   startOneRound(round: number): void;
   endEndRound(round: number): void;
-  /** `EBattleResult_Battle_Enum` */
+  /** `BattleOutcome` */
   battleEnd(result: number): void;
   /** Plays a result of somebody's action. */
   pushBattleRes(result: BattleResVo): void;

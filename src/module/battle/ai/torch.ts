@@ -3,7 +3,7 @@ import { BattleEntityType } from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { BattleResVo, BattleUserCmdResVo } from '#framework/battle/data/BattleResVo';
 import { BattleResTypes } from '#framework/battle/effect/BattleResTypes';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { Attr } from '#proxy/proto/BattleProto';
 import { chooseTargets, type FightResult } from '#rules/fight/index';
 import type { BattleAIWorldData, TorchCmd } from './BattleAIWorldData';
 

@@ -3,7 +3,7 @@ import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { type EventHandler, Listener } from '#runtime/Listener';
 import { LogMgr } from '#runtime/LogMgr';

@@ -16,7 +16,7 @@ import { campOf } from '#framework/battle/data/places';
 import { EffectManager } from '#framework/battle/effect/EffectManager';
 import { BattleBaseModel } from '#framework/battle/model/BattleBaseModel';
 import type { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
-import { EBattleSide_Battle_Enum, EEffectStatus_Battle_Enum } from '#proxy/proto/BattleProto';
+import { BattleSide, EffectStatus } from '#proxy/proto/BattleProto';
 import { ClassUtils } from '#runtime/ClassUtils';
 import { Dictionary } from '#runtime/Dictionary';
 import { List } from '#runtime/List';
@@ -38,7 +38,7 @@ const AT_REST = 0.00001;
 const LAST_BLOW = 0.4;
 /** Nobody jumps quite like another. */
 const JOY = [0.9, 1.15] as const;
-const MISSED = 1 << EEffectStatus_Battle_Enum.Miss;
+const MISSED = 1 << EffectStatus.Miss;
 
 /**
  * All that shows of one battle passes through here: it keeps a view for everybody on the field and tells the widgets
@@ -189,7 +189,7 @@ export class BattleHUD extends BaseComponent {
     }
     this.isWon = true;
     for (const id of [...this.views.getKeys()].reverse()) {
-      if (campOf(id) !== EBattleSide_Battle_Enum.EBattleSideDefence) continue;
+      if (campOf(id) !== BattleSide.EBattleSideDefence) continue;
       const view = this.views.get(id);
       this.views.remove(id);
       const { isDead, entityType } = view?.getData() ?? {};

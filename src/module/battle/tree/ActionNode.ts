@@ -3,7 +3,7 @@ import type { BattleResVo } from '#framework/battle/data/BattleResVo';
 import { BtParserStatusType, GOES_ON } from '#framework/battle/tree/BaseNode';
 import type { NodeRecord } from '#framework/battle/tree/BehaviorTreeParserFactory';
 import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
-import { ESkillActionType_Battle_Enum } from '#proxy/proto/battle/skills';
+import { SkillActionType } from '#proxy/proto/battle/skills';
 import { BattleNode } from './BattleNode';
 import { SkillNode } from './SkillNode';
 
@@ -47,7 +47,7 @@ export class ActionNode extends BattleNode {
   /** Only the hits of an active skill are counted, and only if there is something to be counted. */
   private get hitsOften(): boolean {
     const { action, conduct = 0 } = SkillBaseLO.get(this.skillId) ?? {};
-    if (action !== ESkillActionType_Battle_Enum.Action) return false;
+    if (action !== SkillActionType.Action) return false;
     const comesOften = ({ TiggerTimes, Nodes }: NodeRecord): boolean =>
       Number(TiggerTimes) > 1 || (Nodes?.some(comesOften) ?? false);
     const tree = SkillBTDataLoader.Ins.getSkillVo(conduct);

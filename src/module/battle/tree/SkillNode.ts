@@ -7,7 +7,7 @@ import {
   type SkillCast,
 } from '#framework/battle/tree/BehaviorTreeParserFactory';
 import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
-import { ESkillType_Battle_Enum as SkillKind } from '#proxy/proto/BattleProto';
+import { SkillKind } from '#proxy/proto/BattleProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { BattleNode } from './BattleNode';
 

@@ -13,24 +13,20 @@ import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { SBattleEntity_BattleDef_S2C, SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import {
-  BattleEntityType_Battle_Enum as EntityKind,
-  PositionType_Battle_Enum as Layout,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { BattleSide, FighterKind, PositionType } from '#proxy/proto/BattleProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Position } from '#runtime/PosUtils';
 import type { BattleModuleConfig } from '../vos/BattleModuleConfig';
 import type { BattleVo } from '../vos/BattleVo';
 import { sideSign } from './sideSign';
 
-type Slots = Readonly<Partial<Record<Side, readonly number[]>>>;
+type Slots = Readonly<Partial<Record<BattleSide, readonly number[]>>>;
 
 /** The places of a formation; the first of each side stands for nobody. */
-export const FIGHT_POS: Readonly<Partial<Record<Layout, Slots>>> = {
-  [Layout.Normal]: {
-    [Side.EBattleSideAttack]: [0, 11, 12, 13, 14, 15],
-    [Side.EBattleSideDefence]: [0, 21, 22, 23, 24, 25],
+export const FIGHT_POS: Readonly<Partial<Record<PositionType, Slots>>> = {
+  [PositionType.Normal]: {
+    [BattleSide.EBattleSideAttack]: [0, 11, 12, 13, 14, 15],
+    [BattleSide.EBattleSideDefence]: [0, 21, 22, 23, 24, 25],
   },
 };
 
@@ -82,10 +78,9 @@ export const BattleUtils = {
     if (!leader || !HeroLO.get(leader.code) || !BattleUtils.getAvatarCfg(leader.code, 0, leader.dermaCode)) {
       return data;
     }
-    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(
-      EEntityType_Common_Enum.EEntityTypeHero,
-      leader.code,
-    ) as HeroDataLoader | undefined;
+    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, leader.code) as
+      | HeroDataLoader
+      | undefined;
     if (!loader) return data;
     loader.showAvatar = leader.dermaCode;
     data.avatar = loader.icon;
@@ -102,8 +97,8 @@ export const BattleUtils = {
   /** Enemies as the tables tell them: in each entry first the code of a creep. */
   getBattleFormationByCreepsAndPositionType(
     creeps: readonly (readonly [creep: number, ...unknown[]])[],
-    side: Side,
-    layout: Layout,
+    side: BattleSide,
+    layout: PositionType,
   ): BattelFormationData {
     const slots = FIGHT_POS[layout]?.[side] ?? [];
     return formation(
@@ -138,8 +133,8 @@ export const BattleUtils = {
     const isWatcher = ({ baseInfo }: SBattleTeam_BattleDef_S2C) =>
       watchPlayerID !== 0 && baseInfo?.playerId === watchPlayerID;
     return (
-      teams.some((team) => team.camp === Side.EBattleSideDefence && isWatcher(team)) &&
-      !teams.some((team) => team.camp === Side.EBattleSideAttack && isWatcher(team))
+      teams.some((team) => team.camp === BattleSide.EBattleSideDefence && isWatcher(team)) &&
+      !teams.some((team) => team.camp === BattleSide.EBattleSideAttack && isWatcher(team))
     );
   },
 };
@@ -148,7 +143,7 @@ function leaderOf(team: SBattleTeam_BattleDef_S2C): SBattleEntity_BattleDef_S2C 
   const isPlayers = Boolean(team.baseInfo || team.playerId);
   let leader = team.entities[0];
   for (const entity of team.entities) {
-    if (isPlayers ? entity.level > leader.level : entity.type === EntityKind.Boss) leader = entity;
+    if (isPlayers ? entity.level > leader.level : entity.type === FighterKind.Boss) leader = entity;
   }
   return leader;
 }

@@ -10,11 +10,7 @@ import { BattleEntityData, type BattleTeamData } from '#framework/battle/data/Ba
 import { BATTLE_TORCH_GUIDE_POS, OUTSIDE, placeOf } from '#framework/battle/data/places';
 import { BattleExpressionDyingType as Exit } from '#framework/battle/effect/BattleExpressionDyingType';
 import type { SBattleEntity_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  BattleEntityType_Battle_Enum as EntityKind,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { BattleSide, BattleType, FighterKind } from '#proxy/proto/BattleProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { PosUtils } from '#runtime/PosUtils';
 import type { BattleBuilderContext } from '../tree/BattleBuilderContext';
@@ -32,11 +28,11 @@ const exits: Readonly<Record<number, Exit>> = {
 };
 
 /** A boss who is alone against five is a giant, and ten in the canyon need the room. */
-const GIANT = { [EntityKind.Boss]: 2.25 };
+const GIANT = { [FighterKind.Boss]: 2.25 };
 const sizes: Readonly<Record<number, Readonly<Record<number, number>>>> = {
   [BattleType.EBattleTypeTrialBoss]: GIANT,
   [BattleType.EBattleTypeServerBoss]: GIANT,
-  [BattleType.EBattleTypeCanyon]: { [EntityKind.Creep]: 0.76 },
+  [BattleType.EBattleTypeCanyon]: { [FighterKind.Creep]: 0.76 },
 };
 
 /** Everybody in a record, as the screen shows him. */
@@ -58,7 +54,7 @@ export function displayOf(
     PosUtils.implXYZ(entity.initPos.x, entity.initPos.y, 0, entity.pos);
   };
   for (const team of battle.teams) {
-    const isLeft = (team.camp === Side.EBattleSideAttack) !== isSwapped;
+    const isLeft = (team.camp === BattleSide.EBattleSideAttack) !== isSwapped;
     const data = BattleUtils.getTeamInfo(team, isLeft ? ScreenSide.Left : ScreenSide.Right, config);
     teams.push(data);
     const add = (from: SBattleEntity_BattleDef_S2C, kind: BattleEntityType) => {
@@ -94,10 +90,10 @@ function entityOf(
   entity.skillLst = [...(from.skillIds ?? [])];
   entity.visible = life > 0;
   entity.isDead = life <= 0;
-  entity.active = isSummoner || type !== EntityKind.CallEntity;
+  entity.active = isSummoner || type !== FighterKind.CallEntity;
   entity.direction = BattleUtils.getDirectionByID(posType);
   entity.scale =
-    sizes[battleType]?.[type] ?? (type === EntityKind.Boss ? BATTLE_BOSS_SCALE : BATTLE_NORMAL_SCALE);
+    sizes[battleType]?.[type] ?? (type === FighterKind.Boss ? BATTLE_BOSS_SCALE : BATTLE_NORMAL_SCALE);
   PosUtils.implXYZ(OUTSIDE, OUTSIDE, 0, entity.pos);
   placeOf(entityId, battleType, posType, entity.initPos);
   const looks = isSummoner
@@ -106,7 +102,7 @@ function entityOf(
   dress(entity, looks, battleType);
   if (isSummoner) return entity;
   entity.heroRace = BattleUtils.getHeroCfg(code)?.race ?? 0;
-  if (battleType === BattleType.EBattleTypeHangUpSystem && camp === Side.EBattleSideDefence) {
+  if (battleType === BattleType.EBattleTypeHangUpSystem && camp === BattleSide.EBattleSideDefence) {
     entity.exitWay = exits[entity.skinType] ?? Exit.Normal;
   }
   return entity;

@@ -18,8 +18,8 @@ import { ListView } from '#framework/view/list/ListView';
 import { UIAnimationScale } from '#framework/view/list/UIAnimationScale';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import type { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { BattleModule, BattleModuleEventType } from '../BattleModule';
@@ -229,7 +229,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
     BattleMgr.Ins.endBattle(uuid);
   }
 
-  private goTo(feature: MODULE_Common_Enum): void {
+  private goTo(feature: Feature): void {
     this.leave();
     UIMgr.Ins.closeByLayerType(UILayerType.View);
     JumpMgr.Ins.jumpTo(feature);

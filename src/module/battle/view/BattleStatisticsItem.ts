@@ -11,7 +11,7 @@ import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { HeroDataLoader } from '#module/hero/HeroDataLoader';
-import { EColorType_Common_Enum, EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { BattleUtils } from '../utils/BattleUtils';
 import type { BattleStatisticsItemVo } from './statisticsRows';
 
@@ -59,7 +59,7 @@ export class BattleStatisticsItem extends BaseItemRender<BattleStatisticsItemVo>
 
   private showHero(): void {
     const { heroCode, heroLevel, dermaCode } = this.data;
-    const type = EEntityType_Common_Enum.EEntityTypeHero;
+    const type = EntityType.EEntityTypeHero;
     const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, heroCode);
     if (loader instanceof HeroDataLoader) {
       loader.showLevel = heroLevel;
@@ -73,7 +73,7 @@ export class BattleStatisticsItem extends BaseItemRender<BattleStatisticsItemVo>
     const looks = AvatarLO.get(this.data.dermaCode) ?? AvatarLO.get(PLAIN_SUMMONER);
     cell.reset();
     cell.ui.icon.source = looks ? ResPathUtils.getShuzhiPath(looks.avatar3) : '';
-    cell.ui.frame.source = ITEM_COLOR_2_FRAME_PLUS[EColorType_Common_Enum.EColorTypeLegend];
+    cell.ui.frame.source = ITEM_COLOR_2_FRAME_PLUS[ColorType.EColorTypeLegend];
   }
 }
 

@@ -7,7 +7,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import { EBattleResult_Battle_Enum as Result } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { i18n } from '#runtime/i18n';
 import { BattleUtils } from '../utils/BattleUtils';
 import type { BattleVo } from '../vos/BattleVo';
@@ -60,7 +60,7 @@ export class BattleStatisticsView extends BasePanel<BattleStatisticsData> {
       const side = isSwapped ? 1 - place : place;
       const team = teams[side];
       const { strip, words, color } =
-        result === (side ? Result.EBattleResultWin : Result.EBattleResultLose) ? lost : won;
+        result === (side ? BattleOutcome.EBattleResultWin : BattleOutcome.EBattleResultLose) ? lost : won;
       column.strip.source = strip;
       column.end.string = i18n(words);
       column.end.node.color = color;

@@ -1,8 +1,5 @@
 import { campOf } from '#framework/battle/data/places';
-import {
-  EBattleResult_Battle_Enum as Result,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleSide } from '#proxy/proto/BattleProto';
 import { BattleUtils } from '../utils/BattleUtils';
 import type { BattleVo } from '../vos/BattleVo';
 
@@ -15,18 +12,21 @@ export enum WatcherEnd {
 
 export function endOf(battle: BattleVo): WatcherEnd {
   const { result } = battle;
-  if (result !== Result.EBattleResultWin && result !== Result.EBattleResultLose) return WatcherEnd.Drawn;
-  const isWon = (result === Result.EBattleResultWin) !== BattleUtils.isBattleCampPosChanged(battle);
+  if (result !== BattleOutcome.EBattleResultWin && result !== BattleOutcome.EBattleResultLose)
+    return WatcherEnd.Drawn;
+  const isWon = (result === BattleOutcome.EBattleResultWin) !== BattleUtils.isBattleCampPosChanged(battle);
   return isWon ? WatcherEnd.Won : WatcherEnd.Lost;
 }
 
-const defenceOf = ({ teams }: BattleVo) => teams.find(({ camp }) => camp === Side.EBattleSideDefence);
+const defenceOf = ({ teams }: BattleVo) => teams.find(({ camp }) => camp === BattleSide.EBattleSideDefence);
 const livesBefore = (battle: BattleVo) =>
   (defenceOf(battle)?.entities ?? []).reduce((sum, { life }) => sum + life, 0);
 
 /** What the defence has lost in the whole battle. */
 export function damageDealt(battle: BattleVo): number {
-  const left = battle.entityResults.filter(({ entityId }) => campOf(entityId) === Side.EBattleSideDefence);
+  const left = battle.entityResults.filter(
+    ({ entityId }) => campOf(entityId) === BattleSide.EBattleSideDefence,
+  );
   return livesBefore(battle) - left.reduce((sum, { life }) => sum + life, 0);
 }
 

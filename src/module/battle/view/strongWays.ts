@@ -1,6 +1,6 @@
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import type { ButtonData } from '#extension/game/CommonButtonComponent';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 
 /** Where somebody who has lost can become stronger. */

@@ -19,7 +19,7 @@ let escapes = 0;
 export class BattleVo {
   readonly uuid: string;
   readonly battleType: number;
-  /** `EBattleResult_Battle_Enum`, for those who attack; 0: still to be fought. */
+  /** `BattleOutcome`, for those who attack; 0: still to be fought. */
   result: number;
   readonly teams: readonly SBattleTeam_BattleDef_S2C[];
   readonly clientReward: SBattleInfoP_Battle_S2C['clientReward'];

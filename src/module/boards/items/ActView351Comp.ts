@@ -14,8 +14,8 @@ import type { BulkOrder } from '#module/exchange/view/Actview88UseView';
 import { Actview88UseView } from '#module/exchange/views';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { flowers } from '#rules/activities/flowers';
 import { i18n } from '#runtime/i18n';
 
@@ -26,7 +26,7 @@ export interface ActView351Row {
   readonly num: number;
 }
 
-const CODE = Activity.ValentineSendFlowers;
+const CODE = ActivityType.ValentineSendFlowers;
 const MOST = 99_999;
 const PODIUM = 3;
 
@@ -59,7 +59,7 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
   /** In the skin that the player's own hero of this kind wears. */
   private get hero(): HeroDataLoader | undefined {
     const { heroCode } = this.data;
-    const hero = EntityDataLoader.Ins.getDataLoaderByTypeCode(Entity.EEntityTypeHero, heroCode);
+    const hero = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, heroCode);
     const own = HeroModule.Ins.getHeroBySubType(HeroLO.get(heroCode)?.subType ?? 0);
     if (hero) (hero as HeroDataLoader).showAvatar = own?.dermaCode ?? 0;
     return hero as HeroDataLoader | undefined;

@@ -2,7 +2,7 @@ import { Node } from '#engine/scene/Node';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 
 export interface ActView355Hero {
   readonly code: number;
@@ -22,7 +22,7 @@ export class ActView355HeroItem extends BaseItemRender<ActView355Hero> {
 
   override dataChanged(): void {
     const { code, isSelect, redPoint } = this.data;
-    const hero = EntityDataLoader.Ins.getDataLoaderByTypeCode(Entity.EEntityTypeHero, code);
+    const hero = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, code);
     this.ui.heroFrame.source = `kit/cell_${hero?.color || 1}`;
     this.ui.heroFace.source = hero?.icon ?? '';
     this.ui.heroRing.active = isSelect;

@@ -16,7 +16,7 @@ import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
 import { CommonModule } from '#module/common/CommonModule';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { type IntimateFriend, intimacy, stageOf } from '#rules/activities/intimacy';
 import { i18n } from '#runtime/i18n';
 import type { ActView355Gift } from '../items/ActView355GiftItem';
@@ -108,7 +108,8 @@ export class ActView355 extends BoardView {
 
   private updateRoleSpine(): void {
     const { ui, friend } = this;
-    const hero = friend && EntityDataLoader.Ins.getDataLoaderByTypeCode(Entity.EEntityTypeHero, friend[0]);
+    const hero =
+      friend && EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, friend[0]);
     if (friend && ui.role_model.code !== friend[0]) ui.role_model.code = friend[0];
     ui.lb_name.string = hero?.name ?? '';
     ui.lb_desc.string = i18n(epithets[this.curHeroItemIndex] ?? '');

@@ -5,7 +5,7 @@ import { Label } from '#engine/text/Label';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { HeroModule } from '#module/hero/HeroModule';
-import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 
 export interface CanyonFormationHero {
   readonly code: number;
@@ -37,7 +37,11 @@ export class CanyonFormationHeroItemItem extends BaseItemRender<CanyonFormationH
   override dataChanged(): void {
     const { hero, formationPos, level = HeroModule.Ins.getHero(hero.uuid)?.level ?? 0 } = this.data;
     const { code, uuid } = hero;
-    this.ui.heroCell.loader = EntityDataLoader.Ins.getDataLoader({ type: Kind.EEntityTypeHero, code, uuid });
+    this.ui.heroCell.loader = EntityDataLoader.Ins.getDataLoader({
+      type: EntityType.EEntityTypeHero,
+      code,
+      uuid,
+    });
     this.ui.levelText.string = level ? `Lv.${level}` : '';
     this.ui.chosen.active = Boolean(formationPos);
   }

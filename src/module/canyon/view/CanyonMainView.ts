@@ -19,8 +19,8 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { RankModule } from '#module/rank/RankModule';
 import type { RankReply } from '#module/rank/RankTab';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { lastWave } from '#rules/canyon/waves';
 import { i18n } from '#runtime/i18n';
 import { CanyonEventType, CanyonModule } from '../CanyonModule';
@@ -73,7 +73,7 @@ export class CanyonMainView extends BaseView {
     this.drawTeam();
     this.drawTalents();
     this.drawButtons();
-    RankModule.Ins.getRankList(List.RankingTypeCanyon, 0, undefined, (reply) => {
+    RankModule.Ins.getRankList(RankingType.RankingTypeCanyon, 0, undefined, (reply) => {
       if (this.isInit) this.drawRanks(reply);
     });
   }

@@ -8,7 +8,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { i18n } from '#runtime/i18n';
 import { drawCardButton } from '../cardButton';
 import { benefits, cardOf, tapCard } from '../cards';
@@ -21,13 +21,13 @@ export interface CardRow {
 
 /** Title, picture and the quality of its frame. */
 const faces: Readonly<Record<number, readonly [title: string, picture: string, frame: number]>> = {
-  [Activity.WholeLifeCard]: ['尊享终生卡', 'crown', 7],
-  [Activity.MonthCard]: ['尊享月卡', 'calendar', 5],
-  [Activity.MonthCard1009]: ['尊享周卡', 'admission-tickets', 4],
+  [ActivityType.WholeLifeCard]: ['尊享终生卡', 'crown', 7],
+  [ActivityType.MonthCard]: ['尊享月卡', 'calendar', 5],
+  [ActivityType.MonthCard1009]: ['尊享周卡', 'admission-tickets', 4],
 };
 
 /** They have a page where they stand side by side. */
-const COMPARED: readonly number[] = [Activity.MonthCard, Activity.WholeLifeCard];
+const COMPARED: readonly number[] = [ActivityType.MonthCard, ActivityType.WholeLifeCard];
 
 /** A card that is sold, or whose owner takes its gift of the day. */
 export class ActView92NewListComp extends BaseItemRender<CardRow> {
@@ -50,7 +50,7 @@ export class ActView92NewListComp extends BaseItemRender<CardRow> {
     super.onEnable();
     this.hear(this.ui.get_btn, BtnEventType.OnTouchEnd, () => tapCard(this.data.actCode));
     this.hear(this.ui.btn_compare, BtnEventType.OnTouchTap, () =>
-      UIMgr.Ins.open(ActView9, UILayerType.View, { activityCode: Activity.MonthCard }),
+      UIMgr.Ins.open(ActView9, UILayerType.View, { activityCode: ActivityType.MonthCard }),
     );
   }
 

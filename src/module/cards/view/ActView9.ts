@@ -15,12 +15,12 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showGains } from '#module/activity/base/ScreenAct';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { i18n } from '#runtime/i18n';
 import { drawCardButton } from '../cardButton';
 import { type Card, cardOf, tapCard } from '../cards';
 
-const [MONTH, LIFETIME] = [Activity.MonthCard, Activity.WholeLifeCard];
+const [MONTH, LIFETIME] = [ActivityType.MonthCard, ActivityType.WholeLifeCard];
 const isMine = (code: number | undefined) => code === MONTH || code === LIFETIME;
 const UNKNOWN = '尚未获取月卡信息，请稍后再试';
 

@@ -10,13 +10,17 @@ import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showGains } from '#module/activity/base/ScreenAct';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { i18n } from '#runtime/i18n';
 import { cardOf, isCardReady, tapCard } from '../cards';
 import type { CardRow } from '../items/ActView92NewListComp';
 
-const FREE = Activity.WholeLifeCard1092;
-const SOLD: readonly number[] = [Activity.WholeLifeCard, Activity.MonthCard, Activity.MonthCard1009];
+const FREE = ActivityType.WholeLifeCard1092;
+const SOLD: readonly number[] = [
+  ActivityType.WholeLifeCard,
+  ActivityType.MonthCard,
+  ActivityType.MonthCard1009,
+];
 const isMine = (code: number | undefined) => code === FREE || SOLD.includes(code ?? 0);
 /** Seconds on the way to the first gift that waits. */
 const GLIDE = 0.3;

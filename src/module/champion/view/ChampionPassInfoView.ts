@@ -9,7 +9,7 @@ import { BattleUtils } from '#module/battle/utils/BattleUtils';
 import { BattleStatisticsView } from '#module/battle/views';
 import { BattleVo } from '#module/battle/vos/BattleVo';
 import { CommonHeroInfoDetailView } from '#module/common/views';
-import { EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
+import { BattleSide } from '#proxy/proto/BattleProto';
 import type { PassInfo_Champion_S2C } from '#proxy/proto/ChampionProto';
 import { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
@@ -57,7 +57,7 @@ function showStatistics({ battleRecord, ...owned }: PassInfo_Champion_S2C): void
     battleVo: new BattleVo({ teams, entityResults, battleType, result }),
     clickItemCb: (_, { entityId, heroCode }) => {
       const hero = owned.heroList.find(({ code }) => code === heroCode);
-      if (BattleUtils.GetCampByID(entityId) !== Side.EBattleSideAttack || !hero) return;
+      if (BattleUtils.GetCampByID(entityId) !== BattleSide.EBattleSideAttack || !hero) return;
       const its = <T extends { heroUuid?: string }>(things: Iterable<T>) =>
         [...things].filter(({ heroUuid }) => heroUuid === hero.uuid);
       UIMgr.Ins.open(CommonHeroInfoDetailView, UILayerType.View, {

@@ -24,11 +24,8 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { ChampionModule, ChampionModuleEventType } from '../ChampionModule';
@@ -109,15 +106,15 @@ export class ChampionView extends BaseView {
     this.hear(store, ChampionModuleEventType.ShowNextTower, this.onNextTower);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.showSummoner);
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, (code) => {
-      if (code === Activity.ChampionWarOrder) this.showPass();
+      if (code === ActivityType.ChampionWarOrder) this.showPass();
     });
-    const dot = NoticeType.ALL_ACTIVITY[Activity.ChampionWarOrder];
+    const dot = NoticeType.ALL_ACTIVITY[ActivityType.ChampionWarOrder];
     NoticeMgr.Ins.addNoticeListener(dot, ui.orderPlace, { scale: 0.6 });
   }
 
   override removeEvents(): void {
     NoticeMgr.Ins.removeNoticeListener(
-      NoticeType.ALL_ACTIVITY[Activity.ChampionWarOrder],
+      NoticeType.ALL_ACTIVITY[ActivityType.ChampionWarOrder],
       this.ui.orderPlace,
     );
   }
@@ -261,19 +258,19 @@ export class ChampionView extends BaseView {
 
   /** So many floors open it. */
   private get passOpensAt(): number | undefined {
-    const [first] = (ActivityModule.Ins.getInfo(Activity.ChampionWarOrder)?.config ?? []) as number[][];
+    const [first] = (ActivityModule.Ins.getInfo(ActivityType.ChampionWarOrder)?.config ?? []) as number[][];
     return first?.[3];
   }
 
   private showPass(): void {
     const { passOpensAt: floors } = this;
     const isComing = floors !== undefined && ChampionModule.Ins.passedFloors < floors;
-    this.ui.orderPlace.active = ActivityModule.Ins.isOpen(Activity.ChampionWarOrder) || isComing;
+    this.ui.orderPlace.active = ActivityModule.Ins.isOpen(ActivityType.ChampionWarOrder) || isComing;
   }
 
   private onPass(): void {
     const floors = this.passOpensAt ?? 0;
     if (ChampionModule.Ins.passedFloors < floors) PopMgr.Ins.show(i18n('通关${0}层解锁', floors));
-    else ActivityModule.Ins.openViewByCode(Activity.ChampionWarOrder);
+    else ActivityModule.Ins.openViewByCode(ActivityType.ChampionWarOrder);
   }
 }

@@ -3,7 +3,7 @@ import { copyNode } from '#engine/prefab/copyNode';
 import { type Node, NodeEvent } from '#engine/scene/Node';
 import type { ScrollView } from '#engine/ui/ScrollView';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EChatChannelType_Chat_Enum as Channel } from '#proxy/proto/ChatProto';
+import { ChatChannel } from '#proxy/proto/ChatProto';
 import { TimeMgr } from '#runtime/TimeMgr';
 import type { ChatEntry } from '../ChatEntry';
 import { ChatDataComponent } from './ChatDataComponent';
@@ -105,7 +105,7 @@ export class ChatCells {
 function kindOf({ info, type }: ChatEntry): ChatItemType {
   if (type === ChatItemType.Time) return type;
   const { channelType, fromPlayer } = info;
-  if (channelType === Channel.EChatChannelTypeSystem || !fromPlayer) return ChatItemType.System;
+  if (channelType === ChatChannel.EChatChannelTypeSystem || !fromPlayer) return ChatItemType.System;
   const isOwn = fromPlayer.playerId === PlayerModule.Ins.playerInfo?.playerId;
   return isOwn ? ChatItemType.Self : ChatItemType.Other;
 }

@@ -6,7 +6,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import type { ItemBag } from '#framework/view/list/itemBag';
 import { ListItemRenderComponent } from '#framework/view/list/ListItemRenderComponent';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EChatChannelType_Chat_Enum as Channel } from '#proxy/proto/ChatProto';
+import { ChatChannel } from '#proxy/proto/ChatProto';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
 import type { ChatEntry } from '../ChatEntry';
@@ -21,20 +21,20 @@ interface Manner {
   readonly nameX?: number;
 }
 
-const manners: Partial<Record<Channel, Manner>> = {
-  [Channel.EChatChannelTypePrivate]: { wrap: 310, aside: 110, hasServer: true, nameX: 142 },
-  [Channel.EChatChannelTypeGuild]: { wrap: 400, hasServer: false, nameX: 205 },
-  [Channel.SameServer]: { wrap: 400, hasServer: false, nameX: 205 },
-  [Channel.EChatChannelTypeWorld]: { wrap: 400, hasServer: true, nameX: 142 },
-  [Channel.EChatChannelTypeSystem]: { wrap: 600 },
+const manners: Partial<Record<ChatChannel, Manner>> = {
+  [ChatChannel.EChatChannelTypePrivate]: { wrap: 310, aside: 110, hasServer: true, nameX: 142 },
+  [ChatChannel.EChatChannelTypeGuild]: { wrap: 400, hasServer: false, nameX: 205 },
+  [ChatChannel.SameServer]: { wrap: 400, hasServer: false, nameX: 205 },
+  [ChatChannel.EChatChannelTypeWorld]: { wrap: 400, hasServer: true, nameX: 142 },
+  [ChatChannel.EChatChannelTypeSystem]: { wrap: 600 },
 };
 
-const tags: Partial<Record<Channel, readonly [words: string, color: string]>> = {
-  [Channel.EChatChannelTypeWorld]: ['[世界]', '#34e652'],
-  [Channel.SameServer]: ['[同服]', '#34e652'],
-  [Channel.EChatChannelTypePrivate]: ['[私聊]', '#2bbafd'],
-  [Channel.EChatChannelTypeGuild]: ['[公会]', '#fd8e2b'],
-  [Channel.EChatChannelTypeSystem]: ['[系统]', '#ff0000'],
+const tags: Partial<Record<ChatChannel, readonly [words: string, color: string]>> = {
+  [ChatChannel.EChatChannelTypeWorld]: ['[世界]', '#34e652'],
+  [ChatChannel.SameServer]: ['[同服]', '#34e652'],
+  [ChatChannel.EChatChannelTypePrivate]: ['[私聊]', '#2bbafd'],
+  [ChatChannel.EChatChannelTypeGuild]: ['[公会]', '#fd8e2b'],
+  [ChatChannel.EChatChannelTypeSystem]: ['[系统]', '#ff0000'],
 };
 
 /** Above and below the system's words. */
@@ -73,7 +73,8 @@ export class ChatDataComponent extends ListItemRenderComponent<ChatEntry | undef
     const { ui, node, deleteWidth } = this;
     const { fromPlayer } = info;
     this.isSelf = fromPlayer !== undefined && fromPlayer.playerId === PlayerModule.Ins.playerInfo?.playerId;
-    const manner = manners[this.isNews ? Channel.EChatChannelTypeSystem : (info.channelType as Channel)];
+    const manner =
+      manners[this.isNews ? ChatChannel.EChatChannelTypeSystem : (info.channelType as ChatChannel)];
     if (manner) {
       const { wrap, aside, hasServer, nameX } = manner;
       this.rt_maxWith = wrap - deleteWidth;
@@ -138,18 +139,18 @@ export class ChatDataComponent extends ListItemRenderComponent<ChatEntry | undef
   nameTextFlowStyle2(): ItemBag {
     const { fromPlayer, channelType } = this.data?.info ?? {};
     const isFar =
-      channelType === Channel.EChatChannelNewZone || channelType === Channel.EChatChannelTypePrivate;
+      channelType === ChatChannel.EChatChannelNewZone || channelType === ChatChannel.EChatChannelTypePrivate;
     const server = fromPlayer && isFar ? `S${fromPlayer.serverId}  ` : '';
     return { string: server + shownName(fromPlayer?.name) };
   }
 
   channelTextFlow(): ItemBag | undefined {
-    const [words, color] = tags[this.data?.info.channelType as Channel] ?? [];
+    const [words, color] = tags[this.data?.info.channelType as ChatChannel] ?? [];
     return words ? { string: i18n(words), color } : undefined;
   }
 
   private get isNews(): boolean {
     const { info, type } = this.data ?? {};
-    return type === ChatItemType.System || info?.channelType === Channel.EChatChannelTypeSystem;
+    return type === ChatItemType.System || info?.channelType === ChatChannel.EChatChannelTypeSystem;
   }
 }

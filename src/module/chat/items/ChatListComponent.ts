@@ -6,10 +6,7 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
-import {
-  EChatChannelType_Chat_Enum as Channel,
-  EChatSendCheckType_Chat_Enum as Check,
-} from '#proxy/proto/ChatProto';
+import { ChatChannel, ChatSendCheckType } from '#proxy/proto/ChatProto';
 import { i18n } from '#runtime/i18n';
 import type { ChatEntry } from '../ChatEntry';
 import { ChatModule, ChatModuleEventType } from '../ChatModule';
@@ -34,12 +31,12 @@ export class ChatListComponent extends BaseComponent {
     sl_emoji: ScrollerListComponent,
   });
   private cells: ChatCells | undefined;
-  private shown: CHAT_CHANNEL | Channel = Channel.EChatChannelTypeWorld;
+  private shown: CHAT_CHANNEL | ChatChannel = ChatChannel.EChatChannelTypeWorld;
 
-  get channel(): CHAT_CHANNEL | Channel {
+  get channel(): CHAT_CHANNEL | ChatChannel {
     return this.shown;
   }
-  set channel(value: CHAT_CHANNEL | Channel) {
+  set channel(value: CHAT_CHANNEL | ChatChannel) {
     this.shown = value;
     this.fill(true);
   }
@@ -90,7 +87,7 @@ export class ChatListComponent extends BaseComponent {
   }
 
   sendMsg(content: string): void {
-    const message = { channelType: Number(this.shown), content, checkType: Check.LevelAndLength };
+    const message = { channelType: Number(this.shown), content, checkType: ChatSendCheckType.LevelAndLength };
     ChatModule.Ins.send(message, () => {
       if (this.more.editBox_input) this.more.editBox_input.string ||= content;
     });
@@ -105,7 +102,8 @@ export class ChatListComponent extends BaseComponent {
   }
 
   private onMessage(entry: ChatEntry): void {
-    const isHere = entry.info.channelType === this.shown && this.shown !== Channel.EChatChannelTypePrivate;
+    const isHere =
+      entry.info.channelType === this.shown && this.shown !== ChatChannel.EChatChannelTypePrivate;
     if (isHere && ChatModule.Ins.isShown(entry)) this.cells?.add(entry);
   }
 

@@ -7,7 +7,7 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EChatChannelType_Chat_Enum as Channel } from '#proxy/proto/ChatProto';
+import { ChatChannel } from '#proxy/proto/ChatProto';
 import { shownName } from '#rules/player/roleNames';
 import type { ChatEntry } from '../ChatEntry';
 import { reportWords } from '../reportWords';
@@ -76,7 +76,7 @@ export class GuildChatItemComp extends BaseItemRender<GuildChatItemCompVo> {
     const start = side * START_X;
 
     ui.playerHead_node.data = { baseInfo };
-    ui.playerHead_node.clickHead = channelType !== Channel.EChatChannelTypeWorld;
+    ui.playerHead_node.clickHead = channelType !== ChatChannel.EChatChannelTypeWorld;
     ui.playerHead_node.node.x = side * HEAD_X;
 
     const name = ui.player_name_lb;

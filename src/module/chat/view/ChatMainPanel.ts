@@ -11,11 +11,7 @@ import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
-import {
-  EChatChannelType_Chat_Enum as Channel,
-  EChatSendCheckType_Chat_Enum as Check,
-  SChatMsg_Chat_S2C,
-} from '#proxy/proto/ChatProto';
+import { ChatChannel, ChatSendCheckType, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
 import { type ChatEntry, dtOf } from '../ChatEntry';
@@ -29,12 +25,12 @@ import type { ChatPartner } from '../items/ChatPartnerItem';
 export { ChatItemType };
 
 export interface ChatMainPanelData {
-  targetType?: Channel;
+  targetType?: ChatChannel;
   /** With whom to talk in private. */
   targetPlayerId?: number;
 }
 
-const { EChatChannelTypeWorld: World, EChatChannelTypePrivate: Private, SameServer } = Channel;
+const { EChatChannelTypeWorld: World, EChatChannelTypePrivate: Private, SameServer } = ChatChannel;
 const FACES = 100;
 /** Above the first message. */
 const [ROOM, PRIVATE_ROOM] = [7, 17];
@@ -61,7 +57,7 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
     btn_removePrivate: CommonButtonComponent,
   });
   private cells!: ChatCells;
-  private channel = Channel.Zero;
+  private channel = ChatChannel.Zero;
   private partner = 0;
 
   override init(root: Node): void {
@@ -189,7 +185,12 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
     }
     editBox_input.string = '';
     const playerId = this.channel === Private ? this.partner : 0;
-    const message = { channelType: this.channel, playerId, content, checkType: Check.LevelAndLength };
+    const message = {
+      channelType: this.channel,
+      playerId,
+      content,
+      checkType: ChatSendCheckType.LevelAndLength,
+    };
     ChatModule.Ins.send(message, () => {
       editBox_input.string ||= content;
     });

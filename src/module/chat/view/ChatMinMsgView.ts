@@ -7,8 +7,8 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
-import { EChatChannelType_Chat_Enum as Channel } from '#proxy/proto/ChatProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ChatChannel } from '#proxy/proto/ChatProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
 import { ChatModule, ChatModuleEventType } from '../ChatModule';
@@ -52,7 +52,7 @@ export class ChatMinMsgView extends HomeLine {
 
   private receiveMsg(): void {
     if (!this.isInit) return;
-    const entry = ChatModule.Ins.GetMessageList(Channel.EChatChannelTypeWorld)?.at(-1);
+    const entry = ChatModule.Ins.GetMessageList(ChatChannel.EChatChannelTypeWorld)?.at(-1);
     const name = entry?.info.fromPlayer?.name;
     const speaker = name ? `<color=#e76721>${escapeRichText(shownName(name))}：</color>` : '';
     const { rich_txt } = this.ui;

@@ -17,12 +17,8 @@ import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { isHarmless } from '#module/player/sensitiveCheck';
-import {
-  EChatChannelType_Chat_Enum as Channel,
-  EChatSendCheckType_Chat_Enum as Check,
-  type GetChatList_Chat_C2S,
-} from '#proxy/proto/ChatProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ChatChannel, ChatSendCheckType, type GetChatList_Chat_C2S } from '#proxy/proto/ChatProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import type { ChatEntry } from '../ChatEntry';
 import { ChatModule, ChatModuleEventType, OlderMessages } from '../ChatModule';
@@ -30,10 +26,13 @@ import { chatTies } from '../chatTies';
 import { faces } from '../items/ChatEmojiItem';
 import { TalkList } from '../items/TalkList';
 
-const { EChatChannelTypeWorld: World, EChatChannelTypeGuild: Guild } = Channel;
+const { EChatChannelTypeWorld: World, EChatChannelTypeGuild: Guild } = ChatChannel;
 const [WORLD_TAB, GUILD_TAB] = [0, 1];
-const channels: Readonly<Record<number, Channel>> = { [WORLD_TAB]: World, [GUILD_TAB]: Guild };
-const features: Partial<Record<Channel, Feature>> = { [World]: Feature.ChatWorld, [Guild]: Feature.Guild };
+const channels: Readonly<Record<number, ChatChannel>> = { [WORLD_TAB]: World, [GUILD_TAB]: Guild };
+const features: Partial<Record<ChatChannel, Feature>> = {
+  [World]: Feature.ChatWorld,
+  [Guild]: Feature.Guild,
+};
 
 /** Seconds between two messages. */
 const SEND_PAUSE = 5;
@@ -61,7 +60,7 @@ export class ChatView extends BaseView {
     chat_emoji_list: ListView,
   });
   private hasWorld = false;
-  private channel: Channel | undefined;
+  private channel: ChatChannel | undefined;
   private tab: number | undefined;
   private isPulled = false;
   /** Server time of the last message; 0: none yet. */
@@ -118,7 +117,7 @@ export class ChatView extends BaseView {
   }
 
   override removeEvents(): void {
-    ChatModule.Ins.reading = Channel.Zero;
+    ChatModule.Ins.reading = ChatChannel.Zero;
   }
 
   // --- opening and closing ---
@@ -170,13 +169,13 @@ export class ChatView extends BaseView {
     }
     this.channel = channel;
     this.tab = tab;
-    ChatModule.Ins.reading = Channel.Zero;
+    ChatModule.Ins.reading = ChatChannel.Zero;
     ui.new_msg_tip.node.active = false;
     ui.chat_scr.open(this.messages);
   }
 
   private get messages(): ArrayLike<ChatEntry> {
-    return ChatModule.Ins.GetMessageList(this.channel ?? Channel.Zero) ?? [];
+    return ChatModule.Ins.GetMessageList(this.channel ?? ChatChannel.Zero) ?? [];
   }
 
   private onMessage({ info }: ChatEntry): void {
@@ -195,7 +194,7 @@ export class ChatView extends BaseView {
   private onScroll(): void {
     const { chat_scr: list, new_msg_tip } = this.ui;
     this.isPulled = list.view.contentPosition.y < PULLED;
-    ChatModule.Ins.reading = (!list.isFollowing && this.channel) || Channel.Zero;
+    ChatModule.Ins.reading = (!list.isFollowing && this.channel) || ChatChannel.Zero;
     if (list.isFollowing) new_msg_tip.node.active = false;
   }
 
@@ -233,7 +232,7 @@ export class ChatView extends BaseView {
     else this.send(content, this.channel);
   }
 
-  private check(content: string, channel: Channel): void {
+  private check(content: string, channel: ChatChannel): void {
     this.isChecking = true;
     ChatModule.Ins.sensitiveCheck(content, (error, answer) => {
       this.isChecking = false;
@@ -243,15 +242,18 @@ export class ChatView extends BaseView {
     });
   }
 
-  private send(content: string, channel: Channel): void {
+  private send(content: string, channel: ChatChannel): void {
     const { input_edt } = this.ui;
     this.sentDt = GameMgr.Ins.serverTime();
     if (input_edt.string === content) input_edt.string = '';
     const moduleId = features[channel];
-    ChatModule.Ins.send({ channelType: channel, checkType: Check.Length, content, moduleId }, () => {
-      // It has never left.
-      this.sentDt = 0;
-      input_edt.string ||= content;
-    });
+    ChatModule.Ins.send(
+      { channelType: channel, checkType: ChatSendCheckType.Length, content, moduleId },
+      () => {
+        // It has never left.
+        this.sentDt = 0;
+        input_edt.string ||= content;
+      },
+    );
   }
 }

@@ -6,5 +6,5 @@ export interface ExpKeeper {
   add(amount: number): void;
 }
 
-/** By `EExpType_Exp_Enum`. Each store adds its own: `expKinds[EExpType_Exp_Enum.EExpTypeGuild] = { … };` */
+/** By `Experience`. Each store adds its own: `expKinds[Experience.EExpTypeGuild] = { … };` */
 export const expKinds: Partial<Record<number, ExpKeeper>> = {};

@@ -19,7 +19,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type {
   Equip_GameDef_S2C,
   Hero_GameDef_S2C,
@@ -126,7 +126,7 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
   private drawHero(hero: Hero_GameDef_S2C): void {
     const { ui } = this;
     const { code = 0, sectionLevel, fightCap, transformLevel = 0 } = hero;
-    const type = EEntityType_Common_Enum.EEntityTypeHero;
+    const type = EntityType.EEntityTypeHero;
     const loader = EntityDataLoader.Ins.getDataLoader({ type, code, originData: hero });
     const row = HeroLO.get(code);
     if (!loader || !row) {

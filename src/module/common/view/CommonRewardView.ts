@@ -16,7 +16,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { UIAnimationScale } from '#framework/view/list/UIAnimationScale';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';

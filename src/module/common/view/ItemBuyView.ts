@@ -9,7 +9,7 @@ import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { isCounted, kindOf, showHead, showLine } from './itemTexts';
 
@@ -51,7 +51,7 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
     const [type, code] = params?.rewards[0] ?? [];
     const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(type ?? 0, code ?? 0);
     if (!params || !loader) return;
-    const isItem = loader.type === EEntityType_Common_Enum.EEntityTypeItem;
+    const isItem = loader.type === EntityType.EEntityTypeItem;
     showHead(ui, loader, loader.color, isItem ? kindOf(loader) : '');
     ui.lb_num.node.active = isCounted(loader);
     ui.lb_dt.node.active = false;

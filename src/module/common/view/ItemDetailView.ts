@@ -20,8 +20,8 @@ import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { ItemRequests } from '#module/bag/ItemRequests';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EPropType_Prop_Enum as PropType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { MOST_ITEMS_AT_ONCE } from '#rules/growth/bag';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -201,13 +201,13 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
   }
 
   private get isChoice(): boolean {
-    return this.loader !== undefined && rowOf(this.loader).type === PropType.EPropTypeSelectBox;
+    return this.loader !== undefined && rowOf(this.loader).type === ItemType.EPropTypeSelectBox;
   }
 
   /** What it holds. */
   private get contents(): ItemSelecterData[] {
     const { effect, loader } = this;
-    if (!Array.isArray(effect) || (loader && rowOf(loader).type === PropType.EPropTypeFashionGift)) return [];
+    if (!Array.isArray(effect) || (loader && rowOf(loader).type === ItemType.EPropTypeFashionGift)) return [];
     return effect.map(([type, code, num]) => ({ type, code, num, selectEnable: this.isChoice }));
   }
 

@@ -14,8 +14,8 @@ import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { ItemRequests } from '#module/bag/ItemRequests';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { rowOf, showHead } from './itemTexts';
@@ -119,8 +119,7 @@ export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
 /** What a box lets the player choose from. */
 function offerOf(loader: BaseEntityDataLoader): ItemSelecterData[] {
   const { type, effect } = rowOf(loader);
-  if (loader.type !== EntityType.EEntityTypeItem || type !== EPropType_Prop_Enum.EPropTypeSelectBox)
-    return [];
+  if (loader.type !== EntityType.EEntityTypeItem || type !== ItemType.EPropTypeSelectBox) return [];
   const rows = readJson<readonly EntityTriple[] | undefined>(effect);
   return Array.isArray(rows) ? rows.map(([kind, code, num]) => ({ type: kind, code, num })) : [];
 }

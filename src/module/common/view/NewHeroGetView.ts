@@ -1,12 +1,12 @@
 import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
 import { BaseItemType } from '#core/constant/ClientEnum';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { GreetingView } from './GreetingView';
 
 /** A new hero has joined the player. */
 export class NewHeroGetView extends GreetingView {
-  protected readonly type = EEntityType_Common_Enum.EEntityTypeHero;
+  protected readonly type = EntityType.EEntityTypeHero;
 
   protected override present(loader: BaseEntityDataLoader): void {
     const { model = '', config } = loader as { model?: string; config: { quality?: number } };

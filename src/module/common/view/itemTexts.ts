@@ -3,8 +3,8 @@ import { ItemTypeLO } from '#config/table/items';
 import { COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
 import type { Label } from '#engine/text/Label';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { MagicalType } from '#proxy/proto/MagicalProto';
 import { i18n } from '#runtime/i18n';
 
 /** What the detail screens read of a table row; each kind has some of it. */
@@ -31,7 +31,7 @@ export function kindOf(loader: BaseEntityDataLoader): string {
     case EntityType.EEntityTypeExp:
       return i18n('经验');
     case EntityType.EEntityTypeMagical:
-      return i18n(type === MagicalType_Magical_Enum.Exp ? '消耗道具' : '神器');
+      return i18n(type === MagicalType.Exp ? '消耗道具' : '神器');
     case EntityType.EEntityTypeGuildIcon:
       return i18n('旗帜');
     default:

@@ -1,10 +1,10 @@
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { GreetingView } from './GreetingView';
 
 /** The player has got a new toy. */
 export class toyGetView extends GreetingView {
-  protected readonly type = EEntityType_Common_Enum.EEntityTypeHeroArtifact;
+  protected readonly type = EntityType.EEntityTypeHeroArtifact;
 
   protected override present(loader: BaseEntityDataLoader): void {
     const { getIconBig } = loader as { getIconBig?: () => string };

@@ -2,16 +2,16 @@ import { OfferRow } from '#component/ui/row/OfferRow';
 import { RowState } from '#component/ui/row/RowState';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { i18n } from '#runtime/i18n';
 import { CommunityWelfareModule } from '../CommunityWelfareModule';
 import type { ClubGoalRecord } from '../goalRows';
 
 const words: Record<number, string> = {
-  [Deed.ActivityGameCommunityPost]: '在游戏圈发帖${0}次',
-  [Deed.ActivityGameCommunityLike]: '在游戏圈点赞${0}次',
-  [Deed.ActivityGameCommunityComment]: '在游戏圈评论${0}次',
-  [Deed.LiveStateDuration]: '直播${0}分钟',
+  [TaskDeed.ActivityGameCommunityPost]: '在游戏圈发帖${0}次',
+  [TaskDeed.ActivityGameCommunityLike]: '在游戏圈点赞${0}次',
+  [TaskDeed.ActivityGameCommunityComment]: '在游戏圈评论${0}次',
+  [TaskDeed.LiveStateDuration]: '直播${0}分钟',
 };
 
 /** Something to do in the club or on a stream. */

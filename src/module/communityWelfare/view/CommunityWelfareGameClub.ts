@@ -3,7 +3,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { CommunityWelfareModule } from '../CommunityWelfareModule';
 import { enterClub, showClubButton } from '../club';
 import { Channel } from '../following';
@@ -20,7 +20,7 @@ export class CommunityWelfareGameClub extends FollowPage {
     this.hear(this.ui.btn_go, BtnEventType.OnTouchTap, () => {
       const { follow } = CommunityWelfareModule.Ins;
       if (follow?.status !== REWARD_STATUS.AVAILABLE) enterClub();
-      else CommunityWelfareModule.Ins.claim(Activity.GameCommunityTask, follow.code);
+      else CommunityWelfareModule.Ins.claim(ActivityType.GameCommunityTask, follow.code);
     });
   }
 

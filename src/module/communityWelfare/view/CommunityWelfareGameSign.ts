@@ -8,7 +8,7 @@ import { NodeUtils } from '#framework/view/NodeUtils';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import type { DayRecord } from '#module/activity/items/ActView8Component';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { i18n } from '#runtime/i18n';
 import { CommunityWelfareModule } from '../CommunityWelfareModule';
 import { ClubPage } from './ClubPage';
@@ -36,12 +36,12 @@ export class CommunityWelfareGameSign extends ClubPage {
   override addEvents(): void {
     super.addEvents();
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, (code) => {
-      if (code === Activity.GameCommunityTask) this.updateView();
+      if (code === ActivityType.GameCommunityTask) this.updateView();
     });
     this.hear(this.ui.signList, ListEvent.ItemTapped, (index, _, node) => {
       const { code = 0, rewardData, status } = this.days[index];
       if (status === REWARD_STATUS.AVAILABLE) {
-        CommunityWelfareModule.Ins.claim(Activity.GameCommunityTask, code);
+        CommunityWelfareModule.Ins.claim(ActivityType.GameCommunityTask, code);
       } else if (rewardData) {
         const loader = EntityDataLoader.Ins.getDataLoader(rewardData);
         loader?.showDetails(EntityActionType.Detial, NodeUtils.placeOf(node));

@@ -1,7 +1,7 @@
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { CommunityWelfareModule } from '../CommunityWelfareModule';
 import { goalRows } from '../goalRows';
 import { ClubPage } from './ClubPage';
@@ -12,13 +12,13 @@ export class CommunityWelfareGameTask extends ClubPage {
   private readonly ui = this.parts({ list_task: ScrollerListComponent });
 
   override updateView(): void {
-    this.ui.list_task.replaceAll(goalRows(CommunityWelfareModule.Ins.posts, Activity.GameCommunityTask));
+    this.ui.list_task.replaceAll(goalRows(CommunityWelfareModule.Ins.posts, ActivityType.GameCommunityTask));
   }
 
   override addEvents(): void {
     super.addEvents();
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, (code) => {
-      if (code === Activity.GameCommunityTask) this.updateView();
+      if (code === ActivityType.GameCommunityTask) this.updateView();
     });
   }
 }

@@ -10,7 +10,7 @@ import { WalletModule } from '#framework/service/WalletModule';
 import { SubView } from '#framework/view/base/SubView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { CrystalTowerModule, CrystalTowerModuleEventType } from '../CrystalTowerModule';

@@ -20,11 +20,8 @@ import { BattleFormationUtil } from '#module/formation/BattleFormationUtil';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { ShopMgr } from '#module/shop/ShopMgr';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
-import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { ShopType } from '#proxy/proto/ShopProto';
 import { readJson } from '#runtime/readJson';
 import { DailyFortressEventType, DailyFortressModule } from '../DailyFortressModule';
 import { ladderOf } from '../dreams';
@@ -80,7 +77,7 @@ export class DailyFortressMainView extends BaseView {
     );
     this.hear(ui.btn_add, BtnEventType.OnTouchTap, () => store.openBuyTimeView());
     this.hear(ui.go_shop_btn, BtnEventType.OnTouchTap, () =>
-      ShopMgr.Ins.openByType({ shopType: Shop.ShopTypeRefresh }),
+      ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeRefresh }),
     );
     this.hear(ui.tab_list.node, ListEvent.ListItemTouched, this.choose);
     this.hear(store, DailyFortressEventType.NewDayInfoUpdate, this.showToday);

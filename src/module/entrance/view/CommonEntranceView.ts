@@ -5,8 +5,8 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { RankEventType } from '#module/rank/RankEventType';
 import { RankModule } from '#module/rank/RankModule';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { PveEntranceConfig } from '../PveEntranceConfig';
 
 const money = [Currency.EPropertyTypeGold, Currency.EPropertyTypeDiamond].map(

@@ -9,7 +9,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { ToyDetailView } from '#module/hero_artifact/views';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { isOwnedSkin } from '../ownedSkin';
 import { ActView122_item_BuyVIew } from '../views';
@@ -71,7 +71,7 @@ export class ActView122Item extends ActView2122ItemCom {
     }
     asked = this;
     const offer = { buyCostInfo: cost, shopID: id };
-    if (loader.type === Entity.EEntityTypeHeroArtifact) {
+    if (loader.type === EntityType.EEntityTypeHeroArtifact) {
       UIMgr.Ins.open(ToyDetailView, UILayerType.Tooltip, {
         ...offer,
         toyCode: loader.code,

@@ -1,14 +1,14 @@
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListPanel } from '#module/activity/view/ActCommonListPanel';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { exchange } from '#rules/activities/exchange';
 import { type BulkRule, offerRows, tapOffer, tokenOf } from '../offerRows';
 
 /** The shop of a festival, in a panel of its own. */
 export class ActView2122 extends ActCommonListPanel {
   override skinName = 'activity/prefabs/views/halloween/ActView2122';
-  protected readonly bulk: BulkRule = { codes: [Activity.HalloweenExchangeShop] };
+  protected readonly bulk: BulkRule = { codes: [ActivityType.HalloweenExchangeShop] };
 
   override getDataList(): ActivityRow[] {
     const part = this.act.read(exchange);

@@ -1,10 +1,10 @@
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { ActView2122 } from './ActView2122';
 
 /** The same for other festivals: their editions sell several at once, too. */
 export class ActView28 extends ActView2122 {
   protected override readonly bulk = {
-    codes: [Activity.HalloweenExchangeShop],
-    types: [Activity.FestivalExchangeShop],
+    codes: [ActivityType.HalloweenExchangeShop],
+    types: [ActivityType.FestivalExchangeShop],
   };
 }

@@ -1,11 +1,11 @@
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { exchange } from '#rules/activities/exchange';
 import { offerRows, tapOffer } from '../offerRows';
 
-const bulk = { codes: [Activity.HalloweenExchangeShop], types: [Activity.FestivalExchangeShop] };
+const bulk = { codes: [ActivityType.HalloweenExchangeShop], types: [ActivityType.FestivalExchangeShop] };
 
 /** The shop of a festival, as a page of its window. */
 export class ActView3028 extends ActivityBaseView {

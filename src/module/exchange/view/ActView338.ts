@@ -19,7 +19,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { runeSwap, swapCost } from '#rules/activities/runeSwap';
 import { i18n } from '#runtime/i18n';
 import { dropRunePicks, runePicks } from '../runePicks';

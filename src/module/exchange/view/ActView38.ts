@@ -14,8 +14,8 @@ import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BagModule } from '#module/bag/BagModule';
 import { BagModuleEventType } from '#module/bag/BagModuleEventType';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { tabbedExchange } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';
@@ -23,8 +23,8 @@ import { offerRows, tapOffer } from '../offerRows';
 
 const bulk = {
   types: [
-    ...[Activity.ExchangeShop, Activity.FestivalEnvoy],
-    ...[Activity.DiamondGifts2, Activity.FestivalExchangeShop],
+    ...[ActivityType.ExchangeShop, ActivityType.FestivalEnvoy],
+    ...[ActivityType.DiamondGifts2, ActivityType.FestivalExchangeShop],
   ],
 };
 const DOT_SCALE = 0.8;

@@ -9,12 +9,12 @@ import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { exchange } from '#rules/activities/exchange';
 import { offerRows, tapOffer } from '../offerRows';
 
 const GAP = 35;
-const bulk = { types: [Activity.ExchangeShop, Activity.FestivalEnvoy], layer: UILayerType.Tooltip };
+const bulk = { types: [ActivityType.ExchangeShop, ActivityType.FestivalEnvoy], layer: UILayerType.Tooltip };
 
 /** The envoy of the lantern festival. */
 export class ActView43 extends ActivityBasePanel {

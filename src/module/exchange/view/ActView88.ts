@@ -1,11 +1,11 @@
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { exchange, type Offers } from '#rules/activities/exchange';
 import { offerRows, tapOffer, tokenOf } from '../offerRows';
 
-const bulk = { types: [Activity.ExchangeShop, Activity.FestivalEnvoy] };
+const bulk = { types: [ActivityType.ExchangeShop, ActivityType.FestivalEnvoy] };
 
 /** A shop that takes things or currencies. */
 export class ActView88 extends ActCommonListView {

@@ -15,7 +15,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BagModule } from '#module/bag/BagModule';
 import { BagModuleEventType } from '#module/bag/BagModuleEventType';
 import { ItemBuyView } from '#module/common/views';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { type Offers, periodicExchange } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';

@@ -4,7 +4,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { CommonModule } from '#module/common/CommonModule';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 
 /** The fish of a hero's tank, by their types. */

@@ -3,7 +3,7 @@ import { tween } from '#engine/motion/Tween';
 import { buildNode, type NodeSpec } from '#engine/prefab/build';
 import type { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { EFishType_Fishing_Enum as FishType } from '#proxy/proto/FishingProto';
+import { FishType } from '#proxy/proto/FishingProto';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RandomUtils } from '#runtime/RandomUtils';
 import { swimLeg } from '../swimLeg';

@@ -4,7 +4,7 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { FISH_COLOR_CONFIG } from '../FishingEnum';
 
@@ -29,7 +29,7 @@ export class FishIconItemComponent extends BaseComponent {
   set code(value: number) {
     this.shown = value;
     const row = FishLO.get(value);
-    const look = row && (FISH_COLOR_CONFIG[row.color] ?? FISH_COLOR_CONFIG[Color.EColorTypeLegend]);
+    const look = row && (FISH_COLOR_CONFIG[row.color] ?? FISH_COLOR_CONFIG[ColorType.EColorTypeLegend]);
     const { image_color, image_icon, label_name, label_desc } = this.ui;
     if (image_color) image_color.source = look?.colorIcon ?? '';
     if (image_icon) image_icon.source = row ? ResPathUtils.getShuzhiPath(row.icon) : '';

@@ -5,7 +5,7 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 
 export interface Bait {
@@ -39,7 +39,7 @@ export class FishingBaitItemComponent extends BaseItemRender<Bait> {
     const row = ItemLO.get(code);
     ui.ground.source = isUsed ? 'kit/card_gold' : 'kit/card';
     ui.cell.isShowNumLabel = false;
-    ui.cell.data = { type: EEntityType_Common_Enum.EEntityTypeItem, code };
+    ui.cell.data = { type: EntityType.EEntityTypeItem, code };
     ui.lb_name.string = row?.name ?? '';
     ui.lb_desc.string = row?.desc ?? '';
     ui.lb_num.string = num === undefined ? i18n('无限') : `x${num}`;

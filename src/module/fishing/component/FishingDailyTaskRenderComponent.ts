@@ -10,7 +10,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { TaskModule } from '#module/task/TaskModule';
 import type { TaskVO } from '#module/task/Vos/TaskVO';
-import { EFishType_Fishing_Enum as FishType } from '#proxy/proto/FishingProto';
+import { FishType } from '#proxy/proto/FishingProto';
 import { i18n } from '#runtime/i18n';
 import { refreshOrder, starsOf } from '../orders';
 

@@ -5,7 +5,7 @@ import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { NodeUtils } from '#framework/view/NodeUtils';
 import { UIUtils } from '#framework/view/UIUtils';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { FishingEventType } from '../FishingEventType';
 import { FishingModule } from '../FishingModule';
 import { FishIconItemComponent } from './FishIconItemComponent';
@@ -50,10 +50,10 @@ export class FishingHandBookFishRenderComponent extends BaseItemRender<BookFish>
 
   private look(): void {
     const { chapterCode, handBookCode, fishCode } = this.data;
-    EntityDataLoader.Ins.getDataLoaderByTypeCode(
-      EEntityType_Common_Enum.EEntityTypeFish,
-      fishCode,
-    )?.showDetails(EntityActionType.Detial, NodeUtils.placeOf(this.node));
+    EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeFish, fishCode)?.showDetails(
+      EntityActionType.Detial,
+      NodeUtils.placeOf(this.node),
+    );
     FishingModule.Ins.lookOverFish(chapterCode, handBookCode, fishCode);
   }
 }

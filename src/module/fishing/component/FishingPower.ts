@@ -10,10 +10,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonBuyTimesPanel } from '#module/common/views';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { maxPower } from '#rules/fishing/power';
 import { i18n } from '#runtime/i18n';
 import { FishingEventType, FishingModule } from '../FishingModule';

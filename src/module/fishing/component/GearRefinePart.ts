@@ -13,7 +13,7 @@ import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import {
   type FishEquipInfo_Fishing_S2C,
   type FishEquipRefreshAttrInfo_Fishing_S2C,
-  EFishingEquipRefreshUseType_Fishing_Enum as Payment,
+  RefiningPayment,
 } from '#proxy/proto/FishingProto';
 import { i18n } from '#runtime/i18n';
 import { fishingRequests } from '../fishingRequests';
@@ -58,8 +58,8 @@ export class GearRefinePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     ui.btn_save_attr.color = refreshAttr.length ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
   }
 
-  private get payment(): Payment {
-    return this.ui.toggle_cost.isChecked ? Payment.Money : Payment.Item;
+  private get payment(): RefiningPayment {
+    return this.ui.toggle_cost.isChecked ? RefiningPayment.Money : RefiningPayment.Item;
   }
 
   private refine(): void {

@@ -11,7 +11,7 @@ import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { TaskModule } from '#module/task/TaskModule';
 import { TaskModuleEventType } from '#module/task/TaskModuleEventType';
 import type { FishEquipInfo_Fishing_S2C } from '#proxy/proto/FishingProto';
-import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { i18n } from '#runtime/i18n';
 import { fishingRequests } from '../fishingRequests';
 import { gearLine, gearStep } from '../gearSums';

@@ -15,7 +15,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { EFishType_Fishing_Enum as FishType } from '#proxy/proto/FishingProto';
+import { FishType } from '#proxy/proto/FishingProto';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { FishModelComponent } from '../component/FishModelComponent';

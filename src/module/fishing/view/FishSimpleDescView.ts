@@ -4,7 +4,7 @@ import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BasePanel } from '#framework/view/base/BasePanel';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { tankGifts } from '#rules/fishing/tank';
 import { i18n } from '#runtime/i18n';
 import { FISH_COLOR_CONFIG } from '../FishingEnum';
@@ -26,7 +26,7 @@ export class FishSimpleDescView extends BasePanel<{ fishCode: number }> {
     const row = data && FishLO.get(data.fishCode);
     if (!row) return;
     const { ui } = this;
-    const look = FISH_COLOR_CONFIG[row.color] ?? FISH_COLOR_CONFIG[Color.EColorTypeLegend];
+    const look = FISH_COLOR_CONFIG[row.color] ?? FISH_COLOR_CONFIG[ColorType.EColorTypeLegend];
     ui.title_lb.string = i18n(row.name);
     ui.img_color.source = look?.colorIcon ?? '';
     ui.img_icon.source = ResPathUtils.getShuzhiPath(row.icon);

@@ -4,8 +4,8 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import type { Bait } from '../component/FishingBaitItemComponent';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { fishingRequests } from '../fishingRequests';
@@ -37,7 +37,7 @@ export class FishingBaitView extends BasePanel {
 
   /** Where there is none, the player hears how to get it. */
   private use(code: number, num?: number): void {
-    const one = [EEntityType_Common_Enum.EEntityTypeItem, code, 1] as const;
+    const one = [EntityType.EEntityTypeItem, code, 1] as const;
     if (num === undefined || EntityDataLoader.Ins.checkEnough([one], true)) fishingRequests.useBait(code);
   }
 }

@@ -5,7 +5,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { TaskModule } from '#module/task/TaskModule';
 import { TaskModuleEventType } from '#module/task/TaskModuleEventType';
-import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { refreshCosts } from '../orders';
 
 /** Three wishes a day. Who doesn't like one asks for another. */

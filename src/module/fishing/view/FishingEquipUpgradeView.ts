@@ -5,11 +5,8 @@ import { Toggle } from '#engine/ui/Toggle';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
-import {
-  type EFishEquipType_Fishing_Enum as GearType,
-  EFishingEquipRefreshUseType_Fishing_Enum as Payment,
-} from '#proxy/proto/FishingProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { type FishingGear, RefiningPayment } from '#proxy/proto/FishingProto';
 import { i18n } from '#runtime/i18n';
 import { FishingEquipComponent } from '../component/FishingEquipComponent';
 import { GearRefinePart } from '../component/GearRefinePart';
@@ -23,10 +20,10 @@ enum Tab {
   Refine = 1,
 }
 /** What most levels cost. */
-const GEAR_PART: Triple = [EEntityType_Common_Enum.EEntityTypeItem, 30000020, 0];
+const GEAR_PART: Triple = [EntityType.EEntityTypeItem, 30000020, 0];
 
 /** A piece of tackle: its levels with their breakthroughs, and its refined attributes. */
-export class FishingEquipUpgradeView extends BasePanel<{ type: GearType }> {
+export class FishingEquipUpgradeView extends BasePanel<{ type: FishingGear }> {
   override skinName = 'fishing/prefabs/fishingEquipUpgradeView';
   private readonly ui = this.parts({
     tabbar: TabBarComponent,
@@ -38,9 +35,9 @@ export class FishingEquipUpgradeView extends BasePanel<{ type: GearType }> {
     toggle_cost: Toggle,
     resourceBar: ResourceBarComponent,
   });
-  private type!: GearType;
+  private type!: FishingGear;
 
-  override initRunData({ type }: { type: GearType }): void {
+  override initRunData({ type }: { type: FishingGear }): void {
     this.type = type;
     this.ui.tabbar.currentIndex = Tab.Upgrade;
     this.ui.toggle_cost.isChecked = false;
@@ -73,7 +70,7 @@ export class FishingEquipUpgradeView extends BasePanel<{ type: GearType }> {
     ui.listBaseAttr.replaceAll(gearSums([piece]));
     ui.node_upgrade_panel.data = piece;
     ui.node_refresh_panel.data = piece;
-    const [itemType, item] = refiningCost(Payment.Item);
+    const [itemType, item] = refiningCost(RefiningPayment.Item);
     const [partType, part] = step?.costs?.[0] ?? GEAR_PART;
     ui.resourceBar.setData({
       data: [

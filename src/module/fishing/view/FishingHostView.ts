@@ -2,14 +2,14 @@ import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { UIUtils } from '#framework/view/UIUtils';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { FishingModule } from '../FishingModule';
 import { hostFilter } from '../hostFilter';
 
 /** From Green to Orange. */
-const FIRST = Color.EColorTypeGreen;
+const FIRST = ColorType.EColorTypeGreen;
 /** Worth a look, and not so frequent that it would be a burden. */
-const USUAL = Color.EColorTypePurple;
+const USUAL = ColorType.EColorTypePurple;
 
 /** What auto fishing does with good catches, and a button that begins it. */
 export class FishingHostView extends BasePanel {

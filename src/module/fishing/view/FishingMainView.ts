@@ -22,17 +22,11 @@ import { CommonRulerHelperView } from '#module/common/views';
 import { GMModule } from '#module/gm/GMModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ShopMgr } from '#module/shop/ShopMgr';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
-import {
-  EFishEquipType_Fishing_Enum as GearType,
-  EFishingResult_Fishing_Enum as Outcome,
-} from '#proxy/proto/FishingProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { FishingGear, FishingOutcome } from '#proxy/proto/FishingProto';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { ShopType } from '#proxy/proto/ShopProto';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { AnglerComponent, RodState } from '../component/AnglerComponent';
@@ -187,7 +181,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     onTap(ui.fishingBox, () => open(FishingBoxAttrView));
     onTap(ui.btn_handbook, () => open(FishingHandBookDetailView));
     onTap(ui.btn_group, () => open(FishingGroundView));
-    onTap(ui.btn_shop, () => ShopMgr.Ins.openByType({ shopType: Shop.ShopTypeBait }));
+    onTap(ui.btn_shop, () => ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeBait }));
     onTap(ui.node_task_content, () => open(FishingDailyTaskView));
     onTap(ui.btn_open_task, () => this.orders.toggle());
     onTap(ui.btn_open_equip, () => this.tackle.toggle());
@@ -205,10 +199,10 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
   private get slots() {
     const { gear } = this;
     return [
-      [gear.fishingEquip_rod, GearType.Rod],
-      [gear.fishingEquip_hook, GearType.Hook],
-      [gear.fishingEquip_line, GearType.Line],
-      [gear.fishingEquip_float, GearType.Float],
+      [gear.fishingEquip_rod, FishingGear.Rod],
+      [gear.fishingEquip_hook, FishingGear.Hook],
+      [gear.fishingEquip_line, FishingGear.Line],
+      [gear.fishingEquip_float, FishingGear.Float],
     ] as const;
   }
 
@@ -327,11 +321,11 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     const { angler } = this.ui;
     if (!reply) return;
     this.stopBite();
-    if (reply.result === Outcome.Success) {
+    if (reply.result === FishingOutcome.Success) {
       angler.catch = reply.fishingInfo?.fish?.code ?? 0;
       angler.state = RodState.Success;
     } else {
-      const isBroken = reply.result === Outcome.Break;
+      const isBroken = reply.result === FishingOutcome.Break;
       angler.state = isBroken ? RodState.BreakLine : RodState.RunAway;
       PopMgr.Ins.addMidMsg(i18n(isBroken ? '鱼线断了' : '鱼逃跑了'));
     }

@@ -12,7 +12,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ItemRequests } from '#module/bag/ItemRequests';
 import { showHead } from '#module/common/view/itemTexts';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 
 export interface FishingSimpleDetailData {

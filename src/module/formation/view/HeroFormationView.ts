@@ -20,7 +20,7 @@ import { CommonRulerHelperView } from '#module/common/views';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { BattleFormationProxyCallEnum as Source } from '#proxy/proto/BattleFormationProto';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { BattleFormationModule, BattleFormationModuleEventType } from '../BattleFormationModule';
 import type { ChangeMark } from '../BattleFormationModuleEventType';
 import { BattleFormationUtil } from '../BattleFormationUtil';
@@ -93,7 +93,7 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
       BattleFormationModuleEventType;
     filterTabBar.onItemSelectCallback = () => this.updateHeroList(true);
     this.hear(btn_help, BtnEventType.OnTouchTap, () => {
-      const data = { moduleId: MODULE_Common_Enum.BattleFormation };
+      const data = { moduleId: Feature.BattleFormation };
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, data);
     });
     this.hear(useFormationBtn, BtnEventType.OnTouchTap, this.onUse);

@@ -6,7 +6,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
-import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type {
   BaseInfo_GameDef_S2C,
   SimpleHero_GameDef_S2C,
@@ -28,7 +28,7 @@ export class DuelHero extends BaseItemRender<SimpleHero_GameDef_S2C> {
 
   override dataChanged(): void {
     const { code, dermaCode } = this.data;
-    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(Kind.EEntityTypeHero, code) as
+    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, code) as
       | HeroDataLoader
       | undefined;
     if (loader) loader.showAvatar = dermaCode;

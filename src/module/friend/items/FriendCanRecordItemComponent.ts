@@ -9,7 +9,7 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { BattleModule } from '#module/battle/BattleModule';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { CanRecord_Friend_S2C } from '#proxy/proto/FriendProto';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
@@ -48,7 +48,7 @@ export class FriendCanRecordItemComponent extends BaseItemRender<CanRecord_Frien
     const { ui, data } = this;
     const { cBaseInfo, bBaseInfo, lTeam, rTeam, level, result, dt } = data;
     const isAttack = cBaseInfo?.playerId === PlayerModule.Ins.playerInfo?.playerId;
-    const isWon = isAttack === (result === Outcome.EBattleResultWin);
+    const isWon = isAttack === (result === BattleOutcome.EBattleResultWin);
     const isRobbed = !isAttack && !isWon;
     const row = FriendCansLO.get(level);
     const other = escapeRichText(shownName((isAttack ? bBaseInfo : cBaseInfo)?.name));

@@ -9,7 +9,7 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { FriendRewardGiveType_Friend_Enum as Gift } from '#proxy/proto/FriendProto';
+import { FriendGiftType } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
@@ -91,8 +91,8 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
   /** First his heart is taken, then he gets one. */
   private drawGift(): void {
     const { btn_gift, img_jiantou } = this.ui;
-    const mayTake = FriendModule.Ins.canGetGift(this.playerId, Gift.Heart);
-    const mayGive = !mayTake && FriendModule.Ins.canGiveGift(this.playerId, Gift.Heart);
+    const mayTake = FriendModule.Ins.canGetGift(this.playerId, FriendGiftType.Heart);
+    const mayGive = !mayTake && FriendModule.Ins.canGiveGift(this.playerId, FriendGiftType.Heart);
     btn_gift.string = mayTake ? i18n('领取') : mayGive ? i18n('赠送') : '';
     if (btn_gift.label) btn_gift.label.node.color = mayTake ? TAKE : GIVE;
     btn_gift.isGrey = !mayTake && !mayGive;
@@ -100,8 +100,8 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
   }
 
   private onGift(): void {
-    if (FriendModule.Ins.canGetGift(this.playerId, Gift.Heart)) this.ask(friendRequests.collect);
-    else if (FriendModule.Ins.canGiveGift(this.playerId, Gift.Heart)) this.ask(friendRequests.give);
+    if (FriendModule.Ins.canGetGift(this.playerId, FriendGiftType.Heart)) this.ask(friendRequests.collect);
+    else if (FriendModule.Ins.canGiveGift(this.playerId, FriendGiftType.Heart)) this.ask(friendRequests.give);
   }
 
   /** Once until it is answered; the store's news redraw the list. */

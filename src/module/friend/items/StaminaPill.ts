@@ -8,13 +8,13 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonBuyTimesPanel } from '#module/common/views';
-import { MODULE_Common_Enum as Feature, EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
 import { FriendEventType, FriendModule } from '../FriendModule';
 import { friendRequests } from '../friendRequests';
 
 /** The stamina that cans and pets cost. */
-export const powerItem = { type: Kind.EEntityTypeItem, code: 30000120 };
+export const powerItem = { type: EntityType.EEntityTypeItem, code: 30000120 };
 
 /** How much stamina the player has, when the next point is back, and a way to more. It needs no word of its screen. */
 export class StaminaPill extends BaseComponent {

@@ -20,7 +20,7 @@ import type { FormationCandidate } from '#module/formation/items/HeroFormationVi
 import { TeamFormationModule, TeamFormationModuleEventType } from '#module/formation/TeamFormationModule';
 import { HeroModule } from '#module/hero/HeroModule';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';

@@ -21,7 +21,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { TeamFormationModule, TeamFormationModuleEventType } from '#module/formation/TeamFormationModule';
 import { HeroModule } from '#module/hero/HeroModule';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { holdingTime, openingPrice } from '#rules/friends/cans';
@@ -159,7 +159,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     const team = TeamFormationModule.Ins.getTeamInfoByModuleId(moduleId);
     const heroes = [...(team?.heroList ?? [])].flatMap(({ uuid, pos }) => {
       const hero = HeroModule.Ins.getHero(uuid);
-      return hero ? { type: Kind.EEntityTypeHero, code: hero.code, uuid, pos } : [];
+      return hero ? { type: EntityType.EEntityTypeHero, code: hero.code, uuid, pos } : [];
     });
     this.drawCard(playerInfo, heroes);
   }
@@ -171,7 +171,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
   ) {
     const team = heroes.map((hero) => {
       const { code, uuid, pos } = hero;
-      return { type: Kind.EEntityTypeHero, code, uuid, pos, playerId, originData: hero };
+      return { type: EntityType.EEntityTypeHero, code, uuid, pos, playerId, originData: hero };
     });
     this.drawCard(baseInfo, team);
   }

@@ -20,7 +20,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { FriendRewardGiveType_Friend_Enum as Gift } from '#proxy/proto/FriendProto';
+import { FriendGiftType } from '#proxy/proto/FriendProto';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -198,7 +198,7 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
 
   private onGiftAll(): void {
     const canGive = FriendModule.Ins.friendList.some(({ baseInfo }) =>
-      FriendModule.Ins.canGiveGift(baseInfo?.playerId ?? 0, Gift.Heart),
+      FriendModule.Ins.canGiveGift(baseInfo?.playerId ?? 0, FriendGiftType.Heart),
     );
     this.gate.ask((args) => friendRequests.exchangeAll(canGive, args));
   }

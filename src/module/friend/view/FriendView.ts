@@ -14,7 +14,7 @@ import { findViewRef } from '#framework/view/viewRef';
 import { CommonRulerHelperView } from '#module/common/views';
 import { TeamFormationModule } from '#module/formation/TeamFormationModule';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { AuthButton } from '../AuthButton';
 import { FriendViewType } from '../types';
 import { FriendMainSubView } from '../views';

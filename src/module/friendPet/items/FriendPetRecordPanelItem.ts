@@ -1,9 +1,9 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { GameRichText } from '#extension/game/GameRichText';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { PetReocrd_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
-import { FriendPetRecordType_Friend_Enum as Kind } from '#proxy/proto/FriendProto';
+import { PetRecordType } from '#proxy/proto/FriendProto';
 import { targetOf } from '../challenge';
 import { FriendPetUtil } from '../FriendPetUtil';
 
@@ -16,7 +16,7 @@ const [NAME, WORDS, LINK] = ['358b76', '604c3f', '37702a'];
 /** The sentence of something that has happened, without its link. */
 export function sentenceOf(record: PetReocrd_FriendPet_S2C): string {
   const { type, id, result } = record;
-  const what = type === Kind.Interact ? id : result || Outcome.EBattleResultWin;
+  const what = type === PetRecordType.Interact ? id : result || BattleOutcome.EBattleResultWin;
   return FriendPetUtil.getRecordTxt(type, what, FriendPetUtil.getRecordIdentity(record));
 }
 

@@ -8,8 +8,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { CommonBuyTimesPanel } from '#module/common/views';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { playerRequests } from '#module/player/playerRequests';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { PetIdentity } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { isShortId } from '#rules/friends/shortId';
@@ -24,7 +24,7 @@ import { RefreshWait } from '../RefreshWait';
 
 interface Candidate {
   playerInfo: BaseInfo_GameDef_S2C | undefined;
-  identity: Identity;
+  identity: PetIdentity;
   masterInfo: BaseInfo_GameDef_S2C | undefined;
   readonly petNum: number;
 }
@@ -95,7 +95,7 @@ export class FriendPetArrestPanel extends BasePanel {
     const candidate = this.candidates[index];
     if (!candidate || !publicPlayer) return;
     candidate.identity = identity;
-    if (identity === Identity.Pet) candidate.masterInfo = publicPlayer.baseInfo;
+    if (identity === PetIdentity.Pet) candidate.masterInfo = publicPlayer.baseInfo;
     else candidate.playerInfo = publicPlayer.baseInfo;
     this.ui.arrestList.updateItem(index, rowOf(candidate));
   }
@@ -118,9 +118,9 @@ export class FriendPetArrestPanel extends BasePanel {
 }
 
 function rowOf({ playerInfo, identity, masterInfo, petNum }: Candidate): PersonRowData {
-  const notes: Partial<Record<Identity, string>> = {
-    [Identity.Pet]: i18n('主人:${0}', masterInfo?.name ?? ''),
-    [Identity.Master]: i18n('宠物数:${0}', petNum),
+  const notes: Partial<Record<PetIdentity, string>> = {
+    [PetIdentity.Pet]: i18n('主人:${0}', masterInfo?.name ?? ''),
+    [PetIdentity.Master]: i18n('宠物数:${0}', petNum),
   };
   return {
     ...{ baseInfo: playerInfo, tag: identityTag(identity), note: notes[identity], presence: 'since' },

@@ -6,7 +6,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { FriendModule } from '#module/friend/FriendModule';
 import { GuildModule } from '#module/guild/GuildModule';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import { PetIdentity } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
@@ -51,7 +51,7 @@ export class FriendPetAskHelpPanel extends BasePanel {
 
   /** The free need no help. */
   private isPet(): boolean {
-    const isPet = FriendPetModule.Ins.identity === Identity.Pet;
+    const isPet = FriendPetModule.Ins.identity === PetIdentity.Pet;
     if (!isPet) this.close();
     return isPet;
   }

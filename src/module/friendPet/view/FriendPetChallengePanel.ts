@@ -3,7 +3,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { playerRequests } from '#module/player/playerRequests';
-import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import { PetIdentity } from '#proxy/proto/FriendProto';
 import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { isShortId } from '#rules/friends/shortId';
 import { i18n } from '#runtime/i18n';
@@ -18,9 +18,9 @@ export interface ChallengeData {
 
 /** What the server says of a player, as far as it has. */
 const words: Partial<Record<number, { tips: string; action: string }>> = {
-  [Identity.Pet]: { tips: 'Ps:TA是宠物，你将与TA的主人进行争夺战斗！', action: '立即抓捕' },
-  [Identity.Master]: { tips: 'Ps:你将与TA进行战斗，战斗胜利TA将成为你的宠物', action: '立即强夺' },
-  [Identity.Tourist]: { tips: 'Ps:你将与TA进行战斗，战斗胜利TA将成为你的宠物', action: '立即抓捕' },
+  [PetIdentity.Pet]: { tips: 'Ps:TA是宠物，你将与TA的主人进行争夺战斗！', action: '立即抓捕' },
+  [PetIdentity.Master]: { tips: 'Ps:你将与TA进行战斗，战斗胜利TA将成为你的宠物', action: '立即强夺' },
+  [PetIdentity.Tourist]: { tips: 'Ps:你将与TA进行战斗，战斗胜利TA将成为你的宠物', action: '立即抓捕' },
 };
 
 /** Before the player fights for somebody: with himself, or with the master whom he has. */
@@ -75,8 +75,8 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
     const { baseInfo, heroList } = reply?.publicPlayer ?? {};
     const { tips = '', action = '' } = words[reply?.identity ?? -1] ?? {};
     this.drawFoe(baseInfo, heroList, NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap ?? 0)));
-    this.drawTag(reply?.identity === Identity.Pet);
-    ui.foeCrown.active = reply !== undefined && reply.identity !== Identity.Tourist;
+    this.drawTag(reply?.identity === PetIdentity.Pet);
+    ui.foeCrown.active = reply !== undefined && reply.identity !== PetIdentity.Tourist;
     ui.foeNet.active = true;
     ui.challengeTips.string = i18n(tips);
     ui.challengeBtn.string = i18n(action);

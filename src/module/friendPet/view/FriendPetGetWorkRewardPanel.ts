@@ -13,7 +13,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { WorkInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
-import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import { PetIdentity } from '#proxy/proto/FriendProto';
 import { shownName } from '#rules/player/roleNames';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
@@ -69,7 +69,7 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
   private draw(work: WorkInfo_FriendPet_S2C): void {
     const { ui } = this;
     const { baseInfo, startDt, endDt, reason, rewards } = work;
-    const isMaster = work.identity === Identity.Master;
+    const isMaster = work.identity === PetIdentity.Master;
     this.work = work;
     ui.petGroup.active = isMaster;
     ui.petHead.data = { baseInfo };

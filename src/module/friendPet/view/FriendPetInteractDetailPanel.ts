@@ -3,7 +3,7 @@ import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import { PetIdentity } from '#proxy/proto/FriendProto';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { FriendPetUtil } from '../FriendPetUtil';
 import { GAME_PICTURES } from './FriendPetInteractPanel';
@@ -13,7 +13,7 @@ export interface InteractDetailData {
   readonly id: number;
   readonly petName: string;
   readonly masterName: string;
-  readonly identity: Identity;
+  readonly identity: PetIdentity;
   /** The player has it already. */
   readonly reward: SClientReward_GameDef_S2C | undefined;
 }
@@ -30,7 +30,7 @@ export class FriendPetInteractDetailPanel extends BasePanel<InteractDetailData> 
 
   override initRunData({ id, petName, masterName, identity, reward }: InteractDetailData): void {
     const row = FriendPetInteractLO.get(id);
-    const template = (identity === Identity.Master ? row?.desc1 : row?.desc2) ?? '';
+    const template = (identity === PetIdentity.Master ? row?.desc1 : row?.desc2) ?? '';
     const words = FriendPetUtil.decorateTips(template, { pet: petName, master: masterName }, LOOK);
     this.ui.interactImg.source = GAME_PICTURES + (row?.img ?? '');
     this.ui.interactTips.string = FriendPetUtil.richTxtChangeLine(words, LINE);

@@ -13,7 +13,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { PetInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
-import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import { PetIdentity } from '#proxy/proto/FriendProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
@@ -23,7 +23,7 @@ import { FriendPetInteractDetailPanel } from '../views';
 
 export interface InteractData {
   /** What the player is to the other one. */
-  readonly identity: Identity;
+  readonly identity: PetIdentity;
   readonly playerInfo: PetInfo_FriendPet_S2C;
 }
 
@@ -76,7 +76,7 @@ export class FriendPetInteractPanel extends BasePanel<InteractData> {
   }
 
   private get isMaster(): boolean {
-    return this.params?.identity === Identity.Master;
+    return this.params?.identity === PetIdentity.Master;
   }
 
   private get partner() {

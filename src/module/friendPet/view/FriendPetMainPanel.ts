@@ -28,9 +28,9 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { playerRequests } from '#module/player/playerRequests';
 import { OtherPlayerInfoPanel } from '#module/player/views';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { PetInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
-import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import { PetIdentity } from '#proxy/proto/FriendProto';
 import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { isShortId } from '#rules/friends/shortId';
 import { shownName } from '#rules/player/roleNames';
@@ -147,8 +147,8 @@ export class FriendPetMainPanel extends BaseView {
       ),
     );
     onTap(ui.newsBtn, () => open(FriendPetBroadcastRecordPanel));
-    onTap(ui.teaseBtn, () => this.play(Identity.Pet, store.master));
-    onTap(ui.playBtn, () => this.play(Identity.Master, this.pet));
+    onTap(ui.teaseBtn, () => this.play(PetIdentity.Pet, store.master));
+    onTap(ui.playBtn, () => this.play(PetIdentity.Master, this.pet));
     onTap(ui.releaseBtn, this.onRelease);
     onTap(ui.arrestBtn, this.onArrest);
 
@@ -305,7 +305,7 @@ export class FriendPetMainPanel extends BaseView {
 
   // --- what is done with them ---
 
-  private play(identity: Identity, partner: PetInfo_FriendPet_S2C | undefined): void {
+  private play(identity: PetIdentity, partner: PetInfo_FriendPet_S2C | undefined): void {
     if (!partner) return;
     UIMgr.Ins.open(FriendPetInteractPanel, UILayerType.View, { identity, playerInfo: partner });
   }

@@ -4,10 +4,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { OtherPlayerInfoPanel } from '#module/player/views';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-} from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import type { RevengeInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import { i18n } from '#runtime/i18n';
 import { challenge } from '../challenge';
@@ -34,7 +31,7 @@ export class FriendPetRevengePanel extends BasePanel<RevengeData | undefined> {
       this.draw(revengeInfos),
     );
     this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, ({ battleType, result }) => {
-      const isWon = battleType === BattleType.EBattleTypeFriend && result === Outcome.EBattleResultWin;
+      const isWon = battleType === BattleType.EBattleTypeFriend && result === BattleOutcome.EBattleResultWin;
       if (isWon) friendPetRequests.revengeList();
     });
   }

@@ -11,7 +11,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { HeroFormationView } from '#module/formation/views';
 import { powerItem } from '#module/friend/items/StaminaPill';
-import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { BaseInfo_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
@@ -20,7 +20,7 @@ import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 /** Heroes as a `HeroLine` takes them. */
 export const lineOf = (heroes: Iterable<Pick<Hero_GameDef_S2C, 'code' | 'pos'>> = []) =>
   Array.from(heroes, (hero) => ({
-    ...{ type: Kind.EEntityTypeHero, code: hero.code, pos: hero.pos, originData: hero },
+    ...{ type: EntityType.EEntityTypeHero, code: hero.code, pos: hero.pos, originData: hero },
   }));
 
 /** What a fight takes out of the player, on the button that begins it. */

@@ -1,10 +1,10 @@
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { lanternWays } from '../festivals';
 import { FestivalView } from './FestivalView';
 
 /** The lantern festival. */
 export class ActLanternEntrance extends FestivalView {
   override skinName = 'activity/prefabs/views/lantern/ActLanternEntrance';
-  protected readonly harvest = Activity.LanternPray;
+  protected readonly harvest = ActivityType.LanternPray;
   protected readonly ways = lanternWays;
 }

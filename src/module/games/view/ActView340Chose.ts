@@ -13,7 +13,7 @@ import { NodeUtils } from '#framework/view/NodeUtils';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { type JarData, JarDeed, jars, tablesOf } from '#rules/activities/jars';
 import { i18n } from '#runtime/i18n';
 import type { PrizeRow } from '../items/ActView340ChoseItemCom';
@@ -49,7 +49,7 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
   private blinking: Tween<Node> | undefined;
 
   override initRunData({ code, tabTxts }: ChoseData = {}): void {
-    this.code = code ?? Activity.NanGuaDeng;
+    this.code = code ?? ActivityType.NanGuaDeng;
     this.tabTxts = tabTxts ?? [];
     const data = this.act.read(jars)?.data;
     if (!data) return;

@@ -1,10 +1,10 @@
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { FlyMoonView } from './FlyMoonView';
 
 /** The same at the lantern festival, with its dumplings. */
 export class ActView6017 extends FlyMoonView {
   override skinName = 'activity/prefabs/views/lantern/ActView6017';
-  override actCode = Activity.Activity6017;
+  override actCode = ActivityType.Activity6017;
   override bulletIcon1 = 'activity/ui/lantern/entrance/6017/yx_icon_datangyuan';
   override bulletIcon2 = 'activity/ui/lantern/entrance/6017/yx_icon_datangyuan2';
 }

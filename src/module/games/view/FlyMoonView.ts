@@ -4,7 +4,7 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ListView } from '#framework/view/list/ListView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { dailyRuns } from '#rules/activities/skillRuns';
 import { MoonGame, MoonGameEvent } from '../moon/MoonGame';
 import { type RunFrame, type RunNews, RunView } from './RunView';
@@ -12,7 +12,7 @@ import { type RunFrame, type RunNews, RunView } from './RunView';
 /** Gifts for the moon, thrown while it swings by. The best run of a day pays. */
 export class FlyMoonView extends RunView {
   override skinName = 'activity/prefabs/views/midAutumn/FlyMoonView';
-  actCode: number = Activity.FairyFlying;
+  actCode: number = ActivityType.FairyFlying;
   bulletIcon1 = 'icon/moon-cake';
   bulletIcon2 = 'icon/birthday-cake';
   private readonly ui = this.parts({

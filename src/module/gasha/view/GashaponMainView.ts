@@ -23,10 +23,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
 import { NoticeType } from '#module/notice/NoticeType';
-import {
-  MODULE_Common_Enum as Feature,
-  type GashaponType_Common_Enum as Pool,
-} from '#proxy/proto/CommonProto';
+import { Feature, type GashaponType } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { drawCurrencies, SKIP_TAG, skipsBox } from '../drawAgain';
@@ -48,7 +45,7 @@ function isAbove({ name }: { readonly name: string }): boolean {
 }
 
 /** Heroes are recruited here: a box opens, and somebody comes out. */
-export class GashaponMainView extends BaseView<{ type: Pool; race?: number } | undefined> {
+export class GashaponMainView extends BaseView<{ type: GashaponType; race?: number } | undefined> {
   override skinName = 'gacha/prefabs/gashaponMainView';
   override isOpaque = true;
   private readonly ui = this.parts({

@@ -2,7 +2,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ListView } from '#framework/view/list/ListView';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { luckyGift } from '#rules/activities/timedGifts';
 import { i18n } from '#runtime/i18n';
 import { GiftPanel, type SoldGift } from './GiftPanel';
@@ -18,7 +18,7 @@ export class ActView32 extends GiftPanel<SoldGift> {
   });
 
   override initRunData(): void {
-    this.code = Activity.NoRechargeGift;
+    this.code = ActivityType.NoRechargeGift;
   }
 
   protected override get face() {

@@ -14,8 +14,8 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { HangUpView } from '#module/hangup/views';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { firstPack, firstPackDays } from '#rules/activities/firstPack';
 import { i18n } from '#runtime/i18n';
 import type { FirstPackDay } from '../items/ActView345Comp';
@@ -31,7 +31,7 @@ const SEEN = 'ActView345';
 
 /** Once for each player, when he has closed this panel and has nothing else before him. */
 function showNextPacks(): void {
-  const activityCode = Activity.CareerGift;
+  const activityCode = ActivityType.CareerGift;
   const data = () => {
     if (UserCacheMgr.Ins.getData(SEEN) || !ActivityModule.Ins.isOpen(activityCode)) return undefined;
     UserCacheMgr.Ins.saveData(SEEN, { isOpenActView2: true });

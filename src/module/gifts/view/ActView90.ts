@@ -11,7 +11,7 @@ import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { CommonModule } from '#module/common/CommonModule';
 import { OrderCommendType } from '#module/common/OrderCommands';
-import { TriggerGiftsTriggerType_Common_Enum as Trigger } from '#proxy/proto/CommonProto';
+import { GiftTrigger } from '#proxy/proto/CommonProto';
 import { type GrownGift, growthGifts, runningGrowth } from '#rules/activities/growthGifts';
 import { i18n } from '#runtime/i18n';
 import { GiftPanel, type SoldGift } from './GiftPanel';
@@ -62,7 +62,7 @@ export class ActView90 extends GiftPanel<Growth, ActivityOpenData & { readonly u
   }
 
   protected override drawGift({ grown: { triggerType, triggerKey } }: Growth): void {
-    const isLevel = triggerType === Trigger.TeamLevelUp;
+    const isLevel = triggerType === GiftTrigger.TeamLevelUp;
     this.ui.img_bg.source = isLevel ? 'icon/party-popper' : 'icon/glowing-star';
     this.ui.lb_tip.string = isLevel
       ? i18n('恭喜您升至<color=acfff4>${0}级</color>，\n获得成长惊喜礼包！', triggerKey)

@@ -18,10 +18,7 @@ import type { IBattleAgency, MulDamageInfo } from '#module/battle/ai/agency';
 import type { BattleAI } from '#module/battle/ai/BattleAI';
 import type { BattleBlackboard } from '#module/battle/BattleBlackboard';
 import { BattleBuilderMgr } from '#module/battle/tree/BattleBuilderMgr';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { entityId, heroFighter } from '#rules/fight/index';
 import { heroSkills } from '#rules/growth/heroSkills';
 import { TEAM_SIZE } from '#rules/growth/teams';
@@ -187,17 +184,17 @@ export class BattleAIDebug extends BaseComponent implements IBattleAgency {
     this.entities = [];
     this.logText('');
     const codes = this.playerCodes.string.split(',');
-    this.addTeam(Side.EBattleSideAttack, codes, PLAYER);
+    this.addTeam(BattleSide.EBattleSideAttack, codes, PLAYER);
     const torch = unitOf(AI_TORCH_ENTITY_ID, TORCH, PLAYER, LIFE, BattleEntityType.TORCH);
     if (torch) this.entities.push(Object.assign(torch, { angerMax: 100 }));
-    if (Number(this.passID.string)) this.addTeam(Side.EBattleSideDefence, codes, ENEMY);
+    if (Number(this.passID.string)) this.addTeam(BattleSide.EBattleSideDefence, codes, ENEMY);
     else this.logText(i18n('关卡输入有误:${0},请写入数字', this.passID.string));
     // Luck goes by the name: each battle is another one.
     Object.assign(battle, { uuid: `debug${++this.battles}`, battleType: BattleType.EBattleTypeTest });
     render.setData(battle, [], this.entities);
   }
 
-  private addTeam(side: Side, codes: readonly string[], playerId: number): void {
+  private addTeam(side: BattleSide, codes: readonly string[], playerId: number): void {
     if (codes.length > TEAM_SIZE) this.logText(i18n('每方最多${0}个单位', TEAM_SIZE));
     codes.slice(0, TEAM_SIZE).forEach((text, i) => {
       const hero = this.makeHero(text, entityId(side, i + 1), playerId);

@@ -26,7 +26,7 @@ import { BattleRoundVo } from '#module/battle/vos/BattleRoundVo';
 import { openAudio } from '#module/setting/openAudio';
 import { SettingModule } from '#module/setting/SettingModule';
 import { SBattleRes_BattleDef_S2C, SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { loadSkillsAnew } from '../scene/loadSkillsAnew';

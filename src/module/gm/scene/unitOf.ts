@@ -4,10 +4,7 @@ import { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { campOf, placeOf } from '#framework/battle/data/places';
 import { BattleUtils } from '#module/battle/utils/BattleUtils';
 import { dress } from '#module/battle/utils/displayOf';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { BattleSide, BattleType } from '#proxy/proto/BattleProto';
 
 const TEST = BattleType.EBattleTypeTest;
 
@@ -22,7 +19,8 @@ export function unitOf(
   const hero = HeroLO.get(code);
   if (entityType === BattleEntityType.HERO && !hero) return undefined;
   const camp = campOf(entityId);
-  const campPosType = camp === Side.EBattleSideAttack ? BattleCampPosType.Left : BattleCampPosType.Right;
+  const campPosType =
+    camp === BattleSide.EBattleSideAttack ? BattleCampPosType.Left : BattleCampPosType.Right;
   const unit = Object.assign(new BattleEntityData(), {
     entityId,
     code,

@@ -3,12 +3,12 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { type Apply_Guild_S2C, EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
+import { type Apply_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
 import { presenceOf } from '../memberFacts';
 
 export interface Applicant {
   readonly apply: Apply_Guild_S2C;
-  readonly judge: (operation: Operation, apply: Apply_Guild_S2C) => void;
+  readonly judge: (operation: GuildOperationType, apply: Apply_Guild_S2C) => void;
 }
 
 /** Somebody who wants to join. */
@@ -24,9 +24,9 @@ export class ApplyItemComp extends BaseItemRender<Applicant> {
 
   override onEnable(): void {
     super.onEnable();
-    const judge = (operation: Operation) => () => this.data.judge(operation, this.data.apply);
-    this.hear(this.ui.refuseBtn, BtnEventType.OnTouchTap, judge(Operation.RejectJoin));
-    this.hear(this.ui.agreeBtn, BtnEventType.OnTouchTap, judge(Operation.AgreeJoin));
+    const judge = (operation: GuildOperationType) => () => this.data.judge(operation, this.data.apply);
+    this.hear(this.ui.refuseBtn, BtnEventType.OnTouchTap, judge(GuildOperationType.RejectJoin));
+    this.hear(this.ui.agreeBtn, BtnEventType.OnTouchTap, judge(GuildOperationType.AgreeJoin));
   }
 
   override dataChanged(): void {

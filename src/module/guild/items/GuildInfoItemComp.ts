@@ -10,7 +10,7 @@ import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PopMgr } from '#framework/view/PopMgr';
-import { EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
+import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
 import { GuildModule } from '../GuildModule';
 import { GuildModuleEventType, type GuildRow } from '../GuildModuleEventType';
@@ -84,6 +84,6 @@ export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
     const { guildInfo, applied } = this.data;
     const fault = applied ? undefined : joinFault(guildInfo);
     if (fault) PopMgr.Ins.show(fault);
-    else guildRequests.operate(applied ? Operation.CancelJoin : Operation.Join, guildInfo);
+    else guildRequests.operate(applied ? GuildOperationType.CancelJoin : GuildOperationType.Join, guildInfo);
   }
 }

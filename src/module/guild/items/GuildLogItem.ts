@@ -3,11 +3,8 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import {
-  EGuildActionLogType_Guild_Enum as Happening,
-  type SGuildActionLog_Guild_S2C,
-} from '#proxy/proto/GuildProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { GuildLogType, type SGuildActionLog_Guild_S2C } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
 import { GuildModule } from '../GuildModule';
 
@@ -19,11 +16,11 @@ export interface GuildLogItemVo {
   readonly logInfo?: SGuildActionLog_Guild_S2C;
 }
 
-const deeds: Partial<Record<Happening, string>> = {
-  [Happening.Quit]: '退出了联盟',
-  [Happening.Join]: '加入了联盟',
-  [Happening.Devote]: '进行了签到',
-  [Happening.TickOut]: '被踢出了联盟',
+const deeds: Partial<Record<GuildLogType, string>> = {
+  [GuildLogType.Quit]: '退出了联盟',
+  [GuildLogType.Join]: '加入了联盟',
+  [GuildLogType.Devote]: '进行了签到',
+  [GuildLogType.TickOut]: '被踢出了联盟',
 };
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
@@ -58,6 +55,6 @@ export class GuildLogItem extends BaseItemRender<GuildLogItemVo> {
     if (!logInfo) return;
     const { hour, minute, second } = ServerDate.of(Number(logInfo.dt));
     const time = `${hour}:${twoDigits(minute)}:${twoDigits(second)}`;
-    this.ui.content_lb.string = `${time}  ${name}${i18n(deeds[logInfo.logType as Happening] ?? '')}`;
+    this.ui.content_lb.string = `${time}  ${name}${i18n(deeds[logInfo.logType as GuildLogType] ?? '')}`;
   }
 }

@@ -5,10 +5,7 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PlayerModule } from '#module/player/PlayerModule';
-import {
-  type GuildMember_Guild_S2C,
-  EGuildPositionType_Guild_Enum as Position,
-} from '#proxy/proto/GuildProto';
+import { type GuildMember_Guild_S2C, GuildPosition } from '#proxy/proto/GuildProto';
 import { GuildModule } from '../GuildModule';
 import { GuildModuleEventType } from '../GuildModuleEventType';
 import { badgeOf, presenceOf } from '../memberFacts';
@@ -55,6 +52,6 @@ export class MemberItemComp extends BaseItemRender<GuildMember_Guild_S2C> {
     ui.playerStateLb.string = words;
     ui.playerStateLb.node.color = isThere ? THERE : AWAY;
     ui.openOperationBtn.node.active =
-      !isOwn && GuildModule.Ins.position !== Position.EGuildPositionTypeOridinary;
+      !isOwn && GuildModule.Ins.position !== GuildPosition.EGuildPositionTypeOridinary;
   }
 }

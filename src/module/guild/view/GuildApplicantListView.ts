@@ -2,7 +2,7 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
-import { type Apply_Guild_S2C, EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
+import { type Apply_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
 import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
@@ -39,14 +39,14 @@ export class GuildApplicantListView extends GuildBasePanel {
   override addEvents(): void {
     for (const event of news) this.hear(GuildModule.Ins, event, () => this.updateView());
     const { refuseAllBtn, agreeAllBtn } = this.ui;
-    const judgeAll = (operation: Operation) => () => {
+    const judgeAll = (operation: GuildOperationType) => () => {
       if (GuildModule.Ins.applyList.length) this.judge(operation);
     };
-    this.hear(refuseAllBtn, BtnEventType.OnTouchTap, judgeAll(Operation.RejectAll));
-    this.hear(agreeAllBtn, BtnEventType.OnTouchTap, judgeAll(Operation.AgreeAll));
+    this.hear(refuseAllBtn, BtnEventType.OnTouchTap, judgeAll(GuildOperationType.RejectAll));
+    this.hear(agreeAllBtn, BtnEventType.OnTouchTap, judgeAll(GuildOperationType.AgreeAll));
   }
 
-  private readonly judge = (operation: Operation, apply?: Apply_Guild_S2C): void =>
+  private readonly judge = (operation: GuildOperationType, apply?: Apply_Guild_S2C): void =>
     this.gate.ask(
       (args) => guildRequests.operate(operation, apply, false, args),
       () => {},

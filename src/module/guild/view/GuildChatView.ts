@@ -6,7 +6,7 @@ import type { ChatEntry } from '#module/chat/ChatEntry';
 import { ChatModule, ChatModuleEventType } from '#module/chat/ChatModule';
 import { HomeLine } from '#module/chat/view/HomeLine';
 import { ChatView } from '#module/chat/views';
-import { EChatChannelType_Chat_Enum as Channel } from '#proxy/proto/ChatProto';
+import { ChatChannel } from '#proxy/proto/ChatProto';
 
 const MOST_LINES = 10;
 
@@ -23,13 +23,13 @@ export class GuildChatView extends HomeLine {
   override addEvents(): void {
     this.hear(ChatModule.Ins, ChatModuleEventType.UpdateMessageList, this.updateView);
     this.hear(ChatModule.Ins, ChatModuleEventType.NewMsg, (entry: ChatEntry) => {
-      if (entry.info.channelType === Channel.EChatChannelTypeGuild) this.updateView();
+      if (entry.info.channelType === ChatChannel.EChatChannelTypeGuild) this.updateView();
     });
   }
 
   override updateView(): void {
     if (!this.build()) return;
-    const said = [...(ChatModule.Ins.GetMessageList(Channel.EChatChannelTypeGuild) ?? [])];
+    const said = [...(ChatModule.Ins.GetMessageList(ChatChannel.EChatChannelTypeGuild) ?? [])];
     this.ui.chat_mini_list.dataProvider = said.slice(-MOST_LINES).map((chatData) => ({ chatData }));
   }
 

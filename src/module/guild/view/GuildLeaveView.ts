@@ -1,6 +1,6 @@
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
+import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { guildRequests } from '../guildRequests';
 import { GuildBasePanel } from './GuildBasePanel';
 
@@ -14,7 +14,7 @@ export class GuildLeaveView extends GuildBasePanel {
     this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
     this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, () =>
       this.gate.ask(
-        (args) => guildRequests.operate(Operation.Quit, undefined, false, args),
+        (args) => guildRequests.operate(GuildOperationType.Quit, undefined, false, args),
         (failure) => failure || this.close(),
       ),
     );

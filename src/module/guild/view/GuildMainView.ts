@@ -22,9 +22,9 @@ import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
 import { MagicalModule } from '#module/magical/MagicalModule';
 import { MainView } from '#module/main/views';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { EGuildPositionType_Guild_Enum as Position } from '#proxy/proto/GuildProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { GuildPosition } from '#proxy/proto/GuildProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { i18n } from '#runtime/i18n';
 import { bossFigure, lifeOf } from '../bossFigure';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
@@ -141,7 +141,9 @@ export class GuildMainView extends GuildBaseView {
   }
 
   private showMerit(): void {
-    this.ui.resourceBar.setData({ data: [[Entity.EEntityTypeMoney, Currency.EPropertyTypeDevote, false]] });
+    this.ui.resourceBar.setData({
+      data: [[EntityType.EEntityTypeMoney, Currency.EPropertyTypeDevote, false]],
+    });
   }
 
   private showBoss(): void {
@@ -182,7 +184,7 @@ export class GuildMainView extends GuildBaseView {
   /** Somebody has sent him away, or he has left from elsewhere. */
   private leaveIfExpelled(): void {
     const store = GuildModule.Ins;
-    if (store.position !== Position.EGuildPositionTypeNone) return;
+    if (store.position !== GuildPosition.EGuildPositionTypeNone) return;
     this.closeAllView();
     store.clearGuildCache();
     store.getGuildBaseInfo();

@@ -16,11 +16,8 @@ import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { CommonRulerHelperView } from '#module/common/views';
 import { playOnce } from '#module/magical/items/playOnce';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import {
-  type GuildMember_Guild_S2C,
-  EGuildOperationType_Guild_Enum as Operation,
-} from '#proxy/proto/GuildProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { type GuildMember_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
 import { mayRecruit, mayWrite, operationsOn } from '#rules/guild/rights';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -33,13 +30,13 @@ import { byPresence } from '../memberFacts';
 import { GuildApplicantListView, GuildLeaveView, GuildTransferringView } from '../views';
 import { GuildBasePanel } from './GuildBasePanel';
 
-const labels: Partial<Record<Operation, string>> = {
-  [Operation.Transfer]: '转让盟主',
-  [Operation.AppointVice]: '任命副盟主',
-  [Operation.RelieveVice]: '降为成员',
-  [Operation.AppointPresbyter]: '任命长老',
-  [Operation.RelievePresbyter]: '降为成员',
-  [Operation.TickOut]: '踢出联盟',
+const labels: Partial<Record<GuildOperationType, string>> = {
+  [GuildOperationType.Transfer]: '转让盟主',
+  [GuildOperationType.AppointVice]: '任命副盟主',
+  [GuildOperationType.RelieveVice]: '降为成员',
+  [GuildOperationType.AppointPresbyter]: '任命长老',
+  [GuildOperationType.RelievePresbyter]: '降为成员',
+  [GuildOperationType.TickOut]: '踢出联盟',
 };
 
 /** Between the menu and its row, and how high each of its entries is. */
@@ -172,7 +169,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
     operateGp.dataProvider = operations.map((operation) => ({
       words: i18n(labels[operation] ?? ''),
       onTap: () => this.choose(operation, member),
-      isGrave: operation === Operation.TickOut,
+      isGrave: operation === GuildOperationType.TickOut,
     }));
     maskPanel.node.active = true;
     operateGp.node.active = true;
@@ -187,9 +184,10 @@ export class GuildManagerCenterView extends GuildBasePanel {
     this.ui.maskPanel.node.active = false;
   }
 
-  private choose(operation: Operation, member: GuildMember_Guild_S2C): void {
+  private choose(operation: GuildOperationType, member: GuildMember_Guild_S2C): void {
     this.closeMenu();
-    if (operation === Operation.Transfer) UIMgr.Ins.open(GuildTransferringView, UILayerType.View, member);
+    if (operation === GuildOperationType.Transfer)
+      UIMgr.Ins.open(GuildTransferringView, UILayerType.View, member);
     else guildRequests.operate(operation, member);
   }
 

@@ -19,7 +19,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { CircleProgressBar } from '#framework/view/widget/CircleProgressBar';
 import { CommonResetView } from '#module/common/views';
 import { NoticeType } from '#module/notice/NoticeType';
-import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { Profession } from '#proxy/proto/HeroProto';
 import { i18n } from '#runtime/i18n';
 import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
 import type { TrainedSkill } from '../GuildModuleEventType';

@@ -23,8 +23,8 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { BOSS_TICKET } from '#rules/guild/bossTries';
 import { i18n } from '#runtime/i18n';
@@ -179,7 +179,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
     button.string = i18n('挑战(${0}/${1})', next.used, next.total);
     if (next.price) button.cost = next.price;
     else if (next.kind === TryKind.Ticket) {
-      button.cost = { type: Entity.EEntityTypeItem, code: BOSS_TICKET, num: 1 };
+      button.cost = { type: EntityType.EEntityTypeItem, code: BOSS_TICKET, num: 1 };
     } else button.writeCost('', i18n(words[next.kind]));
     button.isGrey = isOver || next.kind === TryKind.None;
   }

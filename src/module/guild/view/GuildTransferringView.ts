@@ -2,10 +2,7 @@ import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataCompone
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
-import {
-  type GuildMember_Guild_S2C,
-  EGuildOperationType_Guild_Enum as Operation,
-} from '#proxy/proto/GuildProto';
+import { type GuildMember_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
 import { guildRequests } from '../guildRequests';
 import { GuildBasePanel } from './GuildBasePanel';
@@ -33,7 +30,7 @@ export class GuildTransferringView extends GuildBasePanel<GuildMember_Guild_S2C>
     this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
     this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, () =>
       this.gate.ask(
-        (args) => guildRequests.operate(Operation.Transfer, this.member, false, args),
+        (args) => guildRequests.operate(GuildOperationType.Transfer, this.member, false, args),
         (failure) => failure || this.close(),
       ),
     );

@@ -1,8 +1,8 @@
 import { Node } from '#engine/scene/Node';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { Hearing } from '#runtime/Hearing';
 import { LogMgr } from '#runtime/LogMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -92,7 +92,7 @@ export class ExpressionField implements Battlefield, ModelScreen {
     const store = GuildWarModule.Ins;
     const { status } = store.getCurPhaseInfoByTime(warNow());
     if (this.isStale) this.restore(status);
-    if (status !== Phase.Battle || this.isStale) return;
+    if (status !== WarPhase.Battle || this.isStale) return;
     for (const record of store.myRecords) {
       const route = record.index as RouteType;
       if (store.battleStatus.get(route) !== Status.Fighting || !isFoughtOut(record)) continue;
@@ -132,8 +132,8 @@ export class ExpressionField implements Battlefield, ModelScreen {
     expression.play(this, route);
   }
 
-  private followPhase(_before: Phase, now: Phase): void {
-    if (now !== Phase.Battle) {
+  private followPhase(_before: WarPhase, now: WarPhase): void {
+    if (now !== WarPhase.Battle) {
       this.restore(now);
       return;
     }
@@ -147,9 +147,9 @@ export class ExpressionField implements Battlefield, ModelScreen {
   }
 
   /** Everything as it stands, without any show. A battle whose records are missing can't be shown yet. */
-  private restore(phase: Phase): void {
-    const myRecords = phase < Phase.Battle ? [] : GuildWarModule.Ins.myRecords;
-    const isBattle = phase === Phase.Battle;
+  private restore(phase: WarPhase): void {
+    const myRecords = phase < WarPhase.Battle ? [] : GuildWarModule.Ins.myRecords;
+    const isBattle = phase === WarPhase.Battle;
     this.stop();
     this.isStale = isBattle && !myRecords.length;
     for (const { node } of Object.values(this.models)) node.setPosition(AWAY.x, AWAY.y);
@@ -187,7 +187,8 @@ export class ExpressionField implements Battlefield, ModelScreen {
 
   private showTowers(key: RouteType | typeof CRYSTALS, result: number | undefined, status: Status): void {
     for (const tower of this.towers.get(key) ?? []) {
-      tower.vo.isWin = result !== [Outcome.EBattleResultLose, Outcome.EBattleResultWin][tower.vo.team];
+      tower.vo.isWin =
+        result !== [BattleOutcome.EBattleResultLose, BattleOutcome.EBattleResultWin][tower.vo.team];
       tower.setState(status, true);
     }
   }

@@ -1,5 +1,5 @@
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { FlyTime, SoldierPos } from '../battlefield/soldierPlaces';
 import { GuildWarModule } from '../GuildWarModule';
 import { GuildWarBattleStatus, type RouteType } from '../types/GuildWarType';
@@ -17,7 +17,7 @@ export class GuildWarBattleExpressionFightEnd extends GuildWarBattleExpression {
       const model = models[RouteModel[route][team]];
       const way = SoldierPos(route, team).slice(1);
       this.show(model, way[0], ROLE_ACTION.DJ);
-      if (result === [Outcome.EBattleResultWin, Outcome.EBattleResultLose][team]) {
+      if (result === [BattleOutcome.EBattleResultWin, BattleOutcome.EBattleResultLose][team]) {
         this.walk(model, way, PAUSE, () => model.play(ROLE_ACTION.DJ));
         seconds = Math.max(walkTime(way[0], way[1]), walkTime(way[1], way[2]));
       } else this.fly(model, team);

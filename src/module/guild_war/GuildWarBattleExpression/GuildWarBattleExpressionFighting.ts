@@ -1,5 +1,5 @@
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { SoldierPos } from '../battlefield/soldierPlaces';
 import { GuildWarModule } from '../GuildWarModule';
 import { GuildWarBattleStatus, type RouteType } from '../types/GuildWarType';
@@ -18,7 +18,8 @@ export class GuildWarBattleExpressionFighting extends GuildWarBattleExpression {
       for (const team of [0, 1] as const) {
         const model = models[RouteModel[route][team]];
         const [, front, , end] = SoldierPos(route, team);
-        const isWinner = record.result === [Outcome.EBattleResultWin, Outcome.EBattleResultLose][team];
+        const isWinner =
+          record.result === [BattleOutcome.EBattleResultWin, BattleOutcome.EBattleResultLose][team];
         if (!isOver) this.show(model, front, ROLE_ACTION.GJ);
         else this.show(model, isWinner ? end : AWAY, ROLE_ACTION.DJ);
       }

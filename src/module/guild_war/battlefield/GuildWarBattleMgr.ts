@@ -2,8 +2,8 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { Node } from '#engine/scene/Node';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import type { StatusInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { Hearing } from '#runtime/Hearing';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
@@ -25,7 +25,7 @@ import type { Team } from './EntityVos';
 import { SoldierEntity } from './SoldierEntity';
 import { TowerEntity } from './TowerEntity';
 
-const { EBattleResultWin: WON, EBattleResultLose: LOST } = Outcome;
+const { EBattleResultWin: WON, EBattleResultLose: LOST } = BattleOutcome;
 const TEAMS = [0, 1] as const;
 const SIDES = ['l', 'r'] as const;
 export const CrystalPos = [
@@ -92,7 +92,7 @@ export class GuildWarBattleMgr implements Battlefield {
   mainLoop(): void {
     if (this.isStale) this.restore();
     const store = GuildWarModule.Ins;
-    if (store.getCurPhaseInfoByTime(warNow()).status !== Phase.Battle) return;
+    if (store.getCurPhaseInfoByTime(warNow()).status !== WarPhase.Battle) return;
     let isDecided = true;
     for (const route of ROUTES) {
       const status = store.getRouteStatueByRouteIndex(route);
@@ -122,7 +122,7 @@ export class GuildWarBattleMgr implements Battlefield {
   }
 
   private get isBattle(): boolean {
-    return this.curPhaseInfo?.status === Phase.Battle;
+    return this.curPhaseInfo?.status === WarPhase.Battle;
   }
 
   private addSoldier(layer: Node, route: RouteType, team: Team): SoldierEntity {
@@ -142,18 +142,18 @@ export class GuildWarBattleMgr implements Battlefield {
     return GuildWarModule.Ins.opponent ? soldiers : soldiers.slice(0, 1);
   }
 
-  private followPhase(_before: Phase, now: Phase): void {
+  private followPhase(_before: WarPhase, now: WarPhase): void {
     this.curPhaseInfo = GuildWarModule.Ins.getCurPhaseInfo();
     const isLate = warNow() - this.curPhaseInfo.startDt > GuildWarStartViewShowTime;
     // Who has slept through the beginning finds the fight as it stands.
-    if (now === Phase.Battle && isLate) {
+    if (now === WarPhase.Battle && isLate) {
       this.restore();
       return;
     }
-    const status = now === Phase.Battle ? Status.Start : Status.Waiting;
+    const status = now === WarPhase.Battle ? Status.Start : Status.Waiting;
     for (const route of ROUTES) for (const soldier of this.fightersOn(route)) soldier.setState(status);
     for (const towers of this.towerStore.values()) for (const tower of towers) tower.setState(status);
-    if (now === Phase.Battle) UIMgr.Ins.open(GuildWarBattleStartView, UILayerType.View);
+    if (now === WarPhase.Battle) UIMgr.Ins.open(GuildWarBattleStartView, UILayerType.View);
   }
 
   /** Everything as the store knows it, without any show. Beyond the battle there is peace. */

@@ -3,14 +3,14 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { resultPictures } from '../results';
 
 /** Who fights, ours first, and how it has ended, for us; nothing yet: they are at it. */
 export interface DuelShown {
   readonly fighters: readonly [BaseInfo_GameDef_S2C | undefined, BaseInfo_GameDef_S2C | undefined];
-  readonly result?: Outcome;
+  readonly result?: BattleOutcome;
 }
 
 /** Above a road on which they fight: what both sides have left, and the duel. */
@@ -38,8 +38,8 @@ export class DuelPlate extends BaseComponent {
       head.node.active = baseInfo !== undefined;
       if (baseInfo && head.data?.baseInfo !== baseInfo) head.data = { baseInfo };
     }
-    ui.res_icon_l.active = result === Outcome.EBattleResultWin;
-    ui.res_icon_r.active = result === Outcome.EBattleResultLose;
+    ui.res_icon_l.active = result === BattleOutcome.EBattleResultWin;
+    ui.res_icon_r.active = result === BattleOutcome.EBattleResultLose;
     [ui.fighting_res.source] = resultPictures(result);
     ui.fighting_res.node.active = result !== undefined;
     ui.jian_eff.active = result === undefined;

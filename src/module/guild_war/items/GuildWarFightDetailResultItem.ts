@@ -4,7 +4,7 @@ import { escapeRichText } from '#engine/text/escapeRichText';
 import { Label } from '#engine/text/Label';
 import { GameRichText } from '#extension/game/GameRichText';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { RouteBattleRecord_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { i18n } from '#runtime/i18n';
 import { GuildWarModule } from '../GuildWarModule';
@@ -47,7 +47,7 @@ export class GuildWarFightDetailResultItem extends BaseItemRender<GuildWarFightD
     ui.wenhao_img.active = !right;
     const road = i18n(ROADS[recordInfo.index] ?? '');
     const [own, theirs] = [left, right].map((guild) => escapeRichText(guild?.name ?? ''));
-    const { EBattleResultWin, EBattleResultLose, EBattleResultDraw } = Outcome;
+    const { EBattleResultWin, EBattleResultLose, EBattleResultDraw } = BattleOutcome;
     const texts: Partial<Record<number, readonly [result: string, why: string]>> = {
       [EBattleResultWin]: [i18n('${0}获胜', road), i18n(BEATEN, theirs, road, own, road)],
       [EBattleResultLose]: [i18n('${0}失败', road), i18n(BEATEN, own, road, theirs, road)],

@@ -7,9 +7,9 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { GuildModule } from '#module/guild/GuildModule';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import type { WarBattleInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { i18n } from '#runtime/i18n';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
@@ -26,11 +26,11 @@ export interface GuildWarFightInfoItemVo {
 /** Whoever has won all of them. */
 const RouteNum = 3;
 /** A match of this round that isn't over. */
-const doing: Partial<Record<Phase, string>> = {
-  [Phase.GuildMatch]: '',
-  [Phase.Adjust]: '布阵中',
-  [Phase.LockTeam]: '锁阵中',
-  [Phase.Battle]: '战斗中',
+const doing: Partial<Record<WarPhase, string>> = {
+  [WarPhase.GuildMatch]: '',
+  [WarPhase.Adjust]: '布阵中',
+  [WarPhase.LockTeam]: '锁阵中',
+  [WarPhase.Battle]: '战斗中',
 };
 const honour = (name: string, words: string, color: number): Honour => ({
   ...{ picture: `guild_war/ui/ui_atlas/${name}`, words, color },
@@ -76,12 +76,12 @@ export class GuildWarFightInfoItem extends BaseItemRender<GuildWarFightInfoItemV
     const { info, round } = this.data;
     const { left, right, result } = info;
     const store = GuildWarModule.Ins;
-    const phase = store.getCurPhaseInfo().status as Phase;
+    const phase = store.getCurPhaseInfo().status as WarPhase;
     const words = round === store.curRoundPhaseTiemInfo?.roundNum ? doing[phase] : undefined;
     const isOver = words === undefined;
     ui.statePill.active = words !== '';
     ui.state_lb.string = i18n(words ?? '已结束');
-    ui.state_lb.node.color = GuildWarStatusMap2Color[isOver ? Phase.Account : phase] ?? 0xffffff;
+    ui.state_lb.node.color = GuildWarStatusMap2Color[isOver ? WarPhase.Account : phase] ?? 0xffffff;
     ui.vs_img.active = !isOver;
     ui.score_lb.string = isOver ? `${left?.score ?? 0}：${right?.score ?? 0}` : '';
     ui.detail_lb.node.active = isOver;
@@ -89,7 +89,7 @@ export class GuildWarFightInfoItem extends BaseItemRender<GuildWarFightInfoItemV
     const guilds = [left, right].map((side) => side && store.getGuildInfo(side.guildId));
     const isOwn = left?.guildId === GuildModule.Ins.playerGuild?.guildId;
     const pictures = resultPictures(isOver ? result : 0);
-    const winner = [Outcome.EBattleResultWin, Outcome.EBattleResultLose].indexOf(result);
+    const winner = [BattleOutcome.EBattleResultWin, BattleOutcome.EBattleResultLose].indexOf(result);
     ui.itemBg.source = isOwn ? 'kit/card_gold' : 'kit/card';
     ui.wenhao_img.active = !guilds[1];
     for (const [i, [view, side]] of (

@@ -1,5 +1,5 @@
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import type { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import type { WarPhase } from '#proxy/proto/GuildProto';
 import type { GetMvpInfo_GuildWar_C2S, WarPlayerEntity_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 
 export enum GuildWarEventType {
@@ -44,6 +44,6 @@ export interface GuildWarEvents {
     of: Pick<GetMvpInfo_GuildWar_C2S, 'round' | 'guildId'>,
   ];
   [GuildWarEventType.MvpInfoUpdate]: [round: number, guildId: number, best: readonly BaseInfo_GameDef_S2C[]];
-  [GuildWarEventType.GuildWarStatusUpdate]: [before: Phase, now: Phase];
+  [GuildWarEventType.GuildWarStatusUpdate]: [before: WarPhase, now: WarPhase];
   [GuildWarEventType.GuildWarOver]: [];
 }

@@ -1,25 +1,25 @@
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 
 /** What each phase is called. */
-export const PhaseNameMap: Readonly<Record<Phase, string>> = {
-  [Phase.Close]: '联盟报名阶段',
-  [Phase.ZoneMatch]: '赛区匹配阶段',
-  [Phase.GuildMatch]: '联盟匹配阶段',
-  [Phase.Adjust]: '报名布阵阶段',
-  [Phase.LockTeam]: '锁阵阶段',
-  [Phase.Battle]: '战斗阶段',
-  [Phase.Account]: '结算阶段',
-  [Phase.Relax]: '休战阶段',
+export const PhaseNameMap: Readonly<Record<WarPhase, string>> = {
+  [WarPhase.Close]: '联盟报名阶段',
+  [WarPhase.ZoneMatch]: '赛区匹配阶段',
+  [WarPhase.GuildMatch]: '联盟匹配阶段',
+  [WarPhase.Adjust]: '报名布阵阶段',
+  [WarPhase.LockTeam]: '锁阵阶段',
+  [WarPhase.Battle]: '战斗阶段',
+  [WarPhase.Account]: '结算阶段',
+  [WarPhase.Relax]: '休战阶段',
 };
 
-export const GuildWarStatusMap2Color: Readonly<Partial<Record<Phase, number>>> = {
-  [Phase.Close]: 0xbebebe,
-  [Phase.ZoneMatch]: 0xbebebe,
-  [Phase.GuildMatch]: 0xbebebe,
-  [Phase.Adjust]: 0x74e06c,
-  [Phase.LockTeam]: 0x74e06c,
-  [Phase.Battle]: 0xff7538,
-  [Phase.Account]: 0xbebebe,
+export const GuildWarStatusMap2Color: Readonly<Partial<Record<WarPhase, number>>> = {
+  [WarPhase.Close]: 0xbebebe,
+  [WarPhase.ZoneMatch]: 0xbebebe,
+  [WarPhase.GuildMatch]: 0xbebebe,
+  [WarPhase.Adjust]: 0x74e06c,
+  [WarPhase.LockTeam]: 0x74e06c,
+  [WarPhase.Battle]: 0xff7538,
+  [WarPhase.Account]: 0xbebebe,
 };
 
 /** The three roads from camp to camp, as the server numbers them. */

@@ -14,8 +14,8 @@ import { CommonRulerHelperView } from '#module/common/views';
 import { GuildModule } from '#module/guild/GuildModule';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import type { StatusInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -28,7 +28,7 @@ import { warRequests } from '../warRequests';
 
 const { formatNumStyle1 } = NumberFormatUtils;
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue);
-const nameOf = ({ status }: StatusInfo_GuildWar_S2C) => i18n(PhaseNameMap[status as Phase]);
+const nameOf = ({ status }: StatusInfo_GuildWar_S2C) => i18n(PhaseNameMap[status as WarPhase]);
 
 const [RUNNING, RESTING] = ['#ffe690', '#b0b1b1'];
 
@@ -71,7 +71,7 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.GuildWar }),
     );
     this.hear(peakedness_icon, BtnEventType.OnTouchTap, () =>
-      openPeakZone(this, (this.phase?.status ?? 0) <= Phase.ZoneMatch),
+      openPeakZone(this, (this.phase?.status ?? 0) <= WarPhase.ZoneMatch),
     );
     this.hear(GuildWarModule.Ins, GuildWarEventType.GetGuildWarInfoRResponse, this.draw);
     tellClosedZone((source, event, handler) => this.hear(source, event, handler));
@@ -127,11 +127,11 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
     if (!phase) return;
     const { status } = phase;
     const isIn = store.isAchieve();
-    const isFighting = isStarted && status > Phase.ZoneMatch && isIn && id > 0;
-    const isWaiting = isStarted && (status === Phase.Close || (status === Phase.ZoneMatch && isIn));
+    const isFighting = isStarted && status > WarPhase.ZoneMatch && isIn && id > 0;
+    const isWaiting = isStarted && (status === WarPhase.Close || (status === WarPhase.ZoneMatch && isIn));
     // Whoever takes no part is told of the next league.
     const isNext = !isFighting && !isWaiting;
-    const isFit = status === Phase.ZoneMatch && isStarted ? isIn : this._isEligible();
+    const isFit = status === WarPhase.ZoneMatch && isStarted ? isIn : this._isEligible();
     ui.status_btn.color = isFighting || isFit ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     ui.status_btn.string = i18n(isFighting ? '匹配中' : isFit ? '条件符合' : '条件不符');
     ui.phase_name_lb.string = isNext ? i18n('下一周期联赛报名时间：') : `${nameOf(phase)}：`;
@@ -150,7 +150,8 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
     const phase = store.getCurPhaseInfoByTime(now);
     const { id, startDt, endDt } = store.zoneInfo;
     const takesPart =
-      phase.status === Phase.Close || (store.isAchieve() && (phase.status === Phase.ZoneMatch || id > 0));
+      phase.status === WarPhase.Close ||
+      (store.isAchieve() && (phase.status === WarPhase.ZoneMatch || id > 0));
     const end = !store.isGameStart() ? startDt : takesPart ? phase.endDt : endDt;
     this.ui.phase_count_down_lb_02.string = TimerManager.getFormatBySecond1(end - now);
     if (!this.phase || phase.status === this.phase.status) return;
@@ -165,20 +166,20 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
   }
 
   private statusWords(): string | undefined {
-    const status = this.phase?.status ?? Phase.Close;
+    const status = this.phase?.status ?? WarPhase.Close;
     const isFit = this._isEligible();
     if (!GuildWarModule.Ins.isGameStart()) {
       return isFit
         ? '已符合联赛准入条件，截止时间前保持准入条件即可'
         : '您的联盟不符合条件，无法加入到联赛中';
     }
-    if (status === Phase.Close) {
+    if (status === WarPhase.Close) {
       return isFit
         ? '您的联盟已符合联赛准入条件，请等待联赛开启。'
         : '您的联盟不符合联赛准入条件，请等待联赛并且达成相关条件。';
     }
     if (GuildWarModule.Ins.isAchieve()) {
-      return status === Phase.ZoneMatch ? '已符合联赛准入条件，截止时间前保持准入条件即可' : undefined;
+      return status === WarPhase.ZoneMatch ? '已符合联赛准入条件，截止时间前保持准入条件即可' : undefined;
     }
     return isFit
       ? '您的联盟已符合联赛准入条件，请等待下一周期联赛开启。'

@@ -4,7 +4,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import { GuildWarFightInfoItem, type GuildWarFightInfoItemVo } from '../items/GuildWarFightInfoItem';
@@ -62,7 +62,7 @@ export class GuildWarFightInfoView extends GuildBasePanel {
   }
 
   private get isMatched(): boolean {
-    return GuildWarModule.Ins.getCurPhaseInfo().status > Phase.GuildMatch;
+    return GuildWarModule.Ins.getCurPhaseInfo().status > WarPhase.GuildMatch;
   }
 
   private choose(round: number): void {

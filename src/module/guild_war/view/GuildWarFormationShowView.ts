@@ -10,7 +10,7 @@ import type { CanyonFormationHeroData } from '#module/canyon/items/CanyonFormati
 import { CommonRulerHelperView } from '#module/common/views';
 import { ofProfession } from '#module/formation/candidates';
 import { GuildBaseView } from '#module/guild/view/GuildBaseView';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 
 export interface ShownHero {
   /** Each one's own. */

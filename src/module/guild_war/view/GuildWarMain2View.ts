@@ -17,14 +17,11 @@ import { GuildBaseView } from '#module/guild/view/GuildBaseView';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { ShopMgr } from '#module/shop/ShopMgr';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import {
-  GuildWarStatus_Guild_Enum as Phase,
-  GuildWarType_Guild_Enum as WarKind,
-} from '#proxy/proto/GuildProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { WarKind, WarPhase } from '#proxy/proto/GuildProto';
 import type { GetBattleDetailR_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
-import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { ShopType } from '#proxy/proto/ShopProto';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import type { Battlefield } from '../battlefield/Battlefield';
@@ -77,7 +74,7 @@ export class GuildWarMain2View extends GuildBaseView {
   readonly guildWarMainLightingSubView = new GuildWarMainLightingSubView();
   protected readonly battlefield: Battlefield = new GuildWarBattleMgr();
   /** As it was last seen. */
-  private phase: Phase = Phase.Close;
+  private phase: WarPhase = WarPhase.Close;
   private loop = 0;
   private resultTimer = 0;
   private isShown = false;
@@ -131,9 +128,9 @@ export class GuildWarMain2View extends GuildBaseView {
       [ui.schedule_btn, () => UIMgr.Ins.open(GuildWarScheduleView, UILayerType.View)],
       [ui.war_log_btn, this.openLog],
       [ui.battle_team_btn, this.openBattles],
-      [ui.shop_btn, () => ShopMgr.Ins.openByType({ shopType: Shop.ShopTypeDerma })],
+      [ui.shop_btn, () => ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeDerma })],
       [ui.rank_btn, this.openRanks],
-      [ui.peakedness_btn, () => openPeakZone(this, this.phase <= Phase.Close)],
+      [ui.peakedness_btn, () => openPeakZone(this, this.phase <= WarPhase.Close)],
       [ui.open_member_node_2, this.openOpponent],
     ];
     for (const [button, act] of ways) this.hear(button, BtnEventType.OnTouchTap, act);
@@ -175,16 +172,16 @@ export class GuildWarMain2View extends GuildBaseView {
     if (this.isResultDue) this.checkResult();
   }
 
-  private followPhase(_before: Phase, now: Phase): void {
+  private followPhase(_before: WarPhase, now: WarPhase): void {
     this.phase = GuildWarModule.Ins.getCurPhaseInfo().status;
     warRequests.times();
     warRequests.info();
-    if (now === Phase.Close) this.close();
-    if (now < Phase.Battle) return;
+    if (now === WarPhase.Close) this.close();
+    if (now < WarPhase.Battle) return;
     warRequests.records();
     warRequests.battles();
     // Who has slept through the battle sees its result all the same.
-    if (now > Phase.Battle && !this.resultTimer) this.waitForResult();
+    if (now > WarPhase.Battle && !this.resultTimer) this.waitForResult();
   }
 
   private showPhase(): void {
@@ -193,18 +190,18 @@ export class GuildWarMain2View extends GuildBaseView {
     const next = store.getCurPhaseInfoByTime(endDt + BETWEEN);
     const left = TimerManager.getFormatBySecond1(next.startDt - warNow());
     const { cur_phase_lb, next_phase_count_down_lb } = this.ui;
-    cur_phase_lb.string = i18n('当前${0}进行中', i18n(PhaseNameMap[status as Phase]));
-    next_phase_count_down_lb.string = i18n('${0}进入${1}', left, i18n(PhaseNameMap[next.status as Phase]));
+    cur_phase_lb.string = i18n('当前${0}进行中', i18n(PhaseNameMap[status as WarPhase]));
+    next_phase_count_down_lb.string = i18n('${0}进入${1}', left, i18n(PhaseNameMap[next.status as WarPhase]));
     this.showEnrolment(status);
   }
 
-  private showEnrolment(phase: Phase): void {
+  private showEnrolment(phase: WarPhase): void {
     const { apply_btn, match_lb } = this.ui;
-    const isMatched = phase > Phase.GuildMatch;
+    const isMatched = phase > WarPhase.GuildMatch;
     apply_btn.node.active = isMatched;
     match_lb.active = !isMatched;
     const isEnrolled = GuildWarModule.Ins.self?.selfEnrolled === true;
-    const isOver = phase > Phase.Adjust;
+    const isOver = phase > WarPhase.Adjust;
     const color = isEnrolled ? BTN_COLOR.BLUE : isOver ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
     if (apply_btn.color !== color) apply_btn.color = color;
     // As on the blue button beside it.
@@ -220,7 +217,7 @@ export class GuildWarMain2View extends GuildBaseView {
 
   private enroll(): void {
     const { self, lastEnroll } = GuildWarModule.Ins;
-    if (this.phase !== Phase.Adjust) return;
+    if (this.phase !== WarPhase.Adjust) return;
     if (self?.selfEnrolled) {
       PopMgr.Ins.show(i18n('当前已报名'));
       return;
@@ -241,7 +238,7 @@ export class GuildWarMain2View extends GuildBaseView {
       PopMgr.Ins.show(i18n('请您先报名参加联赛，才可进行布阵。'));
       return;
     }
-    if (this.phase <= Phase.Adjust) {
+    if (this.phase <= WarPhase.Adjust) {
       this.open('HeroFormationView');
       return;
     }
@@ -264,18 +261,18 @@ export class GuildWarMain2View extends GuildBaseView {
     const openCurrent = () =>
       this.open('GuildWarFightDetailView', {
         ...{ records: store.myRecords, leftGuildId: own, rightGuildId: store.opponent?.guild?.id },
-        ...{ isNeedCal: true, isShowLeftNum: round > 1 || phase === Phase.Battle, round },
+        ...{ isNeedCal: true, isShowLeftNum: round > 1 || phase === WarPhase.Battle, round },
       });
-    if (phase < Phase.Battle && round > 1) {
+    if (phase < WarPhase.Battle && round > 1) {
       store.getBattleDetailByRound(own, round - 1, ({ left, right, records }) =>
         this.open('GuildWarFightDetailView', {
-          records: phase === Phase.LockTeam ? [] : records,
+          records: phase === WarPhase.LockTeam ? [] : records,
           ...{ leftGuildId: left?.guild?.id, rightGuildId: right?.guild?.id },
           ...{ leftNums_l: left?.leftNums, leftNums_r: right?.leftNums },
-          ...{ isNeedCal: false, isShowLeftNum: phase < Phase.LockTeam, round: round - 1 },
+          ...{ isNeedCal: false, isShowLeftNum: phase < WarPhase.LockTeam, round: round - 1 },
         }),
       );
-    } else if (phase < Phase.Battle) openCurrent();
+    } else if (phase < WarPhase.Battle) openCurrent();
     else this.looking.ask((args) => warRequests.records(args), unlessLost(openCurrent));
   }
 
@@ -337,8 +334,8 @@ export class GuildWarMain2View extends GuildBaseView {
     result: number,
     { right, records }: GetBattleDetailR_GuildWar_S2C,
   ): void {
-    const count = (wanted: Outcome) => records.filter((road) => road.result === wanted).length;
-    const score = [count(Outcome.EBattleResultWin), count(Outcome.EBattleResultLose)];
+    const count = (wanted: BattleOutcome) => records.filter((road) => road.result === wanted).length;
+    const score = [count(BattleOutcome.EBattleResultWin), count(BattleOutcome.EBattleResultLose)];
     this.open('GuildWarResultView', {
       ...{ breakRouteNum: score[0], score, result, round: seen.round },
       ...{ myGuild: GuildModule.Ins.playerGuildDetail?.guild, enemyGuild: right?.guild },

@@ -4,7 +4,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
 import { RankModule } from '#module/rank/RankModule';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { i18n } from '#runtime/i18n';
 import { PodiumGuild } from '../items/PodiumGuild';
 
@@ -28,7 +28,7 @@ export class GuildWarPeakednessView extends GuildBasePanel {
   });
 
   override initRunData(): void {
-    RankModule.Ins.getRankList(List.RankingTypeGuildWarScorePeak, 0, FRESH, (reply) => {
+    RankModule.Ins.getRankList(RankingType.RankingTypeGuildWarScorePeak, 0, FRESH, (reply) => {
       if (reply?.ranks && !reply.err && this.isInit) this.draw([...reply.ranks]);
     });
   }

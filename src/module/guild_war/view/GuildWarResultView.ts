@@ -11,7 +11,7 @@ import { GameSpine } from '#extension/game/GameSpine';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { ListView } from '#framework/view/list/ListView';
 import { GuildBaseView } from '#module/guild/view/GuildBaseView';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -22,15 +22,15 @@ export interface GuildWarResultViewVo {
   /** Nothing: there was none. */
   readonly enemyGuild?: GuildBaseInfo_GameDef_S2C;
   /** For the player's guild. */
-  readonly result: Outcome;
+  readonly result: BattleOutcome;
   /** Roads won and lost. */
   readonly score: readonly [won: number, lost: number];
   readonly breakRouteNum: number;
   readonly round: number;
 }
 
-const { EBattleResultWin: WON, EBattleResultDraw: DRAWN, EBattleResultLose: LOST } = Outcome;
-const prizes: Partial<Record<Outcome, string>> = {
+const { EBattleResultWin: WON, EBattleResultDraw: DRAWN, EBattleResultLose: LOST } = BattleOutcome;
+const prizes: Partial<Record<BattleOutcome, string>> = {
   [WON]: 'GuildWarWinRewards',
   [DRAWN]: 'GuildWarDrawRewards',
   [LOST]: 'GuildWarLoseRewards',
@@ -122,7 +122,7 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
   }
 
   /** The band opens, and before it the sign comes. */
-  private playMask(result: Outcome): void {
+  private playMask(result: BattleOutcome): void {
     const { ui } = this;
     this.stop();
     const signs = [ui.win_eff, ui.win_add_eff, ui.lose_eff, ui.lose_add_eff].map(({ node }) => node);

@@ -2,14 +2,14 @@ import { ConstLO } from '#config/table/ConstLO';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { Label } from '#engine/text/Label';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import { warNow } from '../WarTimes';
 
 /** The phases that have a row; the fifth row tells what comes after the round. */
-const rows = [Phase.GuildMatch, Phase.Adjust, Phase.LockTeam, Phase.Battle];
+const rows = [WarPhase.GuildMatch, WarPhase.Adjust, WarPhase.LockTeam, WarPhase.Battle];
 const NEXT = 5;
 
 const two = (value: number) => String(value).padStart(2, '0');

@@ -14,7 +14,7 @@ import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
 import type { HeroSkillAwakeData } from '#module/hero/items/HeroSkillAwakeComp';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { fightCap, heroAttributes } from '#rules/growth/heroAttributes';
 import { heroTopLevel } from '#rules/growth/heroLevels';
 import { awakeningOf } from '#rules/growth/heroStars';
@@ -57,7 +57,7 @@ export class HandBookHeroDetailView extends BasePanel<HandBookHeroData> {
   private updateUpPart(row: HeroLO): void {
     const { ui } = this;
     const { code, quality, color, initStar, profession } = row;
-    const type = EEntityType_Common_Enum.EEntityTypeHero;
+    const type = EntityType.EEntityTypeHero;
     const loader = EntityDataLoader.Ins.getDataLoader({ type, code }) as HeroDataLoader | undefined;
     ui.heroQualityItem.quality = quality;
     ui.heroDynamicModel.model = loader?.model ?? '';

@@ -11,8 +11,8 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ShopModule } from '#module/shop/ShopModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
-import { MODULE_Common_Enum as Feature, GashaponType_Common_Enum as Pool } from '#proxy/proto/CommonProto';
-import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { Feature, GashaponType } from '#proxy/proto/CommonProto';
+import { ShopType } from '#proxy/proto/ShopProto';
 import { heroLevelCosts } from '#rules/growth/heroLevels';
 import { shopLimit } from '#rules/growth/shops';
 import { i18n } from '#runtime/i18n';
@@ -67,7 +67,7 @@ const TOGETHER = 10;
 const call: Advice = {
   words() {
     if (!isOpen(Feature.HeroGaCha)) return undefined;
-    const { freeTimes = 0 } = GashaponModule.Ins.getInfoByType(Pool.High) ?? {};
+    const { freeTimes = 0 } = GashaponModule.Ins.getInfoByType(GashaponType.High) ?? {};
     const calls = freeTimes + (entryOf(GashaponConfig.High, 1)?.itemCosts.entites[0]?.hasNum ?? 0);
     if (calls >= TOGETHER) return i18n('没打过？招募十次必有红色');
     return calls ? i18n('没打过？叫个新伙伴来') : undefined;
@@ -96,7 +96,7 @@ function honeyPack(): ShopLO | undefined {
   const stage = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
   const [[, wanted = 0] = []] = heroLevelCosts(1);
   const packs = RefreshShopLO.store.getValues().flatMap(({ id, shopType, showUnlock }) => {
-    const goods = shopType === Shop.ShopTypeRefresh && showUnlock < stage ? ShopLO.get(id) : undefined;
+    const goods = shopType === ShopType.ShopTypeRefresh && showUnlock < stage ? ShopLO.get(id) : undefined;
     return goods?.reward.entites[0]?.code === wanted ? goods : [];
   });
   return packs.at(-1);
@@ -106,9 +106,9 @@ const honey: Advice = {
   words() {
     const pack = isOpen(Feature.ShopMystical) ? honeyPack() : undefined;
     if (!pack || pack.costs.entites.some(({ hasNum, num }) => hasNum < num)) return undefined;
-    const info = ShopModule.Ins.infoOf(Shop.ShopTypeRefresh);
+    const info = ShopModule.Ins.infoOf(ShopType.ShopTypeRefresh);
     // Whether he has bought it already only the shop knows.
-    if (!info) ShopModule.Ins.getShopInfo(Shop.ShopTypeRefresh);
+    if (!info) ShopModule.Ins.getShopInfo(ShopType.ShopTypeRefresh);
     const isLeft = info?.buyRecords.every(({ id, num }) => id !== pack.id || num < shopLimit(id));
     return isLeft ? i18n('没打过？黑市有蜂蜜卖') : undefined;
   },

@@ -15,7 +15,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import type { BTN_ID } from '#module/main/MainBtnConfig';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { HangUpModule } from '../HangUpModule';
 import { HangUpModuleEventType } from '../HangUpModuleEventType';
 import { homeGuests } from '../homeGuests';

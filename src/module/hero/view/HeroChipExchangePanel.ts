@@ -12,12 +12,12 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonTipsDialog } from '#module/common/views';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { chipOfHero, exchangePrice, exchangePrices, RED_CHIP } from '#rules/growth/chips';
 import { i18n } from '#runtime/i18n';
 import { heroRequests } from '../heroRequests';
 
-const ITEM = EEntityType_Common_Enum.EEntityTypeItem;
+const ITEM = EntityType.EEntityTypeItem;
 const CONFIRM = 1;
 const SURPRISE = 'friend/ui/common_img_wenhao';
 

@@ -12,7 +12,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
-import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { EHeroEventType, HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
 import { HeroMainViewItem, type HeroMainViewRecord } from '../items/HeroMainViewItem';
@@ -49,7 +49,7 @@ export class HeroMainView extends BaseView {
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, draw);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, draw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, draw);
-    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, draw);
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, draw);
     for (const [type, node, place] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, place);
   }
 

@@ -17,7 +17,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { EHeroEventType, HeroModule } from '../HeroModule';
@@ -143,9 +143,7 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
     btn_left.node.active = isFree && this.index > 0;
     btn_right.node.active = isFree && this.index >= 0 && this.index < this.heroes.length - 1;
     skillBtn.node.active =
-      isFree &&
-      UnlockMgr.Ins.checkPass(MODULE_Common_Enum.HeroTransform).allow &&
-      heroGear.canTransform(this.hero.uuid);
+      isFree && UnlockMgr.Ins.checkPass(Feature.HeroTransform).allow && heroGear.canTransform(this.hero.uuid);
   }
 
   private drawDots(): void {

@@ -14,7 +14,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { awakeningOf } from '#rules/growth/heroStars';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -71,7 +71,7 @@ export class HeroUpLevelSubView extends BaseView<HeroPageData> {
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.onHeroes);
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.drawSkinDot);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawButton);
-    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.drawButton);
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawButton);
   }
 
   /** A reply that is still on its way must not hold the next hero. */

@@ -9,7 +9,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { ItemRequests } from '#module/bag/ItemRequests';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { Mathf } from '#runtime/Mathf';
 import { HeroModule } from '../HeroModule';
@@ -23,7 +23,7 @@ export interface AutoExchangeData {
   tips?: string;
 }
 
-const ITEM = EEntityType_Common_Enum.EEntityTypeItem;
+const ITEM = EntityType.EEntityTypeItem;
 
 /** Turns chips that stand for any hero of a colour into those of one hero. */
 export class HeroUpStarAutoExchangePanel extends BasePanel<AutoExchangeData> {

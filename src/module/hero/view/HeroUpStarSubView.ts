@@ -14,7 +14,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { dueAwakening } from '#rules/growth/heroStars';
 import { i18n } from '#runtime/i18n';
 import { EHeroEventType, HeroModule } from '../HeroModule';
@@ -85,7 +85,7 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.updateView);
     this.hear(HeroModule.Ins, EHeroEventType.HeroAwawkSuccess, this.onAwakened);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateView);
-    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.drawPrices);
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawPrices);
   }
 
   override onClose(): void {

@@ -15,7 +15,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
-import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import type { Costs } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 
@@ -49,7 +49,7 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
   override addEvents(): void {
     this.hear(this.ui.upSectionButton, BtnEventType.OnTouchTap, this.onRise);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawPrice);
-    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.drawPrice);
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawPrice);
     // The player has left to get what is missing.
     this.hear(CommonModule.Ins, CommonModuleEventType.ItemAccessJump, () => this.close());
   }

@@ -10,7 +10,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { SubView } from '#framework/view/base/SubView';
 import { ListView } from '#framework/view/list/ListView';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
-import { EColorType_Common_Enum as Color, EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { heroAttributes } from '#rules/growth/heroAttributes';
 import { i18n } from '#runtime/i18n';
@@ -68,7 +68,7 @@ export class StarMode extends SubView {
     const { code } = hero;
     const row = HeroUpstarCostsLO.get(code);
     const isFull = HeroUtils.isHeroMaxStar(code);
-    const type = EEntityType_Common_Enum.EEntityTypeHero;
+    const type = EntityType.EEntityTypeHero;
     ui.oldHeroItem.data = { type, code };
     ui.oldForm.x = isFull ? 0 : this.formX;
     ui.newHeroItem.node.active = !isFull;
@@ -122,7 +122,7 @@ export class StarMode extends SubView {
   }
 }
 
-const isRedOrBetter = (code: number) => (HeroLO.get(code)?.color ?? 0) >= Color.EColorTypeRed;
+const isRedOrBetter = (code: number) => (HeroLO.get(code)?.color ?? 0) >= ColorType.EColorTypeRed;
 
 /** What the next star makes of each attribute; without a next one, what they are. */
 function attributesOf({

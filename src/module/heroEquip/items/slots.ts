@@ -1,4 +1,4 @@
-import { MODULE_Common_Enum as Feature, EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type {
   Equip_GameDef_S2C,
   HeroArtifact_GameDef_S2C,
@@ -40,7 +40,7 @@ export type GearSlot = EquipSlot | ToySlot | MagicalSlot;
 export const wornKinds = {
   [Style.Toy]: {
     feature: Feature.HeroArtifact,
-    entity: Kind.EEntityTypeHeroArtifact,
+    entity: EntityType.EEntityTypeHeroArtifact,
     choose: '玩具选择',
     none: '暂无玩具穿戴',
     picture: 'heroEquip/ui/mainView/toy_icon_07',
@@ -49,7 +49,7 @@ export const wornKinds = {
   },
   [Style.Magical]: {
     feature: Feature.Magical,
-    entity: Kind.EEntityTypeMagical,
+    entity: EntityType.EEntityTypeMagical,
     choose: '神器选择',
     none: '暂无神器穿戴',
     picture: 'heroEquip/ui/mainView/magical_icon_607',

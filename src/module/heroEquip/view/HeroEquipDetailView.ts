@@ -11,7 +11,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { EquipDataLoader } from '../EquipDataLoader';
 import { equipAttributes, plusRow } from '../equipStep';
@@ -61,7 +61,7 @@ export class HeroEquipDetailView extends BasePanel<EquipDetailData> {
     const { ui } = this;
     const { code, showLevel, secLevel, posInfo } = data;
     const loader = new EquipDataLoader();
-    loader.init({ type: EEntityType_Common_Enum.EEntityTypeEquip, code });
+    loader.init({ type: EntityType.EEntityTypeEquip, code });
     loader.forceShowSectionLevel = secLevel;
     loader.forceShowLevel = 0;
     ui.equipItem.loader = loader;

@@ -16,7 +16,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import type { HeroArtifact_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { raiseAllEquips, resetAllEquips } from '../equipStep';
 import { HeroEquipModule } from '../HeroEquipModule';
 import { HeroEquipUtils } from '../HeroEquipUtils';
@@ -51,7 +51,7 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
     this.hear(oneKeyUpBtn, BtnEventType.OnTouchTap, () => raiseAllEquips(this.heroUuid));
     this.hear(oneKeyRebornBtn, BtnEventType.OnTouchTap, () => resetAllEquips(this.heroUuid));
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.refresh);
-    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.refresh);
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.refresh);
     // Equipment, toys and artifacts alike.
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.refresh);
   }

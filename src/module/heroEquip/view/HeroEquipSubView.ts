@@ -19,7 +19,7 @@ import type {
   HeroArtifact_GameDef_S2C,
   Magical_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
-import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { equipLoader } from '../EquipDataLoader';
 import { raiseAllEquips, raiseEquip, resetAllEquips, stepOfEquip, strengthenWords } from '../equipStep';
 import { HeroEquipModule } from '../HeroEquipModule';
@@ -85,7 +85,7 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     this.hear(ui.emptyMagicalItem, BtnEventType.OnTouchTap, () => this.putOn(Style.Magical));
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.draw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.onPurse);
-    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.onPurse);
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.onPurse);
   }
 
   private get cells(): HeroEquipSubViewItem[] {

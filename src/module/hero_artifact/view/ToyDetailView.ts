@@ -19,7 +19,7 @@ import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroUtils } from '#module/hero/HeroUtils';
 import { loaderOf } from '#module/hero/loaderOf';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { suitsToy, toyStarCosts } from '#rules/growth/toys';
 import { i18n } from '#runtime/i18n';

@@ -1,5 +1,5 @@
 import { NewLookView } from '#module/common/view/NewLookView';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 
 export interface NewHeroSkinData {
   heroCode: number;
@@ -10,7 +10,7 @@ export interface NewHeroSkinData {
 /** A hero presents his new skin. */
 export class NewHeroSkinGetPanel extends NewLookView<NewHeroSkinData> {
   override skinName = 'heroDerma/prefabs/newHeroSkinGetPanel';
-  protected readonly type = EEntityType_Common_Enum.EEntityTypeDerma;
+  protected readonly type = EntityType.EEntityTypeDerma;
 
   protected override codeOf({ avatarCode }: NewHeroSkinData): number {
     return avatarCode;

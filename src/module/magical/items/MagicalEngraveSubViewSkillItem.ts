@@ -1,7 +1,7 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 
 export interface EngraveItem {
   readonly code: number;
@@ -17,7 +17,7 @@ export class MagicalEngraveSubViewSkillItem extends BaseItemRender<EngraveItem> 
   override dataChanged(): void {
     const { cell } = this.ui;
     const { code, num } = this.data;
-    cell.data = { type: EEntityType_Common_Enum.EEntityTypeItem, code, num };
+    cell.data = { type: EntityType.EEntityTypeItem, code, num };
     cell.isSelect = this.isSelect;
     UIUtils.setGrey(cell.node, num <= 0);
   }

@@ -7,7 +7,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { MagicalType } from '#proxy/proto/MagicalProto';
 import { i18n } from '#runtime/i18n';
 import { isNeeded } from '../food';
 import { lineGifts } from '../gifts';
@@ -48,7 +48,7 @@ export class MagicalUpStarItemSelectPanelItem extends MagicalRow<StarFood> {
 
   private onCell(): void {
     const { uuid, magicalInfo } = this.data;
-    if (MagicalLO.get(Number(magicalInfo.code))?.type !== MagicalType_Magical_Enum.Normal) return;
+    if (MagicalLO.get(Number(magicalInfo.code))?.type !== MagicalType.Normal) return;
     const data = { myMagicalUuid: uuid, notShowOperateBtn: true };
     UIMgr.Ins.open(MagicalDetailPanel, UILayerType.View, data);
   }

@@ -2,7 +2,7 @@ import type { BaseItem } from '#component/ui/item/BaseItem';
 import { drawGearHead } from '#component/ui/item/drawGearHead';
 import type { Label } from '#engine/text/Label';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { MagicalDataLoader } from '../MagicalDataLoader';
 
@@ -16,7 +16,7 @@ interface Head {
 /** What shows of an artifact, or of a kind of them without a record. */
 export const magicalLoader = (code: number, record?: Magical_GameDef_S2C): MagicalDataLoader | undefined =>
   EntityDataLoader.Ins.getDataLoader({
-    type: EEntityType_Common_Enum.EEntityTypeMagical,
+    type: EntityType.EEntityTypeMagical,
     code: Number(code),
     uuid: record?.uuid,
     originData: record,

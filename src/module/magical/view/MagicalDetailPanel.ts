@@ -14,7 +14,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { HeroModule } from '#module/hero/HeroModule';
 import { loaderOf } from '#module/hero/loaderOf';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { baseGifts, lineGifts, type MagicalGift, reformGifts, starGifts, withReform } from '../gifts';
@@ -41,7 +41,7 @@ export interface MagicalDetailData {
   notShowHero?: boolean;
 }
 
-const isOpen = () => UnlockMgr.Ins.checkPass(MODULE_Common_Enum.Magical, true).allow;
+const isOpen = () => UnlockMgr.Ins.checkPass(Feature.Magical, true).allow;
 
 /** One magic artifact: what it is, who wears it, and what it gives him. */
 export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
@@ -173,7 +173,7 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
     if (!this.isOwn || !isOpen()) return;
     const team = HeroModule.Ins.uuidListOnPos.flatMap((uuid) => uuid || []);
     const heroUuid = team.find((uuid) => !MagicalModule.Ins.getHeroMagical(uuid)) ?? team[0] ?? '';
-    CommonModule.Ins.switchMainState(MODULE_Common_Enum.Equip, true, { heroUuid });
+    CommonModule.Ins.switchMainState(Feature.Equip, true, { heroUuid });
   }
 
   private onSelect(): void {

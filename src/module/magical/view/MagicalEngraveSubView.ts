@@ -14,7 +14,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonTipsDialog } from '#module/common/views';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { Engraving, engravedBy, engravingOf, isSkillLine } from '#rules/growth/magicals';
 import { i18n } from '#runtime/i18n';
@@ -184,7 +184,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
       PopMgr.Ins.show(i18n('请先选择要刻印的词条'));
       return;
     }
-    const cost = [[EEntityType_Common_Enum.EEntityTypeItem, item.code, 1]] as const;
+    const cost = [[EntityType.EEntityTypeItem, item.code, 1]] as const;
     if (!EntityDataLoader.Ins.checkEnough(cost, true)) return;
     CommonModule.Ins.showCommonTip({
       commonTips: i18n('刻印后，重置将不会返还消耗的材料，请确认是否继续？'),

@@ -3,7 +3,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { MagicalType } from '#proxy/proto/MagicalProto';
 import type { MagicalChoice } from '../items/MagicalSelectPanelItem';
 import { MagicalModule } from '../MagicalModule';
 import { magicalRequests } from '../magicalRequests';
@@ -34,7 +34,7 @@ export class MagicalSelectPanel extends BasePanel<MagicalSelectData> {
 
   private isFree({ uuid, code, heroUuid }: Magical_GameDef_S2C): boolean {
     const { teamId } = this.params;
-    if (MagicalLO.get(Number(code))?.type !== MagicalType_Magical_Enum.Normal) return false;
+    if (MagicalLO.get(Number(code))?.type !== MagicalType.Normal) return false;
     return !(teamId ? BattleFormationModule.Ins.getTeamMagical(teamId, uuid).heroUuid : heroUuid);
   }
 

@@ -10,7 +10,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { CommonRulerHelperView } from '#module/common/views';
 import { setTabDots } from '#module/hero/items/tabDots';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { FIRST_FINE } from '#rules/growth/magicals';
 import { i18n } from '#runtime/i18n';
@@ -107,7 +107,7 @@ export class MagicalTrainPanel extends BasePanel<MagicalTrainData> {
   }
 
   private onHelp(): void {
-    const data = { moduleId: MODULE_Common_Enum.Magical };
+    const data = { moduleId: Feature.Magical };
     UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, data);
   }
 }

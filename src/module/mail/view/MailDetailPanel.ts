@@ -13,7 +13,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { reportWords } from '#module/chat/reportWords';
-import { EMailType_Mail_Enum as Kind, type MailInfo_Mail_S2C } from '#proxy/proto/MailProto';
+import { type MailInfo_Mail_S2C, MailType } from '#proxy/proto/MailProto';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { EmailEventType, giftsOf, isUnread, MailModule, titleOf } from '../MailModule';
@@ -64,7 +64,7 @@ export class MailDetailPanel extends BasePanel<MailDetailData> {
     const { ui, mail } = this;
     if (!mail) return;
     const gifts = giftsOf(mail);
-    const isPersonal = mail.key === Kind.EMailTypePersonalMessage;
+    const isPersonal = mail.key === MailType.EMailTypePersonalMessage;
     const { fromPlayer } = this.sender;
     ui.icon.active = !isPersonal || !fromPlayer;
     ui.senderHead.node.active = !ui.icon.active;

@@ -3,7 +3,7 @@ import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { ENewMagpieEventType_Activity_Enum as Event } from '#proxy/proto/ActivityProto';
+import { MagpieEvent } from '#proxy/proto/ActivityProto';
 
 /** How a cell stands to the player. */
 export enum Step {
@@ -52,7 +52,7 @@ export class ActView348ItemComp extends BaseItemRender<MazeCell> {
     const { image = '', type } = NewMagpieEventLO.get(event) ?? {};
     // Under his feet only a shop goes on.
     const isHere = step === Step.Here;
-    ui.mazeEvent.source = isHere && type !== Event.Shop ? '' : image;
+    ui.mazeEvent.source = isHere && type !== MagpieEvent.Shop ? '' : image;
     const side = isOpen ? NEAR : isHere ? SIGN : FAR;
     ui.mazeEvent.node.setSize(side, side);
     ui.mazeEvent.node.setPosition(isHere ? 42 : 0, isHere ? -36 : 4);

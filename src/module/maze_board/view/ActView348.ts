@@ -14,10 +14,7 @@ import type { ActivityReply } from '#module/activity/ActivityModuleEventType';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
 import { openMarket, watchMarket } from '#module/activity/market';
-import {
-  ENewMagpieBuffType_Activity_Enum as Buff,
-  ENewMagpieEventType_Activity_Enum as Event,
-} from '#proxy/proto/ActivityProto';
+import { MagpieBuff, MagpieEvent } from '#proxy/proto/ActivityProto';
 import {
   besides,
   buffLeft,
@@ -152,8 +149,8 @@ export class ActView348 extends BoardView {
     const { config, data } = this.part ?? {};
     if (!config || !data) return;
     const { ui } = this;
-    const doubled = buffLeft(data.buffs, Buff.DoubleReward);
-    const discounts = buffLeft(data.buffs, Buff.ShopDiscount);
+    const doubled = buffLeft(data.buffs, MagpieBuff.DoubleReward);
+    const discounts = buffLeft(data.buffs, MagpieBuff.ShopDiscount);
     ui.double_lb_line.active = doubled > 0;
     ui.discount_lb_line.active = discounts > 0;
     ui.double_lb.string = [
@@ -199,9 +196,10 @@ export class ActView348 extends BoardView {
     this.ui.passNode.active = true;
     const type = NewMagpieEventLO.get(code)?.type;
     const isDoubled =
-      (type === Event.Box || type === Event.BigBox) && buffLeft(data.buffs, Buff.DoubleReward) > 0;
+      (type === MagpieEvent.Box || type === MagpieEvent.BigBox) &&
+      buffLeft(data.buffs, MagpieBuff.DoubleReward) > 0;
     const walk = () => this.walk(key, column);
-    this.playStep(type === Event.RandomBoxWithLimit ? SURPRISE : CLICK, column, () => {
+    this.playStep(type === MagpieEvent.RandomBoxWithLimit ? SURPRISE : CLICK, column, () => {
       if (isDoubled) this.play(this.ui.doubleSpine, DOUBLE, walk, 2);
       else walk();
     });
@@ -229,13 +227,13 @@ export class ActView348 extends BoardView {
       const done = () => {
         if (!--waiting) end();
       };
-      if (type === Event.RandEvent) {
+      if (type === MagpieEvent.RandEvent) {
         // What luck brings is in the stores; the panel tells of it, and its sign flies to where it counts.
         waiting++;
         this.present = () => {};
         this.openLuck(id ?? 0, done);
       }
-      if (type === Event.Shop) this.present = () => this.openShopView();
+      if (type === MagpieEvent.Shop) this.present = () => this.openShopView();
       if (after.layer === last - 4) this.moveEndBox();
       this.ui.blockParentNode.follow(sightOf(after, last), after.grid, column, done);
     });
@@ -296,7 +294,7 @@ export class ActView348 extends BoardView {
   private openEventView(): boolean {
     const data = this.part?.data;
     const event = data && NewMagpieEventLO.get(eventOn(data));
-    if (!event || event.type !== Event.Chose || data.option || this.isPlaying) return false;
+    if (!event || event.type !== MagpieEvent.Chose || data.option || this.isPlaying) return false;
     if (this.data === this.answered) return false;
     const [lb1 = '', lb2 = ''] = event.option;
     UIMgr.Ins.open(ActView348TalkView, UILayerType.View, {
@@ -332,12 +330,12 @@ export class ActView348 extends BoardView {
   }
 
   /** The sign of a buff flies to the line that counts it, and steps that come back to those above. */
-  private flyFun(buff: Buff | undefined, icon: string, done: () => void): void {
+  private flyFun(buff: MagpieBuff | undefined, icon: string, done: () => void): void {
     const { flyNode, flyIcon, double_lb_line, discount_lb_line } = this.ui;
-    const lines: Partial<Record<Buff, () => { x: number; y: number }>> = {
-      [Buff.DoubleReward]: () => this.root.toLocal(double_lb_line.toWorld({ x: -105, y: 0 })),
-      [Buff.ShopDiscount]: () => this.root.toLocal(discount_lb_line.toWorld({ x: -105, y: 0 })),
-      [Buff.HPRecover]: () => ({ x: COUNT_X, y: this.root.height / 2 - 55 }),
+    const lines: Partial<Record<MagpieBuff, () => { x: number; y: number }>> = {
+      [MagpieBuff.DoubleReward]: () => this.root.toLocal(double_lb_line.toWorld({ x: -105, y: 0 })),
+      [MagpieBuff.ShopDiscount]: () => this.root.toLocal(discount_lb_line.toWorld({ x: -105, y: 0 })),
+      [MagpieBuff.HPRecover]: () => ({ x: COUNT_X, y: this.root.height / 2 - 55 }),
     };
     const goal = buff && lines[buff]?.();
     if (!goal) {

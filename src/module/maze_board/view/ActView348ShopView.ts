@@ -10,10 +10,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { Actview88UseView } from '#module/exchange/views';
-import {
-  EActivityType_Activity_Enum as Activity,
-  ENewMagpieBuffType_Activity_Enum as Buff,
-} from '#proxy/proto/ActivityProto';
+import { ActivityType, MagpieBuff } from '#proxy/proto/ActivityProto';
 import { buffLeft, discountFactor, factorOf, maze, reduced, type Stock } from '#rules/activities/maze';
 import { i18n } from '#runtime/i18n';
 import { ActView348DoEvent, tenths } from '../mazeDeeds';
@@ -30,13 +27,13 @@ export class ActView348ShopView extends ActivityBasePanel {
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
-    this.code ||= Activity.NewMagpie;
+    this.code ||= ActivityType.NewMagpie;
     const part = this.act.read(maze);
     if (!part) return;
     const { config, data } = part;
     const { ui } = this;
     ui.time_0.string = i18n('剩余${0}折购买次数:', ...tenths(discountFactor(config)));
-    ui.times_1.string = i18n('${0}次', buffLeft(data.buffs, Buff.ShopDiscount));
+    ui.times_1.string = i18n('${0}次', buffLeft(data.buffs, MagpieBuff.ShopDiscount));
     ui.list.dataProvider = data.shop.map((stock) => this.goods(stock, factorOf(config, data.buffs, stock)));
     const [type, code] = data.shop[0]?.[2][0] ?? [];
     if (type && code) ui.resourceBar.setData({ data: [[type, code, true]], gap: 35 });

@@ -10,10 +10,7 @@ import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { ActivityModule } from '#module/activity/ActivityModule';
-import {
-  EActivityType_Activity_Enum as Activity,
-  ENewMagpieBuffType_Activity_Enum as Buff,
-} from '#proxy/proto/ActivityProto';
+import { ActivityType, MagpieBuff } from '#proxy/proto/ActivityProto';
 import { maze, stepItem } from '#rules/activities/maze';
 import { i18n } from '#runtime/i18n';
 
@@ -22,14 +19,14 @@ export interface MazeTip {
   readonly type: number;
   readonly question: string;
   readonly itemInfo?: readonly EntityTriple[];
-  readonly buff?: Buff;
-  readonly flyFun?: (buff: Buff | undefined, icon: string) => void;
+  readonly buff?: MagpieBuff;
+  readonly flyFun?: (buff: MagpieBuff | undefined, icon: string) => void;
 }
 
 const FOLDER = 'activity/ui/348/auto/';
-const signs: Partial<Record<Buff, string>> = {
-  [Buff.DoubleReward]: `${FOLDER}common_icon_fbdj`,
-  [Buff.ShopDiscount]: `${FOLDER}common_icon_zkdj`,
+const signs: Partial<Record<MagpieBuff, string>> = {
+  [MagpieBuff.DoubleReward]: `${FOLDER}common_icon_fbdj`,
+  [MagpieBuff.ShopDiscount]: `${FOLDER}common_icon_zkdj`,
 };
 
 /** Tells what luck or an answer has brought. Its button sends the sign of the buff on its way. */
@@ -56,10 +53,10 @@ export class Actview348TipsView extends BasePanel<MazeTip> {
     ui.titleLb.string = i18n(isLuck ? '幸运事件' : '获得奖励');
     ui.question.string = i18n(question);
     ui.ColorBtn.string = i18n('确定');
-    ui.icon.active = isLuck && buff !== undefined && buff !== Buff.ItemProbUp;
-    ui.item_fb.active = buff === Buff.DoubleReward;
-    ui.item_zk.active = buff === Buff.ShopDiscount;
-    ui.item_tlp.node.active = buff === Buff.HPRecover;
+    ui.icon.active = isLuck && buff !== undefined && buff !== MagpieBuff.ItemProbUp;
+    ui.item_fb.active = buff === MagpieBuff.DoubleReward;
+    ui.item_zk.active = buff === MagpieBuff.ShopDiscount;
+    ui.item_tlp.node.active = buff === MagpieBuff.HPRecover;
     ui.item_tlp.source = stepIcon();
     ui.gp_rewards.node.active = !isLuck;
     ui.gp_rewards.dataProvider = GeneralConfig.convertRewardList(itemInfo);
@@ -72,13 +69,13 @@ export class Actview348TipsView extends BasePanel<MazeTip> {
   private myClose(): void {
     const { buff, flyFun } = this.tip ?? {};
     this.close();
-    flyFun?.(buff, buff === Buff.HPRecover ? stepIcon() : ((buff && signs[buff]) ?? ''));
+    flyFun?.(buff, buff === MagpieBuff.HPRecover ? stepIcon() : ((buff && signs[buff]) ?? ''));
   }
 }
 
 /** Of what a step costs. */
 function stepIcon(): string {
-  const part = ActivityModule.Ins.read(Activity.NewMagpie, maze);
+  const part = ActivityModule.Ins.read(ActivityType.NewMagpie, maze);
   const [type, code, num] = (part && stepItem(part.config)) ?? [0, 0, 0];
   return EntityDataLoader.Ins.getDataLoader({ type, code, num })?.icon ?? '';
 }

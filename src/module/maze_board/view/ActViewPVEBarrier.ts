@@ -19,7 +19,7 @@ import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { rankSources } from '#module/rank/rankSources';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { floorChallenge, floorsNow } from '#rules/activities/floors';
 import { i18n } from '#runtime/i18n';
 import { bossOf } from '../bossOf';

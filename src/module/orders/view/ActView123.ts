@@ -13,7 +13,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { titleOf } from '#module/activity/base/activityPictures';
 import { ActEntranceView } from '#module/activity/views';
 import { TaskView } from '#module/task/views';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { ActView123BuyLevelView, ActView123RewardView } from '../views';
@@ -54,7 +54,7 @@ export class ActView123 extends ActivityBaseView {
       this.ui.lb_tip.string = i18n('Ps:完成日常任务可获得提升${0}的经验', i18n(title || '战令'));
     }
     const [[icon = 'llzl_icon_zlhz'] = []] = this.elements;
-    this.ui.img_pb_icon.source = ResPathUtils.getActivityExtPath(Activity.ExperienceWarOrder, icon);
+    this.ui.img_pb_icon.source = ResPathUtils.getActivityExtPath(ActivityType.ExperienceWarOrder, icon);
   }
 
   override addEvents(): void {

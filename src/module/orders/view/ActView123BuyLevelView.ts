@@ -9,7 +9,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, levelOrder, levelSteps } from '#rules/activities/warOrders';
 import { i18n } from '#runtime/i18n';
 import { gainsBetween } from '../orderGains';
@@ -27,7 +27,7 @@ export class ActView123BuyLevelView extends ActivityBasePanel {
   private price: EntityRecord | undefined;
 
   override updateView(params?: ActivityOpenData): void {
-    this.code ||= Activity.ExperienceWarOrder;
+    this.code ||= ActivityType.ExperienceWarOrder;
     super.updateView(params);
     const part = this.part;
     if (!part) return;

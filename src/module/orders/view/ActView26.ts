@@ -14,7 +14,7 @@ import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModul
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ChampionModule } from '#module/champion/ChampionModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, floorOrder, floorSteps } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
@@ -42,7 +42,7 @@ export class ActView26 extends ActivityBasePanel {
 
   override init(root: Parameters<ActivityBasePanel['init']>[0]): void {
     super.init(root);
-    this.code = Activity.ChampionWarOrder;
+    this.code = ActivityType.ChampionWarOrder;
     this.target = new TargetScroll(this.ui.list_rewards);
     this.pinned = new PinnedGift(this.ui.list_rewards, this.ui.big_reward);
   }

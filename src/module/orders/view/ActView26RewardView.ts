@@ -1,8 +1,8 @@
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { currentOrder, floorOrder, floorSteps } from '#rules/activities/warOrders';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -16,7 +16,7 @@ export class ActView26RewardView extends OrderOfferPanel<ActivityOpenData | unde
   override skinName = 'activity/prefabs/views/ActView26RewardView';
 
   override initRunData(params?: ActivityOpenData): void {
-    this.code = Activity.ChampionWarOrder;
+    this.code = ActivityType.ChampionWarOrder;
     this.isGo = params !== undefined;
   }
 
@@ -36,6 +36,6 @@ export class ActView26RewardView extends OrderOfferPanel<ActivityOpenData | unde
   protected override go(): void {
     JumpMgr.Ins.jumpTo(Feature.Champion);
     // The tower comes first.
-    TimeMgr.Ins.callFew(() => ActivityModule.Ins.openViewByCode(Activity.ChampionWarOrder));
+    TimeMgr.Ins.callFew(() => ActivityModule.Ins.openViewByCode(ActivityType.ChampionWarOrder));
   }
 }

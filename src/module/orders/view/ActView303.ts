@@ -25,7 +25,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showGains } from '#module/activity/base/ScreenAct';
 import { NoticeType } from '#module/notice/NoticeType';
 import { TaskView } from '#module/task/views';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import {
   type HonorData,
   honorOrder,
@@ -38,7 +38,7 @@ import { readJson } from '#runtime/readJson';
 import { isReady, type OrderRow, orderRows, targetOf } from '../orderRows';
 import { ActView303Reward } from '../views';
 
-const { HonorOrder, HonorOrderTask } = Activity;
+const { HonorOrder, HonorOrderTask } = ActivityType;
 const { AVAILABLE, GO_RECHARGE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 const levels = honorOrder(HonorOrder);
 const SCROLL_TIME = 0.4;

@@ -1,10 +1,10 @@
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { honorOrder, honorSteps } from '#rules/activities/honorOrder';
 import { i18n } from '#runtime/i18n';
 import { gainsOf } from '../orderGains';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 
-const rule = honorOrder(Activity.HonorOrder);
+const rule = honorOrder(ActivityType.HonorOrder);
 const GUEST = 41000301;
 
 /** Opens the other side of the honour order. */
@@ -12,7 +12,7 @@ export class ActView303Reward extends OrderOfferPanel<undefined> {
   override skinName = 'activity/prefabs/views/ActView303Reward';
 
   override initRunData(): void {
-    this.code = Activity.HonorOrder;
+    this.code = ActivityType.HonorOrder;
   }
 
   protected override get offer(): OrderOffer | undefined {

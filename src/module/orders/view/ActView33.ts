@@ -15,9 +15,9 @@ import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModul
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ItemDetailView } from '#module/common/views';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { ActView33Comp } from '../items/ActView33Comp';
@@ -27,12 +27,12 @@ import { PinnedGift } from './PinnedGift';
 
 /** What the passes of the arena and of the field bosses have of their own. */
 const own = {
-  [Activity.ModuleWarOrder]: {
+  [ActivityType.ModuleWarOrder]: {
     icon: 'activity/ui/33/auto/common_icon_sjzl',
     tip: 'Ps:每日挑战对手、日结算和周结算可获得经验',
     experience: Experience.EExpTypeSeasonArenaWarOrder,
   },
-  [Activity.TrialBossOrder]: {
+  [ActivityType.TrialBossOrder]: {
     icon: 'activity/ui/33/auto/common_icon_xsml',
     tip: 'Ps:每日进行挑战BOSS和伤害达标可获得经验',
     experience: Experience.EExpTypeTrialBossWarOrder,
@@ -92,7 +92,7 @@ export class ActView33 extends ActivityBasePanel {
     );
     this.hear(this.ui.jumpBtn, BtnEventType.OnTouchTap, () => {
       const { experience } = this.own;
-      const data = EntityDataLoader.Ins.getDataLoaderByTypeCode(Kind.EEntityTypeExp, experience);
+      const data = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeExp, experience);
       if (data) JumpMgr.Ins.jumpTo(ItemDetailView, { data, showAccess: true });
     });
     for (const moved of [ScrollEvent.Scroll, ListEvent.ShowNodeUpdateFinish] as const) {
@@ -107,9 +107,9 @@ export class ActView33 extends ActivityBasePanel {
   }
 
   private get own() {
-    return this.code === Activity.TrialBossOrder
-      ? own[Activity.TrialBossOrder]
-      : own[Activity.ModuleWarOrder];
+    return this.code === ActivityType.TrialBossOrder
+      ? own[ActivityType.TrialBossOrder]
+      : own[ActivityType.ModuleWarOrder];
   }
 
   /** Its time is up, and the next one may begin: its data come anew. */

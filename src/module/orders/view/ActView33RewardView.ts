@@ -6,8 +6,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { titleOf } from '#module/activity/base/activityPictures';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { currentOrder, levelOrder, levelSteps } from '#rules/activities/warOrders';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -64,6 +64,6 @@ export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
   }
 
   private get isBoss(): boolean {
-    return this.code === Activity.TrialBossOrder;
+    return this.code === ActivityType.TrialBossOrder;
   }
 }

@@ -12,7 +12,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { HangUpModule } from '#module/hangup/HangUpModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, stageOrder, stageSteps } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
@@ -41,7 +41,7 @@ export class ActView5 extends ActivityBaseView {
 
   override init(root: Parameters<ActivityBaseView['init']>[0]): void {
     super.init(root);
-    this.code = Activity.HangUpSystemWarOrder;
+    this.code = ActivityType.HangUpSystemWarOrder;
     this.target = new TargetScroll(this.ui.list_rewards);
   }
 

@@ -4,7 +4,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, stageOrder, stageSteps } from '#rules/activities/warOrders';
 import { i18n } from '#runtime/i18n';
 import { gainsBetween } from '../orderGains';
@@ -23,7 +23,7 @@ export class ActView5Jump extends ActivityBasePanel {
   });
 
   override updateView(): void {
-    this.code = Activity.HangUpSystemWarOrder;
+    this.code = ActivityType.HangUpSystemWarOrder;
     const part = this.act.read(stageOrder);
     if (!part) return;
     const { config, data } = part;
@@ -38,7 +38,7 @@ export class ActView5Jump extends ActivityBasePanel {
     super.addEvents();
     this.hear(this.ui.btn_go, BtnEventType.OnTouchTap, () => {
       this.close(true);
-      ActivityModule.Ins.openViewByCode(Activity.HangUpSystemWarOrder);
+      ActivityModule.Ins.openViewByCode(ActivityType.HangUpSystemWarOrder);
     });
   }
 }

@@ -1,5 +1,5 @@
 import { HangUpModule } from '#module/hangup/HangUpModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { stageOrder, stageSteps } from '#rules/activities/warOrders';
 import { gainsOf } from '../orderGains';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
@@ -11,7 +11,7 @@ export class ActView5Reward extends OrderOfferPanel<undefined> {
   override skinName = 'activity/prefabs/views/ActView5Reward';
 
   override initRunData(): void {
-    this.code = Activity.HangUpSystemWarOrder;
+    this.code = ActivityType.HangUpSystemWarOrder;
   }
 
   protected override get offer(): OrderOffer | undefined {

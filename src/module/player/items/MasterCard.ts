@@ -6,7 +6,7 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import { PetIdentity } from '#proxy/proto/FriendProto';
 import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { shownName } from '#rules/player/roleNames';
 import { PlayerModule, PlayerModuleEventType } from '../PlayerModule';
@@ -55,7 +55,7 @@ export class MasterCard extends BaseComponent {
 
   private draw(reply: GetPublicPlayerMasterR_PlayerInfo_S2C | undefined): void {
     const { ui } = this;
-    const baseInfo = reply?.identity === Identity.Pet ? reply.publicPlayer?.baseInfo : undefined;
+    const baseInfo = reply?.identity === PetIdentity.Pet ? reply.publicPlayer?.baseInfo : undefined;
     ui.gp_master.active = baseInfo !== undefined;
     ui.lb_noMaster.active = reply !== undefined && !baseInfo;
     ui.btn_conquer.node.active = reply !== undefined && this.mayConquer(baseInfo?.playerId ?? 0);

@@ -14,7 +14,7 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule } from '#module/summoner/SummonerModule';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { type AvatarRecord, AvatarTab, avatarsOf, isWorn, wornAvatar } from '../avatars';
 import { framePicture } from '../framePicture';

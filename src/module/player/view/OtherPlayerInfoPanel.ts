@@ -15,7 +15,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
 import { BattleModule } from '#module/battle/BattleModule';
 import { CommonModule } from '#module/common/CommonModule';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
@@ -123,7 +123,7 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
   private drawTies(): void {
     const { ui, params } = this;
     const { friends } = playerTies;
-    const mail = UnlockMgr.Ins.checkPass(MODULE_Common_Enum.PersonalMail).allow ? playerTies.mail : undefined;
+    const mail = UnlockMgr.Ins.checkPass(Feature.PersonalMail).allow ? playerTies.mail : undefined;
     const isFriend = friends?.has(params.playerId);
     const isBlocked = mail?.isBlocked(params.playerId);
     ui.btn_chat.node.active = mail !== undefined;

@@ -7,7 +7,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { BattleModule } from '#module/battle/BattleModule';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { oldLevels } from '../oldLevels';
@@ -68,8 +68,8 @@ export class QualifyingRcordViewItem extends BaseItemRender<{ record: BattleReco
       stage.string = QualifyingUtils.getLevelCfg(level)?.strName ?? '';
     }
     // The server tells how it has ended for the player.
-    const isKnown = result === Outcome.EBattleResultWin || result === Outcome.EBattleResultLose;
-    const isLost = result === Outcome.EBattleResultLose;
+    const isKnown = result === BattleOutcome.EBattleResultWin || result === BattleOutcome.EBattleResultLose;
+    const isLost = result === BattleOutcome.EBattleResultLose;
     ui.leftResultImg.source = isKnown ? (isLost ? LOST : WON) : '';
     ui.rightResultImg.source = isKnown ? (isLost ? WON : LOST) : '';
     ui.itemBg.node.scaleX = isLost ? -1 : 1;

@@ -10,7 +10,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRulerHelperView } from '#module/common/views';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import type { GetRankByAreaIdR_Qualifying_S2C } from '#proxy/proto/QualifyingProto';
 import { i18n } from '#runtime/i18n';
 import { Mathf } from '#runtime/Mathf';

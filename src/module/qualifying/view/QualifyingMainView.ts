@@ -16,7 +16,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonBuyTimesPanel, CommonRulerHelperView } from '#module/common/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { earningSteps } from '#rules/ladder/earnings';
 import { i18n } from '#runtime/i18n';
 import { idleRates, perHour } from '../idleRates';

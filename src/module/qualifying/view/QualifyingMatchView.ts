@@ -12,10 +12,7 @@ import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { type Duelist, DuelistBand } from '../items/DuelistBand';

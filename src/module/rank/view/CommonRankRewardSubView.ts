@@ -2,7 +2,7 @@ import { Label } from '#engine/text/Label';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { i18n } from '#runtime/i18n';
 import { rewardRows, rewardsOf } from '../ownRewards';
 import { RankModule } from '../RankModule';
@@ -38,7 +38,7 @@ export class CommonRankRewardSubView extends BaseView<RankTab> {
       this.showOwn(rewardData, curSelfRank, i18n('未上榜'));
       return;
     }
-    const { rankType = List.Zero, rankSubType, cacheTime } = tab;
+    const { rankType = RankingType.Zero, rankSubType, cacheTime } = tab;
     const rows = rewardRows(rankType);
     this.ui.content.dataProvider = rows;
     this.showOwn(rows, 0);

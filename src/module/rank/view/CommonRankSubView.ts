@@ -6,17 +6,17 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { BaseInfo_GameDef_S2C, CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { RankModule } from '../RankModule';
 import type { RankReply, RankTab } from '../RankTab';
 
 /** Whose members alone have a row of their own. */
-const GUILD_LISTS: readonly (List | undefined)[] = [
-  List.RankingTypeGuild,
-  List.RankingTypeNewZoneBeachRank,
-  List.RankingTypeActivity23Guild,
+const GUILD_LISTS: readonly (RankingType | undefined)[] = [
+  RankingType.RankingTypeGuild,
+  RankingType.RankingTypeNewZoneBeachRank,
+  RankingType.RankingTypeActivity23Guild,
 ];
 const OWN_GROUND = 'kit/card_gold';
 
@@ -59,7 +59,7 @@ export class CommonRankSubView extends BaseView<RankTab> {
       tab.getCustomInfo(onReply);
       return;
     }
-    const { rankType = List.Zero, rankSubType, cacheTime, getDynamicCacheTime } = tab;
+    const { rankType = RankingType.Zero, rankSubType, cacheTime, getDynamicCacheTime } = tab;
     const fresh = getDynamicCacheTime ? getDynamicCacheTime() : cacheTime;
     RankModule.Ins.getRankList(rankType, rankSubType, fresh, onReply);
   }

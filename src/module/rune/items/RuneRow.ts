@@ -4,7 +4,7 @@ import { COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
 import { Label } from '#engine/text/Label';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 import { attrRows } from '../runeValues';
 
@@ -15,7 +15,7 @@ export abstract class RuneRow<T> extends BaseItemRender<T> {
   protected drawRune({ code, name, color, attr }: RuneLO): void {
     const { cell, runeName, attrList } = this.shown;
     cell.isShowNumLabel = false;
-    cell.data = { type: EEntityType_Common_Enum.EEntityTypeRune, code, num: 1 };
+    cell.data = { type: EntityType.EEntityTypeRune, code, num: 1 };
     runeName.string = name;
     runeName.node.color = COLOR_2_PAPER_COLOR[color];
     attrList.replaceAll(attrRows(readJson(attr), false));

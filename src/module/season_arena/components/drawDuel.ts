@@ -4,7 +4,7 @@ import type { Label } from '#engine/text/Label';
 import type { GameRichText } from '#extension/game/GameRichText';
 import type { GameSprite } from '#extension/game/GameSprite';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BaseInfo_GameDef_S2C, BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -43,8 +43,8 @@ export function drawDuel(
     name.string = baseInfo?.name ?? '';
     score.string = scoreText(values);
   }
-  const isDecided = result === Outcome.EBattleResultWin || result === Outcome.EBattleResultLose;
-  const isWon = (result === Outcome.EBattleResultWin) === isAttacker;
+  const isDecided = result === BattleOutcome.EBattleResultWin || result === BattleOutcome.EBattleResultLose;
+  const isWon = (result === BattleOutcome.EBattleResultWin) === isAttacker;
   left.result.source = isDecided ? (isWon ? won : lost) : '';
   right.result.source = isDecided ? (isWon ? lost : won) : '';
   ground.node.scaleX = isDecided && !isWon ? -1 : 1;

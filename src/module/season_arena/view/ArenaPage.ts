@@ -7,7 +7,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRulerHelperView, CommonStageInfoView } from '#module/common/views';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
-import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { Feature } from '#proxy/proto/CommonProto';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { i18n } from '#runtime/i18n';
 import type { ArenaFoe, FoeRow } from '../components/SeasonArenaChallengeItem';

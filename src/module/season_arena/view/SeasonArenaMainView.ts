@@ -18,8 +18,8 @@ import { CommonModule } from '#module/common/CommonModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ServerArenaModule } from '#module/serverArena/ServerArenaModule';
 import { ServerArenaSubView } from '#module/serverArena/views';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { periodLeft, seasonLeft } from '../arenaHours';
@@ -95,7 +95,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
       CommonModule.Ins.switchMainState(Feature.Campaign, true),
     );
     this.hear(ui.order_btn, BtnEventType.OnTouchTap, () =>
-      ActivityModule.Ins.openViewByCode(Activity.ModuleWarOrder),
+      ActivityModule.Ins.openViewByCode(ActivityType.ModuleWarOrder),
     );
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.drawPass);
     NoticeMgr.Ins.addNoticeListener(this.passDot, ui.orderPlace, { scale: 0.6 });
@@ -111,7 +111,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
   }
 
   private get passDot(): number {
-    return NoticeType.ALL_ACTIVITY[Activity.ModuleWarOrder];
+    return NoticeType.ALL_ACTIVITY[ActivityType.ModuleWarOrder];
   }
 
   /** Why the player can't see the arena of all servers now. */
@@ -156,9 +156,9 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
   /** The arena's pass, an activity. */
   private drawPass(): void {
     const { orderPlace, order_level } = this.ui;
-    orderPlace.active = ActivityModule.Ins.isOpen(Activity.ModuleWarOrder);
+    orderPlace.active = ActivityModule.Ins.isOpen(ActivityType.ModuleWarOrder);
     order_level.string = String(
-      ActivityModule.Ins.getData<{ level?: number }>(Activity.ModuleWarOrder)?.level ?? 0,
+      ActivityModule.Ins.getData<{ level?: number }>(ActivityType.ModuleWarOrder)?.level ?? 0,
     );
   }
 }

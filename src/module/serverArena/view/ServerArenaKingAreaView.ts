@@ -2,7 +2,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { RankModule } from '#module/rank/RankModule';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { ServerArenaKingAreaTop3Item as Winner } from '../items/ServerArenaKingAreaTop3Item';
 
 /** So many are shown. */
@@ -20,7 +20,7 @@ export class ServerArenaKingAreaView extends BasePanel {
 
   override updateView(): void {
     this.draw([]);
-    RankModule.Ins.getRankList(List.RankingTypeServerArenaPeak, 0, undefined, (reply) => {
+    RankModule.Ins.getRankList(RankingType.RankingTypeServerArenaPeak, 0, undefined, (reply) => {
       if (this.visible) this.draw([...(reply?.ranks ?? [])].slice(0, SHOWN));
     });
   }

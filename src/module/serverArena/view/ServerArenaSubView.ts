@@ -11,11 +11,8 @@ import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { CommonBuyTimesPanel } from '#module/common/views';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ArenaPage } from '#module/season_arena/view/ArenaPage';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { ServerArenaModule, ServerArenaModuleEventType as Told } from '../ServerArenaModule';
 import { ServerArenaKingAreaView, ServerArenaRecordPanel } from '../views';

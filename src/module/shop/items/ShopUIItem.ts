@@ -6,7 +6,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { ShopType } from '#proxy/proto/ShopProto';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { ShopModule } from '../ShopModule';
@@ -14,7 +14,7 @@ import { discountText, priceList } from './goodsPrice';
 
 export interface ShopUIItemData {
   readonly data: ShopLO;
-  readonly shopType: Shop;
+  readonly shopType: ShopType;
   readonly grid: number;
   /** Without it the shops' store is asked. */
   readonly buyNum?: number;
@@ -92,7 +92,7 @@ export class ShopUIItem extends BaseItemRender<ShopUIItemData> {
       return;
     }
     if (!price.checkEnough(true)) return;
-    const layer = type === Shop.ShopTypeNihility ? UILayerType.Tooltip : UILayerType.View;
+    const layer = type === ShopType.ShopTypeNihility ? UILayerType.Tooltip : UILayerType.View;
     const doneCB = customCB ?? shopConfig.customCB;
     const data = { shopConfig, type, costs: price.entites, id: shopConfig.id, grid, add10, doneCB, leftNum };
     UIMgr.Ins.open('ShopBuyNumView', layer, data);

@@ -9,7 +9,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { ShopType_Shop_Enum as Shop, type SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
+import { ShopType, type SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { chooseGoods } from '../chooseGoods';
@@ -32,7 +32,7 @@ export class AutoBuyGroup extends SubView {
   draw(type: number, info: SShopInfo_Shop_S2C | undefined, goods: readonly ShopUIItemData[]): void {
     Object.assign(this, { type, info, goods });
     const { gp_autoBuy, check_autoBuy, btn_autoBuy } = this.ui;
-    const isMarket = type === Shop.ShopTypeRefresh;
+    const isMarket = type === ShopType.ShopTypeRefresh;
     gp_autoBuy.active = isMarket;
     check_autoBuy.node.active = isAllowed();
     check_autoBuy.isChecked = info?.autoBuyInfo?.autoSwitch ?? false;

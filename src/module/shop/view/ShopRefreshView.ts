@@ -14,7 +14,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRulerHelperView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
-import { ShopType_Shop_Enum as Shop, ShopWorkType_Shop_Enum as Work } from '#proxy/proto/ShopProto';
+import { ShopType, ShopWorkType } from '#proxy/proto/ShopProto';
 import { refreshFeature } from '#rules/growth/shops';
 import { i18n } from '#runtime/i18n';
 import type { ShopUIItemData } from '../items/ShopUIItem';
@@ -44,7 +44,7 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
   });
   private readonly refresher = new ShopRefresher();
   private readonly autoBuy = new AutoBuyGroup();
-  private type: number = Shop.ShopTypeRefresh;
+  private type: number = ShopType.ShopTypeRefresh;
   /** The shop whose goods stand in the list. */
   private shown = -1;
 
@@ -77,7 +77,7 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
   override updateView(): void {
     const { ui, type } = this;
     const info = ShopModule.Ins.infoOf(type);
-    const isMarket = type === Shop.ShopTypeRefresh;
+    const isMarket = type === ShopType.ShopTypeRefresh;
     ui.Image_fresh.active = isMarket;
     ui.btn_help.node.active = !isMarket;
     // Nothing says "empty" while the answer is on its way.
@@ -130,12 +130,12 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
   private goods(): ShopUIItemData[] {
     const { type } = this;
     const section = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
-    const work = ShopWorkLO.get(type)?.workType ?? Work.None;
+    const work = ShopWorkLO.get(type)?.workType ?? ShopWorkType.None;
     const isHidden = (id: number) => {
-      const { showUnlock = 0 } = (work !== Work.None && RefreshShopLO.get(id)) || {};
+      const { showUnlock = 0 } = (work !== ShopWorkType.None && RefreshShopLO.get(id)) || {};
       return showUnlock > 0 && section <= showUnlock;
     };
-    const limitTips = type === Shop.ShopTypeHonour ? i18n('赛季限购') : '';
+    const limitTips = type === ShopType.ShopTypeHonour ? i18n('赛季限购') : '';
     return [...(ShopModule.Ins.infoOf(type)?.buyRecords ?? [])]
       .sort((a, b) => a.grid - b.grid)
       .flatMap(({ id, grid, num: buyNum }): ShopUIItemData[] => {
@@ -148,7 +148,7 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
   private showRefresh(): void {
     const { ui, type } = this;
     const info = ShopModule.Ins.infoOf(type);
-    const changes = ShopWorkLO.get(type)?.workType === Work.FreeAndBuyRefresh;
+    const changes = ShopWorkLO.get(type)?.workType === ShopWorkType.FreeAndBuyRefresh;
     const isFree = (info?.count ?? 0) > 0;
     ui.btn_refresh.node.active = changes;
     ui.lb_refresh_left.node.active = changes;

@@ -7,11 +7,11 @@ import { BtnEventType } from '#extension/game/GameButton';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { MOUTHFUL } from '#rules/activities/eating';
 import { i18n } from '#runtime/i18n';
 
-const type = Entity.EEntityTypeItem;
+const type = EntityType.EEntityTypeItem;
 
 export const foodOf = (code: number): BaseEntityDataLoader | undefined =>
   EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code);

@@ -9,7 +9,7 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { CommonRulerHelperView, CommonTipsDialog } from '#module/common/views';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { bestTier, harvest } from '#rules/activities/harvest';
 import { i18n } from '#runtime/i18n';
 import type { HarvestRow } from '../items/ActView19Component';
@@ -56,7 +56,7 @@ export class ActView19 extends ActivityBasePanel {
   private wordsFor(seconds: number | undefined): string {
     if (seconds === undefined) return i18n('激活后自动收获礼物');
     const minutes = minutesOf(seconds);
-    return this.code === Activity.LanternPray
+    return this.code === ActivityType.LanternPray
       ? i18n('当前祈福间隔:${0}分钟', minutes)
       : i18n('当前砍树间隔:${0}分钟', minutes);
   }

@@ -1,9 +1,9 @@
 import { CommonRankAndRewardPanelViewType as Page, tabItem } from '#module/rank/RankEnumType';
 import { CommonRankAndRewardPanel, type RankPanelData } from '#module/rank/view/CommonRankAndRewardPanel';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 
-const page = (rankType: List, tab: string, titleStr: string, rankSubType: number) => ({
+const page = (rankType: RankingType, tab: string, titleStr: string, rankSubType: number) => ({
   ...{ viewType: Page.REWARD, rankType, rankSubType, titleStr },
   tabbarData: tabItem(tab),
 });
@@ -13,11 +13,11 @@ export class ActView23RankRewardSubView extends CommonRankAndRewardPanel {
   override updateView(data?: RankPanelData | number): void {
     if (typeof data === 'object') super.updateView(data);
     else {
-      const code = data || Activity.ResourceRanking;
+      const code = data || ActivityType.ResourceRanking;
       super.updateView({
         viewConfig: [
-          page(List.RankingTypeActivity23Player, '个人奖励', '个人结算', code),
-          page(List.RankingTypeActivity23Guild, '联盟奖励', '联盟结算', code),
+          page(RankingType.RankingTypeActivity23Player, '个人奖励', '个人结算', code),
+          page(RankingType.RankingTypeActivity23Guild, '联盟奖励', '联盟结算', code),
         ],
       });
     }

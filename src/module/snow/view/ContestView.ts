@@ -13,7 +13,7 @@ import { ScreenAct } from '#module/activity/base/ScreenAct';
 import type { BulkOrder } from '#module/exchange/view/Actview88UseView';
 import { Actview88UseView } from '#module/exchange/views';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
@@ -70,7 +70,7 @@ export abstract class ContestView extends BoardView {
   /** The thing that is spent; nothing for a moment on a new day. */
   private get thing(): EntityTriple | undefined {
     const [code] = this.fuel.read(contestThing)?.config ?? [];
-    return code ? [Entity.EEntityTypeItem, code, 1] : undefined;
+    return code ? [EntityType.EEntityTypeItem, code, 1] : undefined;
   }
 
   private btnCallBack(): void {

@@ -9,7 +9,7 @@ import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { findViewRef } from '#framework/view/viewRef';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { setTabDots } from '#module/hero/items/tabDots';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { showsBattleSkills } from '../battleSkills';
 import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
@@ -42,7 +42,7 @@ export class SummonerMainPanel extends BasePanel<{ viewType?: SummonerSubViewTyp
     const { tabbar } = this.ui;
     const background = ResPathUtils.getCommonTexturePath(TAB_PICTURE);
     const shown = [SummonerSubViewType.UpLevel];
-    const isOpen = UnlockMgr.Ins.checkPass(MODULE_Common_Enum.SummonerDestiny).allow;
+    const isOpen = UnlockMgr.Ins.checkPass(Feature.SummonerDestiny).allow;
     if (isOpen && findViewRef(pages[SummonerSubViewType.Destiny].view))
       shown.push(SummonerSubViewType.Destiny);
     tabbar.onItemSelectCallback = (index) => this.openPage(index);

@@ -11,7 +11,7 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
-import { ESkillActionType_Battle_Enum } from '#proxy/proto/BattleProto';
+import { SkillActionType } from '#proxy/proto/BattleProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
@@ -41,7 +41,7 @@ export class SummonerSkillDetailPanel extends BasePanel<{ id: number }> {
     const row = SummonerDestinyLO.get(this.id);
     const skill = SkillBaseLO.get(readJson(row?.desSkill)?.[0] ?? 0);
     if (!row || !skill) return;
-    const isActive = skill.action === ESkillActionType_Battle_Enum.Action;
+    const isActive = skill.action === SkillActionType.Action;
     ui.skillIcon.source = ResPathUtils.getShuzhiPath(skill.iconName);
     ui.skillName.string = skill.name;
     ui.skillType.string = isActive ? i18n('主动效果') : i18n('被动效果');

@@ -20,8 +20,8 @@ import { GrowthKind } from '#module/hero/growthStep';
 import { HeroUtils } from '#module/hero/HeroUtils';
 import { drawStep, levelWords } from '#module/hero/items/growthButton';
 import { NoticeType } from '#module/notice/NoticeType';
-import { MODULE_Common_Enum, UnlockType_Common_Enum } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { Feature, UnlockType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { showsBattleSkills } from '../battleSkills';
@@ -71,7 +71,7 @@ export class SummonerUpLevelSubView extends BaseView {
     this.hear(SummonerTitleModule.Ins, SummonerModuleEventType.SummonerTitleUpdate, this.drawTitle);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.draw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawButton);
-    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.drawButton);
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawButton);
     NoticeMgr.Ins.addNoticeListener(NoticeType.Summoner_Skin, skinBtn.node);
   }
 
@@ -117,8 +117,8 @@ export class SummonerUpLevelSubView extends BaseView {
     skillSetBtn.node.active = isShown && isFree;
     skillSetHint.active = isFree;
     cantOperateTipsGroup.active = !isFree;
-    const [kind, section] = readJson(UnlockLO.get(MODULE_Common_Enum.SummonerDestiny)?.condition) ?? [];
-    if (kind !== UnlockType_Common_Enum.HangUpSection) return;
+    const [kind, section] = readJson(UnlockLO.get(Feature.SummonerDestiny)?.condition) ?? [];
+    if (kind !== UnlockType.HangUpSection) return;
     cantOperateTips.string = i18n`通关<color=#ff7866>${section}关</c>，激活<color=#61f2ba>训练手册</c>技能后解锁`;
   }
 

@@ -1,5 +1,5 @@
 import { SecondAchievementTaskLO, TaskLO } from '#config/table/tasks';
-import { type Task_Task_S2C, TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { type Task_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
 import { isTaskDone } from '#rules/growth/tasks';
 import { LogMgr } from '#runtime/LogMgr';
 

@@ -4,7 +4,7 @@ import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIMgr } from '#framework/view/UIMgr';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { isRankTask } from '#rules/growth/tasks';
 import { i18n } from '#runtime/i18n';
 import { TaskModule } from '../TaskModule';
@@ -35,7 +35,7 @@ export class TaskItem extends BaseItemRender<TaskItemVo> {
     // Achievements name their thing first, the others their points.
     const [reward, points] = isShowBaseItem ? things : [...things].reverse();
     const isRank = isRankTask(config.subType);
-    const leads = config.jumpModule || config.subType === Deed.FriendShare;
+    const leads = config.jumpModule || config.subType === TaskDeed.FriendShare;
     const note = isShowBaseItem && points ? `\n${i18n('成就积分 +${0}', points.num)}` : '';
     this.ui.row.data = {
       state: isTarget ? RowState.Done : isDone ? RowState.Ready : RowState.Open,
@@ -52,7 +52,7 @@ export class TaskItem extends BaseItemRender<TaskItemVo> {
     const { config, isTarget, isDone } = this.data.taskVo;
     if (!config || isTarget) return;
     if (isDone) TaskModule.Ins.GetTaskReward(config.type, config.code);
-    else if (config.subType === Deed.FriendShare) TaskModule.Ins.shareWithFriends();
+    else if (config.subType === TaskDeed.FriendShare) TaskModule.Ins.shareWithFriends();
     else if (config.jumpModule && UnlockMgr.Ins.checkPass(config.jumpModule, true).allow) {
       UIMgr.Ins.close(TaskView);
       JumpMgr.Ins.jumpTo(config.jumpModule);

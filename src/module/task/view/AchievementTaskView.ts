@@ -14,7 +14,7 @@ import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardPreviewView, CommonRewardView } from '#module/common/views';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { i18n } from '#runtime/i18n';
 import { inOrder, type TaskItemVo } from '../items/TaskItem';
 import { TaskModule } from '../TaskModule';

@@ -8,7 +8,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRewardPreviewView } from '#module/common/views';
-import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { i18n } from '#runtime/i18n';
 import { inOrder, type TaskItemVo } from '../items/TaskItem';
 import { TaskModule } from '../TaskModule';

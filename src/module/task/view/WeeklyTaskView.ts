@@ -1,4 +1,4 @@
-import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { ScorePage } from './ScorePage';
 
 export class WeeklyTaskView extends ScorePage {

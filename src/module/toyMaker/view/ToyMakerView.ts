@@ -16,7 +16,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonRewardPreviewView, CommonRulerHelperView } from '#module/common/views';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { makerCurrencies } from '../makeAgain';

@@ -29,9 +29,9 @@ import {
 import { HeroTransformSkillPanel } from '#module/heroTransform/views';
 import { MagicalModule, MagicalModuleEventType } from '#module/magical/MagicalModule';
 import { magicalRequests } from '#module/magical/magicalRequests';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import type { SClientRewardPreview_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { EPropType_Prop_Enum as ItemKind } from '#proxy/proto/PropProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { heroSubject } from '../heroSubject';
@@ -243,9 +243,9 @@ const canPay = ({ costs = [], offering }: Treatment): boolean =>
 
 /** The item that shortens the wait, and by how many seconds. */
 function hourglass() {
-  const row = ItemLO.store.getValues().find(({ type }) => type === ItemKind.EPropTypeReduceTransformTime);
+  const row = ItemLO.store.getValues().find(({ type }) => type === ItemType.EPropTypeReduceTransformTime);
   const [seconds = 0] = readJson<readonly number[]>(row?.effect);
-  return row && seconds ? { type: Entity.EEntityTypeItem, code: row.id, seconds } : undefined;
+  return row && seconds ? { type: EntityType.EEntityTypeItem, code: row.id, seconds } : undefined;
 }
 
 const glassesFor = (secondsLeft: number): number => Math.ceil(secondsLeft / (hourglass()?.seconds || 1));

@@ -26,8 +26,8 @@ import { HeroFormationView } from '#module/formation/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { BossPhase, ServerBossModule, ServerBossModuleEventType } from '#module/server_boss/ServerBossModule';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { targetsReached } from '#rules/boss/targets';
 import { i18n } from '#runtime/i18n';
 import { type BossStore, looksOf } from '../BossStore';
@@ -112,7 +112,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
       [ui.btn_team, () => UIMgr.Ins.open(HeroFormationView, UILayerType.View, { moduleId: this.shown })],
       [ui.btn_rank, () => this.openRanks('Rank')],
       [ui.btn_reward, () => this.openRanks('Reward')],
-      [ui.btn_order, () => ActivityModule.Ins.openViewByCode(Activity.TrialBossOrder)],
+      [ui.btn_order, () => ActivityModule.Ins.openViewByCode(ActivityType.TrialBossOrder)],
       [
         ui.btn_help,
         () => UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.shown }),
@@ -135,7 +135,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
   }
 
   private get passDot(): number {
-    return NoticeType.ALL_ACTIVITY[Activity.TrialBossOrder];
+    return NoticeType.ALL_ACTIVITY[ActivityType.TrialBossOrder];
   }
 
   private get store(): BossStore {
@@ -264,6 +264,6 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
 
   /** The hunter's pass, an activity. */
   private drawPass(): void {
-    this.ui.orderPlace.active = !this.isWorld && ActivityModule.Ins.isOpen(Activity.TrialBossOrder);
+    this.ui.orderPlace.active = !this.isWorld && ActivityModule.Ins.isOpen(ActivityType.TrialBossOrder);
   }
 }

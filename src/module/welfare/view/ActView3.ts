@@ -10,7 +10,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { firstRecharge, TIER_DAYS, type TierDay, tierDayState } from '#rules/activities/firstRecharge';
 import { i18n } from '#runtime/i18n';
 import { partsNamed } from '../partsNamed';

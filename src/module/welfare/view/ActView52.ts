@@ -3,7 +3,7 @@ import { JumpMgr } from '#framework/service/JumpMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { openServerRecharge, shownGifts, sumGiftState } from '#rules/activities/openServerRecharge';
 import { i18n } from '#runtime/i18n';
 

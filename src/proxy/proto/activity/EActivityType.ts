@@ -119,3 +119,4 @@ export enum EActivityType_Activity_Enum {
   HalloweenBattle = 7027,
   HalloweenWeekCard = 7087,
 }
+export { EActivityType_Activity_Enum as ActivityType };

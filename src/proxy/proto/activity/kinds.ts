@@ -53,6 +53,7 @@ export enum ENewMagpieEventType_Activity_Enum {
   Chose = 6,
   RandomBoxWithLimit = 7,
 }
+export { ENewMagpieEventType_Activity_Enum as MagpieEvent };
 
 export enum ENewMagpieBuffType_Activity_Enum {
   DoubleReward = 1,
@@ -60,3 +61,4 @@ export enum ENewMagpieBuffType_Activity_Enum {
   ShopDiscount = 3,
   ItemProbUp = 4,
 }
+export { ENewMagpieBuffType_Activity_Enum as MagpieBuff };

@@ -216,3 +216,4 @@ export enum EBuffType_Battle_Enum {
   FinalFreeHurtReduce = 2037,
   AngerSkillHurtReduce = 2038,
 }
+export { EBuffType_Battle_Enum as BuffKind };

@@ -46,6 +46,7 @@ export enum EAttrType_Battle_Enum {
   SkillHurtFreeAssistor = 49,
   SkillHurtFreeShooter = 50,
 }
+export { EAttrType_Battle_Enum as Attr };
 
 export enum ESAttrType_Battle_Enum {
   Control = 1,

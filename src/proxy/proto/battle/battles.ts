@@ -27,6 +27,7 @@ export enum EBattleType_Battle_Enum {
   EBattleTypeAbyssMaze = 32,
   EBattleTypeQualifying = 33,
 }
+export { EBattleType_Battle_Enum as BattleType };
 
 /** What a fighter is. */
 export enum BattleEntityType_Battle_Enum {
@@ -38,6 +39,7 @@ export enum BattleEntityType_Battle_Enum {
   CallEntity = 6,
   Destiny = 7,
 }
+export { BattleEntityType_Battle_Enum as FighterKind };
 
 /** For the attacking side. */
 export enum EBattleResult_Battle_Enum {
@@ -45,12 +47,14 @@ export enum EBattleResult_Battle_Enum {
   EBattleResultLose = 2,
   EBattleResultDraw = 3,
 }
+export { EBattleResult_Battle_Enum as BattleOutcome };
 
 /** Also the thousands of a fighter's id. */
 export enum EBattleSide_Battle_Enum {
   EBattleSideAttack = 1,
   EBattleSideDefence = 2,
 }
+export { EBattleSide_Battle_Enum as BattleSide };
 
 /** How a side stands. */
 export enum PositionType_Battle_Enum {
@@ -64,3 +68,4 @@ export enum PositionType_Battle_Enum {
   TwoOne2 = 7,
   TwoOne3 = 8,
 }
+export { PositionType_Battle_Enum as PositionType };

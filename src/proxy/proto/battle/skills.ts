@@ -63,6 +63,7 @@ export enum EConditionType_Battle_Enum {
   LiveNumUpper = 61,
   DamageNum = 62,
 }
+export { EConditionType_Battle_Enum as BattleCondition };
 
 /** The bits of a result's status. */
 export enum EEffectStatus_Battle_Enum {
@@ -72,6 +73,7 @@ export enum EEffectStatus_Battle_Enum {
   Restraint = 3,
   Lose = 4,
 }
+export { EEffectStatus_Battle_Enum as EffectStatus };
 
 /** Whom an effect may choose, as its source sees them. */
 export enum ETargetType_Battle_Enum {
@@ -82,6 +84,7 @@ export enum ETargetType_Battle_Enum {
   All = 5,
   SelfDir = 6,
 }
+export { ETargetType_Battle_Enum as TargetType };
 
 /** How an effect picks its targets among those. */
 export enum EHurtTargetType_Battle_Enum {
@@ -128,6 +131,7 @@ export enum EHurtTargetType_Battle_Enum {
   NotSelf = 42,
   LNotGotBuff = 43,
 }
+export { EHurtTargetType_Battle_Enum as HurtTargetType };
 
 export enum ESkillType_Battle_Enum {
   None = 0,
@@ -152,6 +156,7 @@ export enum ESkillType_Battle_Enum {
   ChenXia = 19,
   KillEffect = 20,
 }
+export { ESkillType_Battle_Enum as SkillKind };
 
 /** How a skill is cast. */
 export enum ESkillActionType_Battle_Enum {
@@ -159,6 +164,7 @@ export enum ESkillActionType_Battle_Enum {
   Action = 2,
   Passive = 3,
 }
+export { ESkillActionType_Battle_Enum as SkillActionType };
 
 export enum BattleNumberSource_Battle_Enum {
   Atk = 0,
@@ -175,6 +181,7 @@ export enum BattleNumberSource_Battle_Enum {
   TMLife = 11,
   ValidValue = 12,
 }
+export { BattleNumberSource_Battle_Enum as NumberSource };
 
 export enum EHurtUp_Battle_Enum {
   Num = 1,

@@ -16,12 +16,14 @@ export enum EChatChannelType_Chat_Enum {
   EChatChannelTeam = 8,
   EChatChannelEliteArena = 9,
 }
+export { EChatChannelType_Chat_Enum as ChatChannel };
 
 export enum ChatMsgSourceType_Chat_Enum {
   Zero = 0,
   Player = 1,
   System = 2,
 }
+export { ChatMsgSourceType_Chat_Enum as ChatSource };
 
 /** What the server checks before it passes a message on. */
 export enum EChatSendCheckType_Chat_Enum {
@@ -31,6 +33,7 @@ export enum EChatSendCheckType_Chat_Enum {
   Length = 3,
   LevelAndLength = 4,
 }
+export { EChatSendCheckType_Chat_Enum as ChatSendCheckType };
 
 export enum EContentFilterType_Chat_Enum {
   Zero = 0,
@@ -44,6 +47,7 @@ export enum EChatJumpType_Chat_Enum {
   JumpModule = 1,
   ShowInfo = 2,
 }
+export { EChatJumpType_Chat_Enum as ChatJump };
 
 export enum ChatFilterResult_Chat_Enum {
   Normal = 0,
@@ -97,3 +101,4 @@ export enum BroadcastType_Chat_Enum {
   FriendPetAction7 = 48,
   FriendPetAction8 = 49,
 }
+export { BroadcastType_Chat_Enum as BroadcastType };

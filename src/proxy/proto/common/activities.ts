@@ -37,6 +37,7 @@ export enum ServerArenaType_Common_Enum {
   Master = 1,
   Peak = 2,
 }
+export { ServerArenaType_Common_Enum as ArenaZone };
 
 /** Heroes on each side. */
 export enum HeroChallengeModel_Common_Enum {

@@ -336,6 +336,7 @@ export enum MODULE_Common_Enum {
   FishPower = 15002,
   MagicalReform = 15003,
 }
+export { MODULE_Common_Enum as Feature };
 
 /** Features whose data is recorded, under their own feature ids. */
 export enum ModuleDataRecordType_Common_Enum {

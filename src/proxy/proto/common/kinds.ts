@@ -19,6 +19,7 @@ export enum EEntityType_Common_Enum {
   EEntityTypeFish = 16,
   EEntityTypeCreep = 10000,
 }
+export { EEntityType_Common_Enum as EntityType };
 
 /** Quality colours. A higher number is a higher quality. */
 export enum EColorType_Common_Enum {
@@ -31,6 +32,7 @@ export enum EColorType_Common_Enum {
   EColorTypeLegend = 7,
   EColorTypeDarkGold = 8,
 }
+export { EColorType_Common_Enum as ColorType };
 
 /** What a feature's unlock condition asks for: the first element of the condition. */
 export enum UnlockType_Common_Enum {
@@ -53,3 +55,4 @@ export enum UnlockType_Common_Enum {
   HangUpSection = 15,
   Activity = 16,
 }
+export { UnlockType_Common_Enum as UnlockType };

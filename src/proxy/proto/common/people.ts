@@ -85,6 +85,7 @@ export enum SystemMessageShow_Common_Enum {
   ChatChannel = 2,
   BroadChatChannel = 3,
 }
+export { SystemMessageShow_Common_Enum as SystemMessageShow };
 
 export enum SystemMessageTrigger_Common_Enum {
   Zero = 0,

@@ -59,6 +59,7 @@ export enum PushRewardSource_Common_Enum {
   LuckDraw = 8,
   OneYuanRebate = 9,
 }
+export { PushRewardSource_Common_Enum as PushRewardSource };
 
 export enum GetRewardType_Common_Enum {
   Single = 1,
@@ -104,6 +105,7 @@ export enum GashaponType_Common_Enum {
   Race = 3,
   Friend = 4,
 }
+export { GashaponType_Common_Enum as GashaponType };
 
 /** The races of the `Race` pool. */
 export enum GashaponSubType_Common_Enum {
@@ -124,6 +126,7 @@ export enum TriggerGiftsTriggerType_Common_Enum {
   HeroUpStar = 2,
   TeamLevelUp = 3,
 }
+export { TriggerGiftsTriggerType_Common_Enum as GiftTrigger };
 
 export enum EGiftType_Common_Enum {
   CareerGift = 1,

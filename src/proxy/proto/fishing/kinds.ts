@@ -3,6 +3,7 @@ export enum EFishingResult_Fishing_Enum {
   Break = 1,
   Escape = 2,
 }
+export { EFishingResult_Fishing_Enum as FishingOutcome };
 
 export enum EFishType_Fishing_Enum {
   Small = 1,
@@ -11,6 +12,7 @@ export enum EFishType_Fishing_Enum {
   Biological = 4,
   Rubbish = 5,
 }
+export { EFishType_Fishing_Enum as FishType };
 
 export enum EFishEquipType_Fishing_Enum {
   Rod = 1,
@@ -18,12 +20,14 @@ export enum EFishEquipType_Fishing_Enum {
   Line = 3,
   Float = 4,
 }
+export { EFishEquipType_Fishing_Enum as FishingGear };
 
 /** What new attributes are paid with. */
 export enum EFishingEquipRefreshUseType_Fishing_Enum {
   Item = 0,
   Money = 1,
 }
+export { EFishingEquipRefreshUseType_Fishing_Enum as RefiningPayment };
 
 /** What the gear and the fish in the box can raise. */
 export enum EEquipAttrType_Fishing_Enum {
@@ -51,3 +55,4 @@ export enum EEquipAttrType_Fishing_Enum {
   BigFishKing = 521,
   Collector = 522,
 }
+export { EEquipAttrType_Fishing_Enum as GearAttr };

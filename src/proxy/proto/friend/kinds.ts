@@ -5,6 +5,7 @@ export enum EFriendType_Friend_Enum {
   EFriendTypeRelieve = 3,
   EFriendTypeBlack = 4,
 }
+export { EFriendType_Friend_Enum as FriendType };
 
 export enum FriendGoodsType_Friend_Enum {
   Zero = 0,
@@ -19,11 +20,13 @@ export enum FriendGoodsOperationType_Friend_Enum {
   GetAndGiveOperation = 3,
   QuickGetAndGiveOperation = 4,
 }
+export { FriendGoodsOperationType_Friend_Enum as FriendGoodsOperation };
 
 export enum FriendRewardGiveType_Friend_Enum {
   Heart = 0,
   PetFood = 1,
 }
+export { FriendRewardGiveType_Friend_Enum as FriendGiftType };
 
 /** What a pet's history tells of. */
 export enum FriendPetRecordType_Friend_Enum {
@@ -35,12 +38,14 @@ export enum FriendPetRecordType_Friend_Enum {
   Rebel = 6,
   Release = 7,
 }
+export { FriendPetRecordType_Friend_Enum as PetRecordType };
 
 export enum FriendPetIdentity_Friend_Enum {
   Tourist = 0,
   Master = 1,
   Pet = 2,
 }
+export { FriendPetIdentity_Friend_Enum as PetIdentity };
 
 export enum FriendPetWorkEndReason_Friend_Enum {
   WorkEnd = 0,
@@ -49,6 +54,7 @@ export enum FriendPetWorkEndReason_Friend_Enum {
   AskHelp = 3,
   Release = 4,
 }
+export { FriendPetWorkEndReason_Friend_Enum as PetWorkEnd };
 
 export enum FriendPetMailType_Friend_Enum {
   CatchPet1 = 1,
@@ -56,8 +62,10 @@ export enum FriendPetMailType_Friend_Enum {
   Rebel = 3,
   Release = 4,
 }
+export { FriendPetMailType_Friend_Enum as PetMailType };
 
 export enum FriendPetMailStatus_Friend_Enum {
   Unread = 1,
   Read = 2,
 }
+export { FriendPetMailStatus_Friend_Enum as PetMailStatus };

@@ -6,6 +6,7 @@ export enum EGuildPositionType_Guild_Enum {
   EGuildPositionTypeVicePresident = 9,
   EGuildPositionTypePresident = 10,
 }
+export { EGuildPositionType_Guild_Enum as GuildPosition };
 
 export enum EGuildQuitType_Guild_Enum {
   EGuildQuitTypeNone = 0,
@@ -20,6 +21,7 @@ export enum EGuildUpdateType_Guild_Enum {
   Apply = 3,
   Position = 4,
 }
+export { EGuildUpdateType_Guild_Enum as GuildUpdateType };
 
 export enum EGuildOperationType_Guild_Enum {
   Zero = 0,
@@ -38,6 +40,7 @@ export enum EGuildOperationType_Guild_Enum {
   AppointPresbyter = 13,
   RelievePresbyter = 14,
 }
+export { EGuildOperationType_Guild_Enum as GuildOperationType };
 
 export enum TribeBattleAchieveType_Guild_Enum {
   SelfAchieve = 1,
@@ -61,6 +64,7 @@ export enum EGuildActionLogType_Guild_Enum {
   Devote = 3,
   TickOut = 4,
 }
+export { EGuildActionLogType_Guild_Enum as GuildLogType };
 
 /** The phases of the guild war. */
 export enum GuildWarStatus_Guild_Enum {
@@ -73,21 +77,25 @@ export enum GuildWarStatus_Guild_Enum {
   Account = 6,
   Relax = 7,
 }
+export { GuildWarStatus_Guild_Enum as WarPhase };
 
 /** What unlocks a part of the emblem. */
 export enum GuildCondition_Guild_Enum {
   None = 0,
   GuildWarRank = 1,
 }
+export { GuildCondition_Guild_Enum as GuildCondition };
 
 export enum GuildWarType_Guild_Enum {
   Normal = 0,
   Master = 1,
   Peak = 2,
 }
+export { GuildWarType_Guild_Enum as WarKind };
 
 export enum GuildWarRiseType_Guild_Enum {
   Rise = 1,
   None = 2,
   Demotion = 3,
 }
+export { GuildWarRiseType_Guild_Enum as WarRise };

@@ -13,6 +13,7 @@ export enum HeroRaceType_Hero_Enum {
   None = 5,
   Pet = 6,
 }
+export { HeroRaceType_Hero_Enum as Race };
 
 export enum HeroProfessionType_Hero_Enum {
   Common = 0,
@@ -23,6 +24,7 @@ export enum HeroProfessionType_Hero_Enum {
   Assistor = 5,
   Shooter = 6,
 }
+export { HeroProfessionType_Hero_Enum as Profession };
 
 export enum HeroProfessionSubType_Hero_Enum {
   Common = 0,
@@ -81,6 +83,7 @@ export enum HeroPutDownType_Hero_Enum {
   /** Replaced by another. */
   Change = 2,
 }
+export { HeroPutDownType_Hero_Enum as PutDownType };
 
 export enum HeroTransformType_Hero_Enum {
   Little = 0,

@@ -195,3 +195,4 @@ export enum EMailType_Mail_Enum {
   EMailTypeAutoMergeAttachs = 207,
   EMailTypeFriendPet = 208,
 }
+export { EMailType_Mail_Enum as MailType };

@@ -105,6 +105,7 @@ export enum RankingType_Ranking_Enum {
   RankingTypeServerQualifying = 127,
   RankingTypeValentineSendFlowers = 128,
 }
+export { RankingType_Ranking_Enum as RankingType };
 
 /** The sub-list. The lists of activities have the activity's code in its place. */
 export enum RankingSubType_Ranking_Enum {

@@ -246,3 +246,4 @@ export enum TaskSubType_Task_Enum {
   ShopBuyStosh = 3034,
   SucceedFish = 3035,
 }
+export { TaskSubType_Task_Enum as TaskDeed };

@@ -9,6 +9,7 @@ export enum TaskType_Task_Enum {
   TransformHero = 8,
   SecondAchievement = 11,
 }
+export { TaskType_Task_Enum as TaskType };
 
 export enum TaskUpdateType_Task_Enum {
   cover = 0,

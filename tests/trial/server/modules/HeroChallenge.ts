@@ -1,11 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
-import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { readJson } from '#runtime/readJson';
 import { demand } from '#server/ErrorCode';
 import { newBattle, showBattle } from '#server/game/battles/battles';
@@ -34,7 +30,7 @@ const fights = shared('HeroChallenge', () => ({
 }));
 const pairOf = (...ids: [number, number]) => ids.sort((a, b) => a - b).join('-');
 
-rankBy(List.RankingTypeHeroChallenge, (who) => fights(who).points[who.role.id] ?? 0);
+rankBy(RankingType.RankingTypeHeroChallenge, (who) => fights(who).points[who.role.id] ?? 0);
 
 function giftsToday(player: Player) {
   const today = gifts(player);
@@ -68,10 +64,10 @@ export default handlers(HeroChallengeProto, {
   Challenge(player, { playerId }) {
     const { world } = player;
     const other = find(player, playerId);
-    const mine = personTeam(Side.EBattleSideAttack, player);
-    const theirs = personTeam(Side.EBattleSideDefence, other);
+    const mine = personTeam(BattleSide.EBattleSideAttack, player);
+    const theirs = personTeam(BattleSide.EBattleSideDefence, other);
     const battle = newBattle(world, BattleType.EBattleTypeHeroChallenge2, [mine, theirs]);
-    const isWon = showBattle(player, battle).result === Outcome.EBattleResultWin;
+    const isWon = showBattle(player, battle).result === BattleOutcome.EBattleResultWin;
 
     const { points, last } = fights(player);
     const [winner, loser] = isWon ? [player.id, playerId] : [playerId, player.id];
@@ -90,7 +86,7 @@ export default handlers(HeroChallengeProto, {
     demand(!to.includes(playerId));
     to.push(playerId);
     const gift = readJson<Amount[]>(ConstLO.get('NeighboursGift')?.constValue);
-    sendMail(other, LetterKind.EMailTypePlatformGift, gift, [player.role.name]);
+    sendMail(other, MailType.EMailTypePlatformGift, gift, [player.role.name]);
     return tell(player, other);
   },
 });

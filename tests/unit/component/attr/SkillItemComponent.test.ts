@@ -8,7 +8,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { UIMgr } from '#framework/view/UIMgr';
-import { ESkillActionType_Battle_Enum as Action } from '#proxy/proto/BattleProto';
+import { SkillActionType } from '#proxy/proto/BattleProto';
 import { fillTable } from '../../config/fillTable';
 import { FakeLoads } from '../../extension/game/FakeLoads';
 
@@ -29,9 +29,9 @@ function pictureOf({ node }: SkillItemComponent, name: string): string | undefin
 beforeEach(() => {
   new FakeLoads();
   fillTable(SkillBaseLO, [
-    { id: NORMAL, name: 'bite', action: Action.Normal },
-    { id: ACTIVE, name: 'roar', action: Action.Action },
-    { id: PASSIVE, name: 'mane', action: Action.Passive },
+    { id: NORMAL, name: 'bite', action: SkillActionType.Normal },
+    { id: ACTIVE, name: 'roar', action: SkillActionType.Action },
+    { id: PASSIVE, name: 'mane', action: SkillActionType.Passive },
   ]);
 });
 

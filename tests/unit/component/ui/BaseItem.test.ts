@@ -9,14 +9,14 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { FakeLoads } from '../../extension/game/FakeLoads';
 
 const scene = new Node('scene');
 scene.becomeRoot();
 
 /** A loader that shows what the test says. */
-function loader(shown: Partial<BaseItemRenderData>, type = EEntityType_Common_Enum.EEntityTypeItem) {
+function loader(shown: Partial<BaseItemRenderData>, type = EntityType.EEntityTypeItem) {
   const showDetails = vi.fn();
   const made = { type, showDetails, getItemRenderData: () => Object.assign(new BaseItemRenderData(), shown) };
   return made as unknown as BaseEntityDataLoader & { showDetails: typeof showDetails };
@@ -56,7 +56,7 @@ it('shows levels from 0 on, and a rune tier only on runes', () => {
   const levels = () => ['level', 'runeLevel'].map((name) => textOf(cell, name));
   cell.loader = loader({ level: 0, runeLevel: 2 });
   expect(levels()).toEqual(['0', undefined]);
-  cell.loader = loader({ level: -1, runeLevel: 2 }, EEntityType_Common_Enum.EEntityTypeRune);
+  cell.loader = loader({ level: -1, runeLevel: 2 }, EntityType.EEntityTypeRune);
   expect(levels()).toEqual([undefined, 'Ⅱ']);
 });
 

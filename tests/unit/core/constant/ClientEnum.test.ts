@@ -6,7 +6,7 @@ import {
   CAN_LEVEL_TO_MODULEID,
   PerformType,
 } from '#core/constant/ClientEnum';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 
 it('names all kinds of an attribute alike, since screens find them by their names', () => {
   const names = [1, 501, 601, 1001, 1501, 1601].map((id) => ATTR_CONFIG[id]?.name);

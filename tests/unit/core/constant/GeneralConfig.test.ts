@@ -5,7 +5,7 @@ import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { MagicalLO } from '#config/table/magicals';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { List } from '#runtime/List';
 
 afterEach(() => vi.restoreAllMocks());
@@ -88,17 +88,17 @@ describe('the row of an entity', () => {
 
   it.each([
     [undefined, 30000116, 'ItemLO 30000116'],
-    [Entity.EEntityTypeItem, 7, 'ItemLO 7'],
-    [Entity.EEntityTypeHero, 7, 'HeroLO 7'],
-    [Entity.EEntityTypeHeroArtifact, 7, 'HeroArtifactLO 7'],
-    [Entity.EEntityTypeRune, 7, 'RuneLO 7'],
-    [Entity.EEntityTypeMagical, 7, 'MagicalLO 7'],
-    [Entity.EEntityTypeEquip, 7, undefined],
+    [EntityType.EEntityTypeItem, 7, 'ItemLO 7'],
+    [EntityType.EEntityTypeHero, 7, 'HeroLO 7'],
+    [EntityType.EEntityTypeHeroArtifact, 7, 'HeroArtifactLO 7'],
+    [EntityType.EEntityTypeRune, 7, 'RuneLO 7'],
+    [EntityType.EEntityTypeMagical, 7, 'MagicalLO 7'],
+    [EntityType.EEntityTypeEquip, 7, undefined],
     [undefined, 5, 'money'],
     [0, 5, 'money'],
-    [Entity.EEntityTypeExp, 5, 'experience'],
-    [Entity.EEntityTypeExp, 6, ' 配置不存在 t_property_color code:6'],
-    [Entity.EEntityTypeItem, 0, undefined],
+    [EntityType.EEntityTypeExp, 5, 'experience'],
+    [EntityType.EEntityTypeExp, 6, ' 配置不存在 t_property_color code:6'],
+    [EntityType.EEntityTypeItem, 0, undefined],
     [undefined, undefined, undefined],
   ])('of type %s and code %s', (type, code, name) => {
     for (const [table, { prototype }] of Object.entries(tables)) {
@@ -106,8 +106,8 @@ describe('the row of an entity', () => {
       vi.spyOn(tables[table as 'ItemLO'], 'get').mockImplementation(get);
     }
     const rows = [
-      { type: Entity.EEntityTypeExp, code: 5, name: 'experience' },
-      { type: Entity.EEntityTypeMoney, code: 5, name: 'money' },
+      { type: EntityType.EEntityTypeExp, code: 5, name: 'experience' },
+      { type: EntityType.EEntityTypeMoney, code: 5, name: 'money' },
     ];
     vi.spyOn(PropertyColorLO, 'store', 'get').mockReturnValue(
       List.from(rows as unknown as PropertyColorLO[]),

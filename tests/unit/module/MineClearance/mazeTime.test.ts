@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { EntranceTimeLO } from '#config/table/guide';
 import { DAY } from '#core/utils/time/ServerDate';
 import { mazeTimeLeft, timeToNextMaze } from '#module/MineClearance/mazeTime';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { fillTable } from '../../config/fillTable';
 import { logInAt } from '../../core/utils/time/wallClock';
 

@@ -5,7 +5,7 @@ import { ActivityConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType as Told } from '#module/activity/ActivityModuleEventType';
 import { ActEntranceView } from '#module/activity/views';
-import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
@@ -13,7 +13,7 @@ import { FakeLine } from '../FakeLine';
 const store = ActivityModule.Ins;
 const ENTRANCE = 2;
 /** Tasks in rounds are ready or not by what they tell. */
-const [HARVEST, LANTERNS, NOBODY] = [Activity.MonthCommonTask, 9_013, 77_001];
+const [HARVEST, LANTERNS, NOBODY] = [ActivityType.MonthCommonTask, 9_013, 77_001];
 const task = (code: number) => [code, [1], [[1, 1, 5]], 0, `task ${code}`];
 
 function run(code: number, priority: number, key = 0): void {
@@ -23,7 +23,7 @@ function run(code: number, priority: number, key = 0): void {
   } as never);
   store.setInfo(code, {
     ...{ endDt: 4e9, config: [1, [task(code)]] },
-    typeCode: code === NOBODY ? 0 : Activity.MonthCommonTask,
+    typeCode: code === NOBODY ? 0 : ActivityType.MonthCommonTask,
   });
   store.setData(code, { tasks: [{ code, key }] });
 }

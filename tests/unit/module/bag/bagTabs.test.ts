@@ -7,7 +7,7 @@ import { ItemRequests } from '#module/bag/ItemRequests';
 import { BagChipSelecter } from '#module/bag/selecter/BagChipSelecter';
 import { BagGiftSelecter } from '#module/bag/selecter/BagGiftSelecter';
 import { BagItemSelecter } from '#module/bag/selecter/BagItemSelecter';
-import { EPropType_Prop_Enum as Kind, EItemUseType_Prop_Enum as Use } from '#proxy/proto/PropProto';
+import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
 import { fillTable } from '../common/view/stage';
@@ -16,12 +16,12 @@ import { FakeLine } from '../FakeLine';
 const effect = JSON.stringify({ compoundNum: 10 });
 /** What an item is, and the tabs that list it. */
 const items = [
-  ['a gift', { useType: Use.Direct }, 'gifts'],
-  ['a gift that is not shown', { useType: Use.Direct, showInPropWarehouse: 0 }, ''],
-  ['pieces of something', { type: Kind.EPropTypeChip2, useType: Use.Compound, effect }, 'gifts'],
-  ['a material', { useType: Use.None }, 'materials'],
-  ['a shard', { type: Kind.EPropTypeChip, showInPropWarehouse: 0 }, 'shards'],
-  ['a spirit', { type: Kind.EPropTypeHeroSpirit, useType: Use.Direct }, ''],
+  ['a gift', { useType: UseType.Direct }, 'gifts'],
+  ['a gift that is not shown', { useType: UseType.Direct, showInPropWarehouse: 0 }, ''],
+  ['pieces of something', { type: ItemType.EPropTypeChip2, useType: UseType.Compound, effect }, 'gifts'],
+  ['a material', { useType: UseType.None }, 'materials'],
+  ['a shard', { type: ItemType.EPropTypeChip, showInPropWarehouse: 0 }, 'shards'],
+  ['a spirit', { type: ItemType.EPropTypeHeroSpirit, useType: UseType.Direct }, ''],
 ] as const;
 const FIRST = 30000001;
 fillTable(
@@ -32,7 +32,7 @@ fillTable(
     type: 0,
     color: 1,
     showInPropWarehouse: 1,
-    useType: Use.None,
+    useType: UseType.None,
     ...row,
   })),
 );

@@ -4,7 +4,7 @@ import { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/
 import { BattleResVo } from '#framework/battle/data/BattleResVo';
 import { BattleUtils } from '#module/battle/utils/BattleUtils';
 import { SBattleBuff_BattleDef_S2C, SBattleRes_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
 import { LogMgr } from '#runtime/LogMgr';
 import { makeField } from './field';

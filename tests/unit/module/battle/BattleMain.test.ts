@@ -14,15 +14,15 @@ import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { SBattleEntity_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
-  ESkillActionType_Battle_Enum as Action,
-  EAttrType_Battle_Enum as Attr,
-  EBattleType_Battle_Enum as BattleType,
-  BattleEntityType_Battle_Enum as EntityKind,
-  EBattleResult_Battle_Enum as Outcome,
-  EBattleSide_Battle_Enum as Side,
-  ESkillType_Battle_Enum as SkillKind,
-  ETargetType_Battle_Enum as Target,
-  EConditionType_Battle_Enum as Trigger,
+  Attr,
+  BattleCondition,
+  BattleOutcome,
+  BattleSide,
+  BattleType,
+  FighterKind,
+  SkillActionType,
+  SkillKind,
+  TargetType,
 } from '#proxy/proto/BattleProto';
 import { clock } from '#runtime/Clock';
 import { cut } from '#server/game/battles/delivery';
@@ -40,7 +40,7 @@ import {
 
 /** A skill that calls somebody. */
 const CALL = 99;
-const { EBattleSideAttack: OURS, EBattleSideDefence: THEIRS } = Side;
+const { EBattleSideAttack: OURS, EBattleSideDefence: THEIRS } = BattleSide;
 const store = BattleModule.Ins;
 let heroes: number[];
 let field: Field;
@@ -118,13 +118,13 @@ describe('a recorded battle', () => {
   });
 
   it('lets somebody in when he is called', async () => {
-    addSample(SkillEffectLO, { id: CALL, type: SkillKind.CallEntity, targetType: Target.Friend });
-    const when = { action: Action.Passive, tiggerCondition: [Trigger.RoundClosing] };
+    addSample(SkillEffectLO, { id: CALL, type: SkillKind.CallEntity, targetType: TargetType.Friend });
+    const when = { action: SkillActionType.Passive, tiggerCondition: [BattleCondition.RoundClosing] };
     addSample(SkillBaseLO, { id: CALL, skillEffect: [CALL], ...when });
     const sides = teams([30, 40]);
     const [caller, , called] = sides[1].entities;
     caller.skillIds.add(CALL);
-    called.type = EntityKind.CallEntity;
+    called.type = FighterKind.CallEntity;
     const record = open('called', sides);
     const at = () => field.blackboard.getEntityPos(called.entityId).x;
     await passUntil(() => field.blackboard.getBattleRound() === 1);
@@ -262,7 +262,7 @@ describe('the torch', () => {
       return isOver();
     });
     expect(ended).toEqual(['guide']);
-    expect(battle.result).toBe(Outcome.EBattleResultWin);
+    expect(battle.result).toBe(BattleOutcome.EBattleResultWin);
     expect(field.battle.entities.filter(({ camp, life }) => camp === THEIRS && life > 0)).toEqual([]);
   });
 

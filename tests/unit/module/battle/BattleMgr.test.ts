@@ -8,10 +8,7 @@ import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { BattleShellController } from '#module/battle/driver/BattleShellController';
 import { BattleModuleConfig } from '#module/battle/vos/BattleModuleConfig';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { battleNode, battleOf, fillSample, load, passUntil, recordFor, takeTime, team } from './field';
@@ -76,8 +73,8 @@ beforeEach(() => {
 
 function send(uuid: string) {
   const sides = [
-    team(Side.EBattleSideAttack, heroes.slice(0, 2), 9),
-    team(Side.EBattleSideDefence, heroes.slice(2, 4), 9),
+    team(BattleSide.EBattleSideAttack, heroes.slice(0, 2), 9),
+    team(BattleSide.EBattleSideDefence, heroes.slice(2, 4), 9),
   ];
   const record = recordFor(uuid, sides);
   battles.addNewBattle(battleOf(uuid, sides, { ...record, battleType: TYPE }, record.rounds));

@@ -14,10 +14,7 @@ import {
   SBattleRound_BattleDef_S2C,
   SBattleTeam_BattleDef_S2C,
 } from '#proxy/proto/BattleDefProto';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  type EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { type BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { entityId, entityOf, Fight, fighterOf, heroFighter, recordOf, seedOf } from '#rules/fight/index';
 import { clock } from '#runtime/Clock';
@@ -45,7 +42,7 @@ export function addSample<C extends Columns>(table: TableClass<C>, row: Partial<
   fillTable(table, [...(rows as Partial<WrittenRow<C>>[]), row]);
 }
 
-export function team(side: Side, codes: readonly number[], level: number, playerId: number = side) {
+export function team(side: BattleSide, codes: readonly number[], level: number, playerId: number = side) {
   const message = Object.assign(new SBattleTeam_BattleDef_S2C(), { camp: side, playerId });
   message.baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), { playerId, name: `P${playerId}`, level });
   const heroes = codes.map((code, i) => heroFighter(entityId(side, i + 1), { code, level, section: 0 }));

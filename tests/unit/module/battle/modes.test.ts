@@ -24,15 +24,8 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  SBattleInfoP_Battle_S2C,
-  SBattleResultP_Battle_S2C,
-} from '#proxy/proto/BattleProto';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
+import { BattleType, SBattleInfoP_Battle_S2C, SBattleResultP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { SClientReward_GameDef_S2C as Reward } from '#proxy/proto/GameDefProto';
 import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';

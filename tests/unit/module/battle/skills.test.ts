@@ -10,10 +10,7 @@ import { ActionNode } from '#module/battle/tree/ActionNode';
 import { BattleBuilderContext } from '#module/battle/tree/BattleBuilderContext';
 import { displayOf } from '#module/battle/utils/displayOf';
 import { BattleVo } from '#module/battle/vos/BattleVo';
-import {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
+import { Profession, Race } from '#proxy/proto/HeroProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { activeSkillOf, normalSkillOf } from '#tables/game/skills';
 import { battleOf, type Field, fillSample, makeField, team } from './field';

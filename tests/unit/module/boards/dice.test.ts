@@ -6,16 +6,13 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActVIew343Config, type BoardLayout, pointOf } from '#module/boards/ActVIew343Config';
 import { ActView343 } from '#module/boards/views';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import {
-  EActivityType_Activity_Enum as Activity,
-  DoCommonOperationR_Activity_S2C,
-} from '#proxy/proto/ActivityProto';
+import { ActivityType, DoCommonOperationR_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
-const code = Activity.DiceBoard;
+const code = ActivityType.DiceBoard;
 const store = ActivityModule.Ins;
 const lawn = ActVIew343Config.ssy_bg_dice as BoardLayout;
 let line: FakeLine;

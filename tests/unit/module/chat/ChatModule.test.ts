@@ -8,7 +8,7 @@ import { ChatModule, ChatModuleEventType, OlderMessages } from '#module/chat/Cha
 import { chatTies } from '#module/chat/chatTies';
 import { PlayerModule } from '#module/player/PlayerModule';
 import {
-  EChatChannelType_Chat_Enum as Channel,
+  ChatChannel,
   type GetChatList_Chat_C2S,
   GetChatListR_Chat_S2C,
   NewMessageP_Chat_S2C,
@@ -22,8 +22,8 @@ const {
   EChatChannelTypeWorld: World,
   EChatChannelTypeGuild: Guild,
   EChatChannelTypePrivate: Private,
-} = Channel;
-const { EChatChannelTypeSystem: System, SameServer } = Channel;
+} = ChatChannel;
+const { EChatChannelTypeSystem: System, SameServer } = ChatChannel;
 const OWN = 7;
 
 fillTable(ConstLO, [{ key: 'SystemMessageShowMax', constValue: '5' }]);
@@ -117,7 +117,7 @@ it('keeps the newest few hundred, and everything while somebody reads back', () 
   answer(range(21, 50));
   for (const id of range(351, 400)) push(id);
   expect([held().length, held()[0]]).toEqual([380, 21]);
-  chat.reading = Channel.Zero;
+  chat.reading = ChatChannel.Zero;
   expect([held().length, held()[0]]).toEqual([300, 101]);
   // What was cut can be read again.
   expect(chat.askOlder(World)).toBe(OlderMessages.Asked);
@@ -139,7 +139,7 @@ it('shows a channel with the news that belong there, without those who are block
   push(12, { channelType: System, broadcastId: 3, fromPlayer: undefined });
   push(13, { channelType: System, fromPlayer: undefined });
   push(25, { channelType: SameServer });
-  const shown = (channel: Channel) => chat.getDataProvider(channel).map(({ info }) => info.msgId);
+  const shown = (channel: ChatChannel) => chat.getDataProvider(channel).map(({ info }) => info.msgId);
   chatTies.isBlocked = (id) => id === 101;
   expect(shown(World)).toEqual([2, 3, 11]);
   expect(shown(SameServer)).toEqual([11, 13]);

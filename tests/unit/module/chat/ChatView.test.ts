@@ -15,12 +15,12 @@ import { GuildChatItemComp } from '#module/chat/items/GuildChatItemComp';
 import { TalkList } from '#module/chat/items/TalkList';
 import { ChatView } from '#module/chat/views';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EChatChannelType_Chat_Enum as Channel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
+import { ChatChannel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
 import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
-const { EChatChannelTypeWorld: World } = Channel;
+const { EChatChannelTypeWorld: World } = ChatChannel;
 const OWN = 7;
 fillTable(ConstLO, [{ key: 'contentLengthLimit', constValue: '36' }]);
 

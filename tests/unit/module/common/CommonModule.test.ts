@@ -18,10 +18,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { handOver, LoginPart, takeAtLogin } from '#module/common/loginParts';
 import { type OrderCommand, OrderCommendType } from '#module/common/OrderCommands';
-import {
-  MODULE_Common_Enum as Feature,
-  UnlockType_Common_Enum as UnlockType,
-} from '#proxy/proto/CommonProto';
+import { Feature, UnlockType } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
 import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';

@@ -20,7 +20,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { MagicalType } from '#proxy/proto/MagicalProto';
 import { List } from '#runtime/List';
 import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
@@ -49,7 +49,7 @@ fillTable(HeroTransformLO, [
 ]);
 fillTable(HeroArtifactLO, [{ code: 90, name: 'bear', icon: 'bear', color: 3, sectionLevel: 2 }]);
 fillTable(MagicalLO, [
-  { code: 110, name: 'orb', icon: 'orb', color: 4, type: MagicalType_Magical_Enum.Normal },
+  { code: 110, name: 'orb', icon: 'orb', color: 4, type: MagicalType.Normal },
   { code: 111, name: 'dust', icon: 'dust', color: 2, type: -1 },
 ]);
 fillTable(MagicalSectionLO, [{ code: 110, id: 1 }]);

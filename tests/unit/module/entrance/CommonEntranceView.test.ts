@@ -11,7 +11,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import type { EntranceOpenInfo } from '#module/entrance/EntranceConfigInterface';
 import { addEntrance, PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
 import { CommonEntranceView } from '#module/entrance/views';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show } from '../common/view/stage';
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { EntranceTimeLO } from '#config/table/guide';
 import { DAY } from '#core/utils/time/ServerDate';
 import { mazeHours, seasonHours } from '#module/entrance/modeHours';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { fillTable } from '../../config/fillTable';
 import { logInAt } from '../../core/utils/time/wallClock';
 

@@ -14,10 +14,10 @@ import { hostFilter } from '#module/fishing/hostFilter';
 import { FishDetailView, FishingMainView } from '#module/fishing/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { TaskModule } from '#module/task/TaskModule';
-import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { EFishEquipType_Fishing_Enum as Gear } from '#proxy/proto/FishingProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
+import { FishingGear } from '#proxy/proto/FishingProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
@@ -58,7 +58,7 @@ async function enter(state: Partial<Angler> = {}): Promise<void> {
   TaskModule.Ins.onUpdateData();
   WalletModule.Ins.setCurrency(
     Currency.EPropertyTypeFishGold,
-    entityKinds[Entity.EEntityTypeMoney]?.count?.(anna.player, Currency.EPropertyTypeFishGold) ?? 0,
+    entityKinds[EntityType.EEntityTypeMoney]?.count?.(anna.player, Currency.EPropertyTypeFishGold) ?? 0,
   );
   await pass(0);
 }
@@ -80,7 +80,10 @@ async function expectAgreement(): Promise<void> {
   const byCode = (list: Iterable<{ code: number }>) => [...list].sort((a, b) => a.code - b.code);
   expect(plain(byCode(store.fishingHistoryInfoMap.getValues()))).toEqual(plain(byCode(historyList)));
   expect(plain(store.fishList)).toEqual(plain(fishList));
-  const purse = entityKinds[Entity.EEntityTypeMoney]?.count?.(anna.player, Currency.EPropertyTypeFishGold);
+  const purse = entityKinds[EntityType.EEntityTypeMoney]?.count?.(
+    anna.player,
+    Currency.EPropertyTypeFishGold,
+  );
   expect(coins()).toBe(purse);
 }
 
@@ -210,7 +213,7 @@ it('auto fishing goes on until the power ends, and a full tank never stops it', 
 
 it('auto fishing leaves the player what he wants to see, and goes on when he has decided', async () => {
   await enter({ power: 9 });
-  hostFilter.color = Color.EColorTypeOrange;
+  hostFilter.color = ColorType.EColorTypeOrange;
   bites(KOI);
   store.hostFishing = true;
   store.startFishing();
@@ -231,7 +234,7 @@ it('an order, tackle, tank, level, ground and chest: each step is the same on bo
     ...{ day: Math.floor((clock.now() / 1000 + 8 * 3600) / 86400) },
     orders: [SMALL_ORDER, 40_005, 40_008].map((code) => ({ code, caught: 7 })),
     history: Object.fromEntries(kinds.map((code) => [code, { num: 1, maxSize: 900 }])),
-    gear: { [Gear.Rod]: { level: 5, refined: [], offered: [], hasRecord: true } },
+    gear: { [FishingGear.Rod]: { level: 5, refined: [], offered: [], hasRecord: true } },
   });
   give(anna.player, [
     fishCoins(500),
@@ -246,17 +249,17 @@ it('an order, tackle, tank, level, ground and chest: each step is the same on bo
   await pass(7);
   store.sellFish(true);
   await pass(0);
-  const order = () => TaskModule.Ins.taskAllInfo.get(Kind.FishingDaily)?.get(SMALL_ORDER);
+  const order = () => TaskModule.Ins.taskAllInfo.get(TaskType.FishingDaily)?.get(SMALL_ORDER);
   expect([order()?.key, order()?.isDone]).toEqual([8, true]);
-  TaskModule.Ins.GetTaskReward(Kind.FishingDaily, SMALL_ORDER, false);
+  TaskModule.Ins.GetTaskReward(TaskType.FishingDaily, SMALL_ORDER, false);
   await pass(0);
   expect(order()?.isTarget).toBe(true);
 
   proxy.UpLevelRequest();
-  proxy.FishingEquipUpGradeRequest({ code: Gear.Rod });
-  proxy.FishingEquipUpGradeRequest({ code: Gear.Hook });
-  proxy.FishingEquipRefreshAttrRequest({ code: Gear.Hook, useType: 0 });
-  proxy.FishingEquipSaveAttrRequest({ code: Gear.Hook });
+  proxy.FishingEquipUpGradeRequest({ code: FishingGear.Rod });
+  proxy.FishingEquipUpGradeRequest({ code: FishingGear.Hook });
+  proxy.FishingEquipRefreshAttrRequest({ code: FishingGear.Hook, useType: 0 });
+  proxy.FishingEquipSaveAttrRequest({ code: FishingGear.Hook });
   proxy.ActiveHandBookRequest({ code: 101 }, [101]);
   proxy.GetHandbookTargetRewardRequest({ chapterId: 1 });
   store.hostFishing = true;
@@ -268,7 +271,7 @@ it('an order, tackle, tank, level, ground and chest: each step is the same on bo
   await pass(0);
   expect(store.goundEnterCache).toEqual([1, 2]);
   expect(store.fishEquipInfoList.map(({ levelId }) => levelId)).toEqual([6, 2, 1, 1]);
-  expect(store.getFishEquipInfoByType(Gear.Hook)?.currentAttr).toHaveLength(2);
+  expect(store.getFishEquipInfoByType(FishingGear.Hook)?.currentAttr).toHaveLength(2);
   expect([store.fishingInfo?.level, store.isHandBookChapterRewardAchieve(1)]).toEqual([2, false]);
   await expectAgreement();
 });

@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import { FishingModule } from '#module/fishing/FishingModule';
 import { gearSums } from '#module/fishing/gearSums';
-import { EEquipAttrType_Fishing_Enum as Attr } from '#proxy/proto/FishingProto';
+import { GearAttr } from '#proxy/proto/FishingProto';
 import { refined } from '#rules/fishing/refining';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
@@ -27,8 +27,8 @@ beforeEach(async () => {
   const town = await villageForTest();
   const anna = await town.join('anna');
   adventureOf(anna.player).record = 100;
-  const luck = refined.find(({ type }) => type === Attr.Lucky);
-  const share = refined.find(({ type }) => type === Attr.Master);
+  const luck = refined.find(({ type }) => type === GearAttr.Lucky);
+  const share = refined.find(({ type }) => type === GearAttr.Master);
   const piece = { offered: [], hasRecord: false };
   fishAt(anna.player, {
     gear: {
@@ -50,10 +50,10 @@ it('what the tackle gives is added up by kind, levels and refining together', ()
   const sums = gearSums(pieces).map(({ type, value }) => [type, value]);
   // Three levels of the rod, two of the hook, and what was refined.
   expect(sums).toEqual([
-    [Attr.Lucky, 3 * 2 + 4 + 2 * 1],
-    [Attr.Strength, 3 * 1],
-    [Attr.Focus, 2 * 3],
-    [Attr.Master, 100],
+    [GearAttr.Lucky, 3 * 2 + 4 + 2 * 1],
+    [GearAttr.Strength, 3 * 1],
+    [GearAttr.Focus, 2 * 3],
+    [GearAttr.Master, 100],
   ]);
 });
 

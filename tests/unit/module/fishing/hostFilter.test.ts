@@ -2,14 +2,14 @@ import { beforeEach, expect, it } from 'vitest';
 import { FishLO } from '#config/table/fishing';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { hostFilter } from '#module/fishing/hostFilter';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { fillTable } from '../../config/fillTable';
 
 beforeEach(() => {
   UserCacheMgr.Ins.login('angler');
   fillTable(
     FishLO,
-    [Color.EColorTypeBlue, Color.EColorTypePurple, Color.EColorTypeOrange].map((color) => ({
+    [ColorType.EColorTypeBlue, ColorType.EColorTypePurple, ColorType.EColorTypeOrange].map((color) => ({
       code: color,
       color,
     })),
@@ -19,7 +19,7 @@ beforeEach(() => {
 it('leaves the player the catches that he wants to see, also on his next visit', () => {
   const left = () => FishLO.store.getKeys().filter((code) => hostFilter.isForPlayer(code));
   expect(left()).toEqual([]);
-  hostFilter.color = Color.EColorTypePurple;
+  hostFilter.color = ColorType.EColorTypePurple;
   expect([hostFilter.color, ...left()]).toEqual([4, 4, 5]);
   hostFilter.color = 0;
   expect(left()).toEqual([]);

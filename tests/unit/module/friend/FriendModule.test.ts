@@ -15,9 +15,9 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import {
   CanInfo_Friend_S2C,
   CaptureCanR_Friend_S2C,
+  FriendGiftType,
   FriendGoodsInfo_Friend_S2C,
   FriendInfo_Friend_S2C,
-  FriendRewardGiveType_Friend_Enum as Gift,
   PetCanInfo_Friend_S2C,
   PowerInfo_Friend_S2C,
   RefreshPetListR_Friend_S2C,
@@ -74,7 +74,12 @@ describe('hearts', () => {
   const detail = (given: boolean, got: boolean, taken: boolean) =>
     Object.assign(new FriendGoodsInfo_Friend_S2C(), {
       playerId: ANNA,
-      detailList: List.of({ rewardType: Gift.Heart, hasToken: given, hasBeenToken: got, hasReceived: taken }),
+      detailList: List.of({
+        rewardType: FriendGiftType.Heart,
+        hasToken: given,
+        hasBeenToken: got,
+        hasReceived: taken,
+      }),
     });
 
   it.each([
@@ -85,12 +90,15 @@ describe('hearts', () => {
   ])('%s', (_, record, mayTake, mayGive) => {
     if (record) store.updateGoodList([record]);
     // Of a stranger there is nothing to take, and nothing to give.
-    expect([store.canGetGift(ANNA, Gift.Heart), store.canGiveGift(ANNA, Gift.Heart)]).toEqual([false, false]);
+    expect([
+      store.canGetGift(ANNA, FriendGiftType.Heart),
+      store.canGiveGift(ANNA, FriendGiftType.Heart),
+    ]).toEqual([false, false]);
     store.updateFriendList([friend(ANNA)], true);
-    expect([store.canGetGift(ANNA, Gift.Heart), store.canGiveGift(ANNA, Gift.Heart)]).toEqual([
-      mayTake,
-      mayGive,
-    ]);
+    expect([
+      store.canGetGift(ANNA, FriendGiftType.Heart),
+      store.canGiveGift(ANNA, FriendGiftType.Heart),
+    ]).toEqual([mayTake, mayGive]);
   });
 });
 

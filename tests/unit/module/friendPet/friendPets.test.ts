@@ -13,10 +13,7 @@ import {
   FriendPetMainPanel,
 } from '#module/friendPet/views';
 import { PlayerModule } from '#module/player/PlayerModule';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Outcome,
-} from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import {
   AskForHelpR_FriendPet_S2C,
   CatchPetR_FriendPet_S2C,
@@ -28,11 +25,7 @@ import {
   WorkEndP_FriendPet_S2C,
   WorkInfo_FriendPet_S2C,
 } from '#proxy/proto/FriendPetProto';
-import {
-  FriendPetWorkEndReason_Friend_Enum as End,
-  FriendPetIdentity_Friend_Enum as Identity,
-  FriendPetMailStatus_Friend_Enum as Status,
-} from '#proxy/proto/FriendProto';
+import { PetIdentity, PetMailStatus, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
@@ -80,13 +73,13 @@ const pet = (playerId: number, catchDt = playerId) =>
   Object.assign(new PetInfo_FriendPet_S2C(), { baseInfo: card(playerId), catchDt });
 const work = (uuid: string, playerId: number, values: Partial<WorkInfo_FriendPet_S2C> = {}) =>
   Object.assign(new WorkInfo_FriendPet_S2C(), {
-    ...{ uuid, baseInfo: card(playerId), identity: Identity.Master, endDt: 100 },
+    ...{ uuid, baseInfo: card(playerId), identity: PetIdentity.Master, endDt: 100 },
     ...values,
   });
-const mail = (uuid: string, status = Status.Unread) =>
+const mail = (uuid: string, status = PetMailStatus.Unread) =>
   Object.assign(new PetMailInfo_FriendPet_S2C(), { uuid, status });
 const asked = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
-const closeFight = (result: Outcome) =>
+const closeFight = (result: BattleOutcome) =>
   BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, {
     ...{ battleType: BattleType.EBattleTypeFriend, result },
   } as never);
@@ -100,18 +93,18 @@ describe('a catch', () => {
     store.updatePetInfos([pet(2)]);
     catchPet(3, 2);
     expect(store.petInfos.map(({ baseInfo }) => baseInfo?.playerId)).toEqual([2, 3]);
-    closeFight(Outcome.EBattleResultWin);
+    closeFight(BattleOutcome.EBattleResultWin);
     await clock.advance(300);
     expect(caught()).toBe(true);
   });
 
   it.each([
-    ['that was lost', () => closeFight(Outcome.EBattleResultLose)],
+    ['that was lost', () => closeFight(BattleOutcome.EBattleResultLose)],
     ['whose fight was never shown', () => line.receive(new AskForHelpR_FriendPet_S2C())],
   ])('%s is forgotten: no later fight tells of it', async (_, happen) => {
     catchPet(3);
     happen();
-    closeFight(Outcome.EBattleResultWin);
+    closeFight(BattleOutcome.EBattleResultWin);
     await clock.advance(300);
     expect(caught()).toBe(false);
   });
@@ -124,7 +117,7 @@ it('sends whose work has ended home, tells of pay first, and marks robberies unt
   for (const event of [Told.EndWorkListUpdate, Told.PetListUpdate, Told.MasterUpdate] as const) {
     store.addListener(event, () => void told.push(event), told);
   }
-  const robbed = work('a', 2, { reason: End.Rob });
+  const robbed = work('a', 2, { reason: PetWorkEnd.Rob });
   // A push that comes twice counts once.
   for (let i = 0; i < 2; i++) {
     line.receive(new WorkEndP_FriendPet_S2C(), { workInfos: List.of(robbed, work('b', 4, { endDt: 200 })) });
@@ -176,12 +169,12 @@ it('pays one work after another, and none twice though news may still tell of it
 });
 
 it.each([
-  ['a master with his pet', Identity.Master, true],
-  ['a pet with its master', Identity.Pet, true],
-  ['nobody with a stranger', Identity.Master, false],
+  ['a master with his pet', PetIdentity.Master, true],
+  ['a pet with its master', PetIdentity.Pet, true],
+  ['nobody with a stranger', PetIdentity.Master, false],
 ])('lets %s play', async (_, identity, isTied) => {
-  if (isTied && identity === Identity.Master) store.updatePetInfos([pet(2)]);
-  if (isTied && identity === Identity.Pet) store.updateMasterInfo(pet(2));
+  if (isTied && identity === PetIdentity.Master) store.updatePetInfos([pet(2)]);
+  if (isTied && identity === PetIdentity.Pet) store.updateMasterInfo(pet(2));
   await show(FriendPetInteractPanel, { identity, playerInfo: pet(2) });
   await clock.advance(300);
   expect(UIMgr.Ins.isOpen(FriendPetInteractPanel)).toBe(isTied);

@@ -11,10 +11,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { ActLanternEntrance, ActView340, ActView340Chose } from '#module/games/views';
-import {
-  EActivityType_Activity_Enum as Activity,
-  DoCommonOperationR_Activity_S2C,
-} from '#proxy/proto/ActivityProto';
+import { ActivityType, DoCommonOperationR_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
@@ -51,13 +48,13 @@ it('hangs up the quickest lanterns that the player has, with what waits in them'
   const tiers = [[1, 3600], [2, 600], [3, 300], [4, 300]]; // biome-ignore format: a table
   const claims = () => line.sent.flatMap(([name, message]) => (name === 'GetCommonReward' ? message : []));
   const source = (name: string) => find(name).getComponent(GameSprite)?.source;
-  runActivity(Activity.LanternPray, [0, tiers], {});
+  runActivity(ActivityType.LanternPray, [0, tiers], {});
   await show(ActLanternEntrance);
   expect([source('lantern1'), find('lantern1').children[1].active]).toEqual(['thing/lantern_0', false]);
   tap('gp_19_rewards');
   expect([toasts, claims()]).toEqual([['当前无祈福的奖励'], []]);
   const rewards = Array.from({ length: 12 }, () => [1, 1]);
-  store.setData(Activity.LanternPray, { rewards, cdCodeL: [1, 2, 4, 3] });
+  store.setData(ActivityType.LanternPray, { rewards, cdCodeL: [1, 2, 4, 3] });
   expect([source('lantern1'), source('lantern11')]).toEqual(['thing/lantern_3', 'thing/lantern_3']);
   expect(find('lantern11').children[1].active).toBe(true);
   tap('gp_19_rewards');
@@ -86,16 +83,16 @@ describe('jars', () => {
   async function answer(data: object): Promise<void> {
     const [, , args = []] = line.sent.at(-1) ?? [];
     line.receive(new DoCommonOperationR_Activity_S2C(), { info: JSON.stringify(data) }, args);
-    store.setData(Activity.NanGuaDeng, data);
+    store.setData(ActivityType.NanGuaDeng, data);
     await clock.advance(600);
   }
 
   it('asks for a prize first, and for each jar once', async () => {
-    runActivity(Activity.NanGuaDeng, config, state([0, 0, 0, 0], 0, 0));
-    await show(ActView340, { activityCode: Activity.NanGuaDeng });
+    runActivity(ActivityType.NanGuaDeng, config, state([0, 0, 0, 0], 0, 0));
+    await show(ActView340, { activityCode: ActivityType.NanGuaDeng });
     jar(1);
     expect([UIMgr.Ins.isOpen(ActView340Chose), asked()]).toEqual([true, []]);
-    store.setData(Activity.NanGuaDeng, state([0, 0, 0, 0]));
+    store.setData(ActivityType.NanGuaDeng, state([0, 0, 0, 0]));
     for (const place of [1, 1, 3]) jar(place);
     expect(asked()).toEqual([2, 4]);
     failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
@@ -117,8 +114,8 @@ describe('jars', () => {
       tellWaiters(args, (waiter) => waiter.reply({}));
       await clock.advance(600);
     };
-    runActivity(Activity.NanGuaDeng, config, state([0, 0, 0, 0]));
-    await show(ActView340, { activityCode: Activity.NanGuaDeng });
+    runActivity(ActivityType.NanGuaDeng, config, state([0, 0, 0, 0]));
+    await show(ActView340, { activityCode: ActivityType.NanGuaDeng });
     jar(3);
     tap('ButtonOneTap');
     expect(asked()).toEqual([4, 1]);
@@ -130,8 +127,8 @@ describe('jars', () => {
   });
 
   it('are broken one after the other, until a special prize has been looked at, and only then on', async () => {
-    runActivity(Activity.NanGuaDeng, config, state([0, 0, 0, 0, 0]));
-    await show(ActView340, { activityCode: Activity.NanGuaDeng });
+    runActivity(ActivityType.NanGuaDeng, config, state([0, 0, 0, 0, 0]));
+    await show(ActView340, { activityCode: ActivityType.NanGuaDeng });
     const open = vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
     const closeReward = () => CommonModule.Ins.dispatchEvent(CommonModuleEventType.CloseCommonRewardView);
     tap('ButtonOneTap');

@@ -9,10 +9,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { MGFlyBirdMainComponent } from '#module/games/bird/MGFlyBirdMainComponent';
 import { ActView71, ActView337EndView, ActView3071, FlyMoonView } from '#module/games/views';
-import {
-  EActivityType_Activity_Enum as Activity,
-  DoCommonOperationR_Activity_S2C,
-} from '#proxy/proto/ActivityProto';
+import { ActivityType, DoCommonOperationR_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
 import { RandomUtils } from '#runtime/RandomUtils';
 import { activities } from '#server/game/activities/activity';
@@ -41,7 +38,7 @@ const reports = () =>
     .map(([, message]) => JSON.parse((message as { jsonArgs: string }).jsonArgs).grade);
 
 async function open(
-  code: Activity,
+  code: ActivityType,
   view: typeof ActView71 | typeof ActView3071 | typeof FlyMoonView,
 ): Promise<void> {
   runActivity(code, activities.get(code)?.config, {});
@@ -106,23 +103,23 @@ describe('the bird', () => {
   }
 
   it('flies the same at 60 and at 120 frames a second, up to the last mark', async () => {
-    await open(Activity.BirdieJump, ActView3071);
+    await open(ActivityType.BirdieJump, ActView3071);
     tap('btn_begin');
     const slow = fly(60, 110);
     expect(Number(textOf('lb_curGrade'))).toBeGreaterThanOrEqual(50);
     expect(reports()).toEqual([]);
     UIMgr.Ins.close(ActView3071);
     RandomUtils.random = chance();
-    await open(Activity.BirdieJump, ActView3071);
+    await open(ActivityType.BirdieJump, ActView3071);
     tap('btn_begin');
     expect(fly(120, 110)).toEqual(slow);
   });
 
   it('reports a run once, and waits for the next when there is no answer', async () => {
-    await open(Activity.BirdieJump, ActView3071);
+    await open(ActivityType.BirdieJump, ActView3071);
     tap('btn_begin');
     fly(60, 8);
-    store.setData(Activity.BirdieJump, { hGrade: 1 });
+    store.setData(ActivityType.BirdieJump, { hGrade: 1 });
     expect(Number(textOf('lb_curGrade')), 'new data leave the run alone').toBeGreaterThan(0);
     const grade = Number(textOf('lb_curGrade'));
     for (let frame = 0; frame < 300; frame++) runFrame(1 / 60);
@@ -132,29 +129,29 @@ describe('the bird', () => {
     expect(find('intro').active).toBe(true);
     expect(textOf('lb_curGrade')).toBe('0');
     // The server is there again, and hasn't heard of it.
-    store.setData(Activity.BirdieJump, { hGrade: grade - 1 });
+    store.setData(ActivityType.BirdieJump, { hGrade: grade - 1 });
     expect(reports()).toEqual([grade, grade]);
     failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'closed' });
-    store.setData(Activity.BirdieJump, { hGrade: grade });
+    store.setData(ActivityType.BirdieJump, { hGrade: grade });
     expect(reports(), 'it has').toEqual([grade, grade]);
   });
 
   it('ends the run of who leaves, and keeps what it has earned', async () => {
-    await open(Activity.BirdieJump, ActView3071);
+    await open(ActivityType.BirdieJump, ActView3071);
     tap('btn_begin');
     fly(60, 8);
     const grade = Number(textOf('lb_curGrade'));
     UIMgr.Ins.close(ActView3071);
     expect(reports()).toEqual([grade]);
     // Its answer doesn't disturb the next run.
-    await open(Activity.BirdieJump, ActView3071);
+    await open(ActivityType.BirdieJump, ActView3071);
     tap('btn_begin');
     line.receive(new DoCommonOperationR_Activity_S2C(), {}, line.sent.at(-1)?.[2] ?? []);
     expect(UIMgr.Ins.isOpen(ActView337EndView)).toBe(false);
   });
 
   it('forgives a page that was busy, and touches any of the trunks once', async () => {
-    await open(Activity.BirdieJump, ActView3071);
+    await open(ActivityType.BirdieJump, ActView3071);
     const game = find('gp_game').getComponent(MGFlyBirdMainComponent)!;
     Object.assign(game, { life: 3, gravity: 0, minHeight: 700, obstacleSpacingY: 100, offectX: 10 });
     game.resetGame();
@@ -171,7 +168,7 @@ describe('the bird', () => {
 it('throws at the moon end the same at 60 and at 120 frames a second, after three misses', async () => {
   const runs: number[][] = [];
   for (const rate of [60, 120]) {
-    await open(Activity.FairyFlying, FlyMoonView);
+    await open(ActivityType.FairyFlying, FlyMoonView);
     tap('btn_begin');
     const way: number[] = [];
     for (let step = 0; step < 60 * 40 && !reports().length; step++) {
@@ -226,7 +223,7 @@ describe('the jumper', () => {
     const scores: number[][] = [];
     for (const rate of [60, 120]) {
       RandomUtils.random = chance();
-      await open(Activity.UltimateJump, ActView71);
+      await open(ActivityType.UltimateJump, ActView71);
       tap('BtnStart');
       run(1, rate);
       const way: number[] = [];
@@ -242,7 +239,7 @@ describe('the jumper', () => {
   });
 
   it('stays when the finger is taken away, and falls beside a block', async () => {
-    await open(Activity.UltimateJump, ActView71);
+    await open(ActivityType.UltimateJump, ActView71);
     press(TouchType.TOUCH_START);
     run(0.5);
     expect(find('powerLine').width, 'before the start').toBe(0);
@@ -258,10 +255,10 @@ describe('the jumper', () => {
 
     jump(60);
     expect(textOf('curScoreLb')).toBe('2');
-    store.setData(Activity.UltimateJump, { hGrade: 1 });
+    store.setData(ActivityType.UltimateJump, { hGrade: 1 });
     jump(60, 0.4);
     expect(reports()).toEqual([2]);
-    store.setData(Activity.UltimateJump, { hGrade: 1 });
+    store.setData(ActivityType.UltimateJump, { hGrade: 1 });
     press(TouchType.TOUCH_START);
     run(0.3);
     expect(find('powerLine').width, 'the run is over').toBe(0);

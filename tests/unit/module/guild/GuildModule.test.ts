@@ -19,8 +19,8 @@ import { GuildApplicantListView, GuildMainView, GuildManagerCenterView } from '#
 import { MainView } from '#module/main/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EChatJumpType_Chat_Enum as Jump } from '#proxy/proto/ChatProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ChatJump } from '#proxy/proto/ChatProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { BaseInfo_GameDef_S2C, GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
   GetApplyGuildR_Guild_S2C,
@@ -30,10 +30,10 @@ import {
   GuildDetail_Guild_S2C,
   GuildMember_Guild_S2C,
   GuildOperationR_Guild_S2C,
+  GuildOperationType,
+  GuildPosition,
   GuildUpdateP_Guild_S2C,
-  EGuildOperationType_Guild_Enum as Operation,
   PlayerGuild_Guild_S2C,
-  EGuildPositionType_Guild_Enum as Position,
   SGuildActionLog_Guild_S2C,
 } from '#proxy/proto/GuildProto';
 import {
@@ -42,15 +42,15 @@ import {
   GuildTranscriptInfo_GuildTranscript_S2C,
   GuildTranscriptInfoP_GuildTranscript_S2C,
 } from '#proxy/proto/GuildTranscriptProto';
-import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { Profession } from '#proxy/proto/HeroProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
-const { EGuildPositionTypeOridinary: MEMBER, EGuildPositionTypePresident: LEADER } = Position;
+const { EGuildPositionTypeOridinary: MEMBER, EGuildPositionTypePresident: LEADER } = GuildPosition;
 const store = GuildModule.Ins;
 let line: FakeLine;
 const asked = (name: string) => line.sent.filter(([request]) => request === name);
@@ -132,12 +132,12 @@ describe('guilds that can be joined', () => {
     offer(1, 2, 3);
     apply(2);
     expect([ids(store.guildInfo), ids(store.myselfApplicationList)]).toEqual([[1, 3], [2]]);
-    const answer = (operationType: Operation, id: number) =>
+    const answer = (operationType: GuildOperationType, id: number) =>
       line.receive(new GuildOperationR_Guild_S2C(), {}, [{ operationType, id }, guild(id)]);
-    answer(Operation.Join, 3);
+    answer(GuildOperationType.Join, 3);
     expect([ids(store.guildInfo), ids(store.myselfApplicationList)]).toEqual([[1], [2, 3]]);
-    answer(Operation.CancelJoin, 2);
-    answer(Operation.CancelJoin, 9);
+    answer(GuildOperationType.CancelJoin, 2);
+    answer(GuildOperationType.CancelJoin, 9);
     expect([ids(store.guildInfo), ids(store.myselfApplicationList)]).toEqual([[1, 2], [3]]);
     expect(told).toHaveBeenCalledTimes(1);
     // The guild has said no: the server no longer names it.
@@ -163,12 +163,12 @@ it.each([
 
 it('joins a guild that has invited him in the chat, unless he has one or has asked it', () => {
   line.receive(new GetGuildListR_Guild_S2C(), { guildList: [guild(3), guild(4)] });
-  const follow = (id: number) => ChatModule.Ins.chatLinkJump([Jump.JumpModule, id, Feature.GuildHall]);
+  const follow = (id: number) => ChatModule.Ins.chatLinkJump([ChatJump.JumpModule, id, Feature.GuildHall]);
   follow(9);
   follow(3);
   const sent = () =>
     asked('GuildOperation').map(([, message, [, target, isFromChat]]) => [message, target, isFromChat]);
-  const joins = [{ operationType: Operation.Join, id: 3 }, store.guildInfo[0], true];
+  const joins = [{ operationType: GuildOperationType.Join, id: 3 }, store.guildInfo[0], true];
   expect(sent()).toEqual([joins]);
   line.receive(new GuildOperationR_Guild_S2C(), {}, asked('GuildOperation')[0][2]);
   follow(3);
@@ -219,14 +219,14 @@ describe('the own guild', () => {
       { baseInfo: member(11).baseInfo, applyDt: 1 },
     ];
     // A new list has come meanwhile: these are other records of the same people.
-    const done = (operationType: Operation, playerId: number) =>
+    const done = (operationType: GuildOperationType, playerId: number) =>
       line.receive(new GuildOperationR_Guild_S2C(), {}, [{ operationType, id: playerId }, member(playerId)]);
-    done(Operation.AppointVice, 8);
-    done(Operation.TickOut, 9);
-    done(Operation.RejectJoin, 10);
+    done(GuildOperationType.AppointVice, 8);
+    done(GuildOperationType.TickOut, 9);
+    done(GuildOperationType.RejectJoin, 10);
     expect(store.memberList.map(({ position }) => position)).toEqual([
       LEADER,
-      Position.EGuildPositionTypeVicePresident,
+      GuildPosition.EGuildPositionTypeVicePresident,
     ]);
     expect(store.applyList.map(({ baseInfo }) => baseInfo?.playerId)).toEqual([11]);
   });
@@ -235,7 +235,7 @@ describe('the own guild', () => {
     const open = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
     const applyFromChat = () =>
       line.receive(new GuildOperationR_Guild_S2C(), {}, [
-        { operationType: Operation.Join, id: 5 },
+        { operationType: GuildOperationType.Join, id: 5 },
         guild(5),
         true,
       ]);
@@ -316,7 +316,7 @@ describe('the management centre', () => {
   it('orders members by who is there, and tells how long others have been away', () => {
     const now = Math.floor(clock.now() / 1000);
     const list = [member(1, MEMBER, now - 900), member(2, MEMBER, 0, 500), member(3, MEMBER, now - 60)];
-    list.push(member(4, Position.EGuildPositionTypeVicePresident, 0, 10), member(5, MEMBER, 0, 700));
+    list.push(member(4, GuildPosition.EGuildPositionTypeVicePresident, 0, 10), member(5, MEMBER, 0, 700));
     expect(list.sort(byPresence).map(({ baseInfo }) => baseInfo?.playerId)).toEqual([4, 5, 2, 3, 1]);
     const days = (count: number) => presenceOf(now - count * 86_400).words;
     expect([days(2), days(5), days(45), presenceOf(0).words]).toEqual(['2天前', '3天前', '1个月前', '在线']);
@@ -338,7 +338,7 @@ describe('the management centre', () => {
     await clock.advance(100);
     press(inRow('operateGp', 3, 'choiceBtn'));
     expect(asked('GuildOperation').map(([, message]) => message)).toEqual([
-      { operationType: Operation.TickOut, id: 8 },
+      { operationType: GuildOperationType.TickOut, id: 8 },
     ]);
     expect(find('operateGp').active).toBe(false);
   });

@@ -23,7 +23,7 @@ import type { GuildAvatarSelectItemVo, GuildRow } from '#module/guild/GuildModul
 import { nextLesson, resetOf, trainedSkills } from '#module/guild/training';
 import * as views from '#module/guild/views';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import {
   GuildBaseInfo_GameDef_S2C,
   SClientReward_GameDef_S2C,
@@ -35,13 +35,13 @@ import {
   GetGuildListR_Guild_S2C,
   GetPlayerGuildR_Guild_S2C,
   GuildDetail_Guild_S2C,
+  GuildPosition,
   ModifyRequireR_Guild_S2C,
   PlayerGuild_Guild_S2C,
-  EGuildPositionType_Guild_Enum as Position,
   SearchGuildR_Guild_S2C,
 } from '#proxy/proto/GuildProto';
 import { GuildTranscriptInfo_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
-import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { Profession } from '#proxy/proto/HeroProto';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -75,7 +75,7 @@ const press = (screen: string, button: string) =>
     ?.getComponent(GameButton)
     ?.dispatchEvent(BtnEventType.OnTouchTap, {} as EventTouch);
 
-const membership = (id: number, position = Position.EGuildPositionTypePresident) => ({
+const membership = (id: number, position = GuildPosition.EGuildPositionTypePresident) => ({
   playerGuild: make(PlayerGuild_Guild_S2C, { guildId: id, position: id ? position : 0 }),
   guildDetail: id ? make(GuildDetail_Guild_S2C, { guild: own }) : undefined,
 });

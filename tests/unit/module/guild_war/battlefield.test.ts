@@ -8,7 +8,7 @@ import { GuildWarBattleMgr } from '#module/guild_war/battlefield/GuildWarBattleM
 import { GuildWarModule } from '#module/guild_war/GuildWarModule';
 import { GuildWarEventType } from '#module/guild_war/types/GuildWarEventType';
 import { GuildWarOverCache, GuildWarBattleStatus as Status } from '#module/guild_war/types/GuildWarType';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { clock } from '#runtime/Clock';
 import { openStage } from '../common/view/stage';
 
@@ -18,7 +18,7 @@ const ROADS = ['Top', 'Mid', 'Bot'];
 
 let root: Node;
 let field: GuildWarBattleMgr;
-let phase: { status: Phase; startDt: number };
+let phase: { status: WarPhase; startDt: number };
 let statuses: Status[];
 let results: number[];
 let over: Mock<() => void>;
@@ -32,7 +32,7 @@ async function play(seconds: number): Promise<void> {
     await clock.advance(1000);
   }
 }
-function turnTo(status: Phase, ago = 0): void {
+function turnTo(status: WarPhase, ago = 0): void {
   const before = phase.status;
   phase = { status, startDt: now() - ago };
   store.dispatchEvent(GuildWarEventType.GuildWarStatusUpdate, before, status);
@@ -61,7 +61,7 @@ beforeEach(() => {
   root = new Node('screen');
   for (const name of ['tower_layer', 'model_layer']) root.addChild(new Node(name));
   root.becomeRoot();
-  phase = { status: Phase.LockTeam, startDt: now() };
+  phase = { status: WarPhase.LockTeam, startDt: now() };
   statuses = [Status.Waiting, Status.Waiting, Status.Waiting];
   results = [WON, LOST, DRAWN];
   UserCacheMgr.Ins.removaData(GuildWarOverCache);
@@ -91,7 +91,7 @@ afterEach(() => {
 it('plays a battle: the march, the end of each road, and the end of all once', async () => {
   open();
   expect(troops('Top')).toEqual([[-276, -104], undefined]);
-  turnTo(Phase.Battle);
+  turnTo(WarPhase.Battle);
   statuses.fill(Status.Start);
   await play(2);
   expect(troops('Top')).toEqual([[-272, -120], [109, 246]]); // biome-ignore format: ours, theirs
@@ -111,7 +111,7 @@ it('plays a battle: the march, the end of each road, and the end of all once', a
     ['I_', 'I_', '_I', 'II'],
     1,
   ]);
-  turnTo(Phase.Account);
+  turnTo(WarPhase.Account);
   expect([troops('Mid'), standing()]).toEqual([
     [[-226, -188], undefined],
     ['II', 'II', 'II', 'II'],
@@ -119,7 +119,7 @@ it('plays a battle: the march, the end of each road, and the end of all once', a
 });
 
 it('shows a fight as it stands to who comes late, also when the records come later still', async () => {
-  phase = { status: Phase.Battle, startDt: now() - 60 };
+  phase = { status: WarPhase.Battle, startDt: now() - 60 };
   open();
   expect(troops('Top')[1]).toBeUndefined();
   statuses = [Status.FightEnd, Status.Fighting, Status.Fighting];
@@ -132,18 +132,18 @@ it('shows a fight as it stands to who comes late, also when the records come lat
 });
 
 it('forgets on the way what a new phase has made old, and takes up the next round when it is opened again', async () => {
-  phase = { status: Phase.Battle, startDt: now() - 60 };
+  phase = { status: WarPhase.Battle, startDt: now() - 60 };
   statuses.fill(Status.Fighting);
   open();
   statuses.fill(Status.FightEnd);
   await play(1);
-  turnTo(Phase.Account);
+  turnTo(WarPhase.Account);
   await play(6);
   expect(troops('Top')).toEqual([[-276, -104], undefined]);
   expect(part('model_Mid_l').angle).toBe(0);
 
   field.removeEvents();
-  phase = { status: Phase.Battle, startDt: now() - 90 };
+  phase = { status: WarPhase.Battle, startDt: now() - 90 };
   results = [LOST, LOST, LOST];
   open();
   expect([troops('Top'), standing()[1]]).toEqual([[undefined, [-272, -120]], '_I']);

@@ -6,7 +6,7 @@ import { ExpressionField } from '#module/guild_war/GuildWarBattleExpression/Expr
 import { GuildWarModule } from '#module/guild_war/GuildWarModule';
 import { GuildWarEventType } from '#module/guild_war/types/GuildWarEventType';
 import { GuildWarBattleStatus as Status } from '#module/guild_war/types/GuildWarType';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { clock } from '#runtime/Clock';
 import { openStage } from '../common/view/stage';
 
@@ -16,7 +16,7 @@ const { Waiting, Start, Fighting, FightEnd, Over } = Status;
 
 let root: Node;
 let field: ExpressionField;
-let phase: Phase;
+let phase: WarPhase;
 /** When each road's last duel ends. */
 let ends: number[];
 let isTold: boolean;
@@ -40,7 +40,7 @@ beforeEach(() => {
   root = new Node('screen');
   for (const name of ['tower_layer', 'model_layer']) root.addChild(new Node(name));
   root.becomeRoot();
-  phase = Phase.LockTeam;
+  phase = WarPhase.LockTeam;
   isTold = true;
   ends = [60, 60, 60].map((seconds) => now() + seconds);
   onWarOver.mockClear();
@@ -67,8 +67,8 @@ afterEach(() => {
 it('plays a battle from the banner to its end', async () => {
   field.mainLoop();
   field.addEvents();
-  phase = Phase.Battle;
-  store.dispatchEvent(GuildWarEventType.GuildWarStatusUpdate, Phase.LockTeam, phase);
+  phase = WarPhase.Battle;
+  store.dispatchEvent(GuildWarEventType.GuildWarStatusUpdate, WarPhase.LockTeam, phase);
   await play(5);
   expect([statuses(), placeOf(3)]).toEqual([[Start, Fighting, Start], [35, 15]]); // biome-ignore format: short
   await play(2);
@@ -86,7 +86,7 @@ it('plays a battle from the banner to its end', async () => {
 });
 
 it('shows a battle as it stands as soon as it is told, and notes nothing after it was closed', async () => {
-  phase = Phase.Battle;
+  phase = WarPhase.Battle;
   isTold = false;
   ends = [now() - 9, now() - 9, now() + 9];
   await play(1);

@@ -13,7 +13,7 @@ import { GuildWarBattleStatus as Status } from '#module/guild_war/types/GuildWar
 import { GuildWarAdvNoticeView, GuildWarMain2View } from '#module/guild_war/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { GuildDetail_Guild_S2C, GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { GuildDetail_Guild_S2C, WarPhase } from '#proxy/proto/GuildProto';
 import {
   type BattleRecord_GuildWar_S2C,
   GetAllRoundStatusDtR_GuildWar_S2C,
@@ -45,12 +45,12 @@ const card = (id: number, fightCap = 0) =>
 /** Two rounds; the first one has the phases of the entry, too. */
 function tellTimes(): void {
   let dt = start;
-  const phases = (first: Phase) =>
+  const phases = (first: WarPhase) =>
     [0, 1, 2, 3, 4, 5, 6, 7].slice(first).map((status) => {
       dt += LENGTH;
       return { status, startDt: dt - LENGTH, endDt: dt };
     });
-  const roundDts = [Phase.Close, Phase.GuildMatch].map((first, i) => ({
+  const roundDts = [WarPhase.Close, WarPhase.GuildMatch].map((first, i) => ({
     roundNum: i + 1,
     sInfos: phases(first),
   }));
@@ -66,7 +66,7 @@ function tellInfo({ zone = 1, isIn = true, isEnrolled = false } = {}): void {
 }
 
 /** A league whose round stands so many seconds into that phase. */
-function stand(round: 1 | 2, phase: Phase, seconds = 1): void {
+function stand(round: 1 | 2, phase: WarPhase, seconds = 1): void {
   start = now() - seconds - LENGTH * (round === 1 ? phase : 6 + phase);
   tellTimes();
   tellInfo();
@@ -107,7 +107,7 @@ afterEach(() => {
 
 it('waits for the records of a battle until they come, and ends none before it has been fought', async () => {
   const states = () => [1, 2].map((route) => store.getRouteStatueByRouteIndex(route));
-  stand(1, Phase.Battle, 20);
+  stand(1, WarPhase.Battle, 20);
   expect(states()).toEqual([Status.Waiting, Status.Waiting]);
   // The first answer is lost, the second one comes too early.
   await pass(3);
@@ -122,14 +122,14 @@ it('waits for the records of a battle until they come, and ends none before it h
   expect(states()).toEqual([Status.FightEnd, Status.FightEnd]);
   await pass(200);
   expect([store.getCurPhaseInfo().status, ...states()]).toEqual([
-    Phase.Relax,
+    WarPhase.Relax,
     Status.FightEnd,
     Status.FightEnd,
   ]);
 
   await pass(357);
   expect([store.getCurPhaseInfo().status, store.myRecords, states()]).toEqual([
-    ...[Phase.Battle, []],
+    ...[WarPhase.Battle, []],
     [Status.Waiting, Status.Waiting],
   ]);
   tellRecords(4);
@@ -138,16 +138,16 @@ it('waits for the records of a battle until they come, and ends none before it h
 });
 
 it('knows nothing of a league that is over, and beyond its last round the next one is entered', () => {
-  stand(2, Phase.Relax, 99);
+  stand(2, WarPhase.Relax, 99);
   const { endDt } = store.getCurPhaseInfo();
-  expect(store.getCurPhaseInfoByTime(endDt + 10)).toMatchObject({ status: Phase.Close, startDt: endDt });
+  expect(store.getCurPhaseInfoByTime(endDt + 10)).toMatchObject({ status: WarPhase.Close, startDt: endDt });
   start = endDt;
   tellTimes();
   expect([store.roundBattleInfos.length, store.isGameStart()]).toEqual([0, true]);
 });
 
 it('tells its own side of a battle, and the best fighters only to who still knows of which', () => {
-  stand(1, Phase.Account);
+  stand(1, WarPhase.Account);
   const battle = { left: { guildId: 6, score: 1 }, right: { guildId: 5, score: 2 }, result: LOST };
   line.receive(new GetBattleListR_GuildWar_S2C(), {
     guildInfos: [card(6)],
@@ -178,25 +178,25 @@ it.each([
 
 it('shows each result once: after its battle, or before the next one', () => {
   const due = () => unseenResult()?.round;
-  stand(1, Phase.Adjust);
+  stand(1, WarPhase.Adjust);
   expect(due()).toBeUndefined();
-  stand(1, Phase.Battle, 20);
+  stand(1, WarPhase.Battle, 20);
   tellRecords(4);
   expect(due()).toBeUndefined();
-  stand(2, Phase.Adjust);
+  stand(2, WarPhase.Adjust);
   expect(due()).toBe(1);
   noteSeen(unseenResult() as never);
   expect(due()).toBeUndefined();
-  stand(2, Phase.Account);
+  stand(2, WarPhase.Account);
   expect(due()).toBe(2);
   noteSeen(unseenResult() as never);
   // The same round of another league
-  stand(2, Phase.Relax, 50);
+  stand(2, WarPhase.Relax, 50);
   expect(due()).toBe(2);
 });
 
 it('enrols once for each tap, and leaves as the league ends', async () => {
-  stand(2, Phase.Adjust, 60);
+  stand(2, WarPhase.Adjust, 60);
   await show(GuildWarMain2View);
   expect([textOf('cur_round_lb'), textOf('cur_phase_lb')]).toEqual(['第2轮', '当前报名布阵阶段进行中']);
   tap('apply_btn');
@@ -213,19 +213,26 @@ it('enrols once for each tap, and leaves as the league ends', async () => {
 
 it.each([
   // Phase, let in, meets the conditions: the button, whether the next league is told, and what a tap says
-  [Phase.Close, false, true, '条件符合', false, '您的联盟已符合联赛准入条件，请等待联赛开启。'],
-  [Phase.Close, false, false, '条件不符', false, '您的联盟不符合联赛准入条件，请等待联赛并且达成相关条件。'],
-  [Phase.ZoneMatch, true, false, '条件符合', false, '已符合联赛准入条件，截止时间前保持准入条件即可'],
-  [Phase.ZoneMatch, false, true, '条件不符', true, '您的联盟已符合联赛准入条件，请等待下一周期联赛开启。'],
-  [Phase.Battle, true, false, '匹配中', false, undefined],
-  [Phase.Battle, false, true, '条件符合', true, '您的联盟已符合联赛准入条件，请等待下一周期联赛开启。'],
+  [WarPhase.Close, false, true, '条件符合', false, '您的联盟已符合联赛准入条件，请等待联赛开启。'],
+  [
+    WarPhase.Close,
+    false,
+    false,
+    '条件不符',
+    false,
+    '您的联盟不符合联赛准入条件，请等待联赛并且达成相关条件。',
+  ],
+  [WarPhase.ZoneMatch, true, false, '条件符合', false, '已符合联赛准入条件，截止时间前保持准入条件即可'],
+  [WarPhase.ZoneMatch, false, true, '条件不符', true, '您的联盟已符合联赛准入条件，请等待下一周期联赛开启。'],
+  [WarPhase.Battle, true, false, '匹配中', false, undefined],
+  [WarPhase.Battle, false, true, '条件符合', true, '您的联盟已符合联赛准入条件，请等待下一周期联赛开启。'],
 ])('a guild outside in phase %i, let in: %s, fit: %s', async (phase, isIn, isFit, button, isNext, words) => {
   const guild = card(5, isFit ? 1e9 : 1);
   const detail = Object.assign(new GuildDetail_Guild_S2C(), { guild, lSeventAct: 1e6 });
   vi.spyOn(GuildModule.Ins, 'playerGuildDetail', 'get').mockReturnValue(detail);
   vi.spyOn(GuildModule.Ins, 'memberList', 'get').mockReturnValue(Array(10).fill({}));
   stand(1, phase);
-  tellInfo({ isIn, zone: isIn && phase > Phase.ZoneMatch ? 1 : 0 });
+  tellInfo({ isIn, zone: isIn && phase > WarPhase.ZoneMatch ? 1 : 0 });
   await show(GuildWarAdvNoticeView);
   expect(textOf('phase_name_lb').startsWith('下一周期')).toBe(isNext);
   const left = isNext ? 14 * LENGTH - LENGTH * phase - 1 : LENGTH - 1;

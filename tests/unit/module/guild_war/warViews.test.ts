@@ -19,7 +19,7 @@ import {
   GuildWarRouteInfoView,
 } from '#module/guild_war/views';
 import { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
@@ -31,7 +31,7 @@ const store = GuildWarModule.Ins;
 const [WON, LOST] = [1, 2];
 let line: FakeLine;
 let said: string[];
-let phase: Phase;
+let phase: WarPhase;
 
 const now = () => Math.floor(ServerClock.Ins.serverTime());
 const guild = (id: number, fightCap = 100) =>
@@ -53,7 +53,7 @@ beforeEach(() => {
   openStage();
   line = new FakeLine();
   said = [];
-  phase = Phase.Battle;
+  phase = WarPhase.Battle;
   vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void said.push(text));
   vi.spyOn(GuildModule.Ins, 'playerGuild', 'get').mockReturnValue({ guildId: 5, position: 10 } as never);
   vi.spyOn(store, 'getCurPhaseInfo').mockImplementation(() => ({ status: phase, startDt: now() }) as never);
@@ -94,7 +94,7 @@ it('lists the matches of a round, and refuses those that nobody knows yet', asyn
   choose(2);
   expect(state()).toEqual(['第二轮对战', false, 2]);
   UIMgr.Ins.close(GuildWarFightInfoView, false);
-  phase = Phase.GuildMatch;
+  phase = WarPhase.GuildMatch;
   await show(GuildWarFightInfoView);
   expect(state()).toEqual(['第二轮对战', false, 2]);
   choose(3);

@@ -26,7 +26,7 @@ import {
   SBattleInfo_BattleDef_S2C,
   SBattleTeam_BattleDef_S2C,
 } from '#proxy/proto/BattleDefProto';
-import { EBattleType_Battle_Enum as BattleType, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { BattleType, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { Hero_GameDef_S2C, SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as Proto from '#proxy/proto/HangUpSystemProto';
 import { clock } from '#runtime/Clock';

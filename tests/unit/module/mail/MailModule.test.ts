@@ -17,8 +17,8 @@ import { NoticeType } from '#module/notice/NoticeType';
 import {
   DelMailR_Mail_S2C,
   GetMailListR_Mail_S2C,
-  EMailType_Mail_Enum as Kind,
   MailInfo_Mail_S2C,
+  MailType,
   NewMailP_Mail_S2C,
   ReadMailR_Mail_S2C,
 } from '#proxy/proto/MailProto';
@@ -30,7 +30,7 @@ import { FakeLine } from '../FakeLine';
 fillTable(ConstLO, [{ key: 'maxMailNum', constValue: '50' }]);
 fillTable(
   MailLO,
-  [Kind.EMailTypeSystem, Kind.EMailTypePersonalMessage].map((key) => ({
+  [MailType.EMailTypeSystem, MailType.EMailTypePersonalMessage].map((key) => ({
     key,
     theme: `kind ${key}`,
     content: '[]',
@@ -64,13 +64,13 @@ interface Values {
   status?: number;
   attachs?: string;
   sendTime?: number;
-  key?: Kind;
+  key?: MailType;
   content?: string;
   ext?: string;
 }
 const mail = (uuid: string, values: Values = {}) =>
   Object.assign(new MailInfo_Mail_S2C(), {
-    ...{ uuid, key: Kind.EMailTypeSystem, status: 0, theme: uuid, content: `["words of ${uuid}"]` },
+    ...{ uuid, key: MailType.EMailTypeSystem, status: 0, theme: uuid, content: `["words of ${uuid}"]` },
     ...{ propertys: '[]', attachs: '{}', sendTime: 100, expireTime: 0, ext: '{}' },
     ...values,
   }) as MailInfo_Mail_S2C;
@@ -148,7 +148,7 @@ it('words alone are read by closing them; gifts never are', async () => {
 });
 
 it('answers a letter, unless its writer is unknown', async () => {
-  const personal = { key: Kind.EMailTypePersonalMessage };
+  const personal = { key: MailType.EMailTypePersonalMessage };
   receive(
     mail('old', personal),
     mail('new', { ...personal, ext: '{"fromPlayer":8,"fromPlayerName":"Bob"}' }),

@@ -6,7 +6,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { MainView } from '#module/main/views';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
 import { find, openStage, show } from '../common/view/stage';
 

@@ -3,10 +3,7 @@ import { failAll } from '#extension/socket/RequestWaiter';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActView348, ActView348TalkView, Actview348TipsView } from '#module/maze_board/views';
-import {
-  EActivityType_Activity_Enum as Activity,
-  DoCommonOperationR_Activity_S2C,
-} from '#proxy/proto/ActivityProto';
+import { ActivityType, DoCommonOperationR_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
 import { Cell } from '#server/game/activities/maze_board/events';
 import { readGame } from '#tables/check';
@@ -15,7 +12,7 @@ import { main, preload } from '#tables/index';
 import { openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
-const code = Activity.NewMagpie;
+const code = ActivityType.NewMagpie;
 const store = ActivityModule.Ins;
 let line: FakeLine;
 

@@ -11,7 +11,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import type { CommonTip } from '#module/common/CommonTip';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { PlayerModule, PlayerModuleEventType as Told } from '#module/player/PlayerModule';
-import { UnlockType_Common_Enum as UnlockType } from '#proxy/proto/CommonProto';
+import { UnlockType } from '#proxy/proto/CommonProto';
 import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import * as Proto from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';

@@ -21,7 +21,7 @@ import {
   QualifyingMatchView,
   QualifyingRcordView,
 } from '#module/qualifying/views';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import {
   BaseInfo_GameDef_S2C,
   BattleRecord_GameDef_S2C,

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { RankEventType } from '#module/rank/RankEventType';
 import { RankModule } from '#module/rank/RankModule';
-import { GetCommonRankR_Ranking_S2C, RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { GetCommonRankR_Ranking_S2C, RankingType } from '#proxy/proto/RankingProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
 import { FakeLine } from '../FakeLine';
@@ -30,18 +30,22 @@ const lose = (request: number) => {
 };
 
 it('asks once for what several want, one list after the other', () => {
-  for (const list of [List.RankingTypeFightCap, List.RankingTypeGuild, List.RankingTypeFightCap])
+  for (const list of [
+    RankingType.RankingTypeFightCap,
+    RankingType.RankingTypeGuild,
+    RankingType.RankingTypeFightCap,
+  ])
     ranks.getRankList(list, undefined, undefined, hear);
-  expect(asked()).toEqual([List.RankingTypeFightCap]);
+  expect(asked()).toEqual([RankingType.RankingTypeFightCap]);
   answer(0);
   expect([asked(), heard]).toEqual([
-    [List.RankingTypeFightCap, List.RankingTypeGuild],
+    [RankingType.RankingTypeFightCap, RankingType.RankingTypeGuild],
     [0, 0],
   ]);
 });
 
 it('holds an answer as long as the caller allows, and a refusal not at all', () => {
-  const list = List.RankingTypeChampion;
+  const list = RankingType.RankingTypeChampion;
   const told: unknown[] = [];
   ranks.addListener(RankEventType.GetRankList, (_, [, reply]) => told.push((reply as { err: number }).err));
   ranks.getRankList(list, undefined, undefined, hear);
@@ -56,8 +60,8 @@ it('holds an answer as long as the caller allows, and a refusal not at all', () 
 });
 
 it('a lost answer frees the next list', () => {
-  ranks.getRankList(List.RankingTypeGuild, undefined, undefined, hear);
-  ranks.getRankList(List.RankingTypeFightCap, undefined, undefined, hear);
+  ranks.getRankList(RankingType.RankingTypeGuild, undefined, undefined, hear);
+  ranks.getRankList(RankingType.RankingTypeFightCap, undefined, undefined, hear);
   lose(0);
   answer(1);
   expect(heard).toEqual([undefined, 0]);

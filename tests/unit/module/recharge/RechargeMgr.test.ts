@@ -14,7 +14,7 @@ import { BagModule } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { RechargeMgr } from '#module/recharge/RechargeMgr';
 import { RechargeModule } from '#module/recharge/RechargeModule';
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import type { GoodsInfo } from '#rules/recharge/goods';
 import { type FakeHost, openHost } from '../../core/sdk/fakeHost';
 import { fillTable } from '../common/view/stage';

@@ -18,8 +18,8 @@ import { periodLeft, seasonLeft } from '#module/season_arena/arenaHours';
 import { SeasonArenaModule } from '#module/season_arena/SeasonArenaModule';
 import { SeasonArenaBattleRecordView, SeasonArenaMainView } from '#module/season_arena/views';
 import { ServerArenaModule } from '#module/serverArena/ServerArenaModule';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { BaseInfo_GameDef_S2C, BattleRecord_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import {

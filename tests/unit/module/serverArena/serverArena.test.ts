@@ -15,7 +15,7 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { rankSources } from '#module/rank/rankSources';
 import { SeasonArenaMainView } from '#module/season_arena/views';
 import { ServerArenaModule, ServerArenaModuleEventType } from '#module/serverArena/ServerArenaModule';
-import { ServerArenaType_Common_Enum as Zone } from '#proxy/proto/CommonProto';
+import { ArenaZone } from '#proxy/proto/CommonProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
   ChalPlayer_ServerArena_S2C,
@@ -35,7 +35,7 @@ let isOpen = true;
 const asked = (name: string) => line.sent.filter(([request]) => request === name);
 const questions = () => asked('GetServerArenaInfo').length;
 
-const tell = (dailyCount: number, inWar = true, warType = Zone.Normal, args: unknown[] = []) => {
+const tell = (dailyCount: number, inWar = true, warType = ArenaZone.Normal, args: unknown[] = []) => {
   const info = Object.assign(new ServerArenaInfo_ServerArena_S2C(), { rank: 3, grade: 1000, dailyCount });
   const baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), { playerId: 8, name: 'foe' });
   const chalList = List.of(Object.assign(new ChalPlayer_ServerArena_S2C(), { baseInfo, grade: 1020 }));
@@ -107,13 +107,13 @@ it('tells each change once, keeps its opponents on a new day, and leaves nothing
   const heard = vi.fn();
   const { inWarStateUpdate, warTypeUpdate, skipBattleUpdate } = ServerArenaModuleEventType;
   for (const event of [inWarStateUpdate, warTypeUpdate, skipBattleUpdate]) store.addListener(event, heard);
-  tell(5, true, Zone.Peak);
-  tell(0, true, Zone.Peak);
+  tell(5, true, ArenaZone.Peak);
+  tell(0, true, ArenaZone.Peak);
   store.isSkipBattle = false;
   expect([heard.mock.calls.length, store.hasFights, grandArena.isInWar()]).toEqual([2, false, true]);
-  expect(rankSources.serverArenaType()).toBe(Zone.Peak);
+  expect(rankSources.serverArenaType()).toBe(ArenaZone.Peak);
   const before = store.chalList;
-  tell(5, true, Zone.Peak, [{ refreshChallengeList: false }]);
+  tell(5, true, ArenaZone.Peak, [{ refreshChallengeList: false }]);
   expect([store.chalList === before, store.hasFights]).toEqual([true, true]);
   heard.mockClear();
   leave();
@@ -123,7 +123,7 @@ it('tells each change once, keeps its opponents on a new day, and leaves nothing
 
 it('its page fights at once for whoever skips, sells fights when none is left, and is closed with its hours', async () => {
   enter();
-  tell(1, true, Zone.Master);
+  tell(1, true, ArenaZone.Master);
   await show(SeasonArenaMainView, { subViewType: 1 }, UILayerType.FullScreen);
   await vi.waitFor(async () => {
     await clock.advance(50);
@@ -136,7 +136,7 @@ it('its page fights at once for whoever skips, sells fights when none is left, a
   tap('challengeBtn');
   expect(asked('Challenge').map(([, message]) => message)).toEqual([{ targetId: 8 }]);
   (asked('Challenge')[0][2][0] as RequestWaiter).reply({});
-  tell(0, true, Zone.Master);
+  tell(0, true, ArenaZone.Master);
   await clock.advance(50);
   tap('challengeBtn');
   expect([asked('Challenge').length, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([1, true]);

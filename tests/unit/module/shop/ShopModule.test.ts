@@ -10,11 +10,11 @@ import { chooseGoods } from '#module/shop/chooseGoods';
 import { discountText } from '#module/shop/items/goodsPrice';
 import { tierPercent } from '#module/shop/items/ShopUIItem2';
 import { ShopModule, ShopModuleEventType } from '#module/shop/ShopModule';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import {
   BuyGoodsR_Shop_S2C,
   GetShopInfoR_Shop_S2C,
-  ShopType_Shop_Enum as Shop,
+  ShopType,
   type SShopInfo_Shop_S2C,
 } from '#proxy/proto/ShopProto';
 import { LogMgr } from '#runtime/LogMgr';
@@ -62,11 +62,11 @@ it('takes what was bought also from an answer that comes too late', () => {
   const reply = {
     clientReward: 'reward',
     clientCost: 'cost',
-    shopInfo: { type: Shop.ShopTypeHonour, buyRecords: [] },
+    shopInfo: { type: ShopType.ShopTypeHonour, buyRecords: [] },
   };
   line.receive(new BuyGoodsR_Shop_S2C(), reply);
   expect(handled[0].slice(0, 2)).toEqual(['reward', 'cost']);
-  expect(shops.infoOf(Shop.ShopTypeHonour)).toBe(reply.shopInfo);
+  expect(shops.infoOf(ShopType.ShopTypeHonour)).toBe(reply.shopInfo);
 });
 
 it('buys once however often it is asked, until the answer or the end of waiting', () => {

@@ -3,7 +3,7 @@ import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { ShopMgr } from '#module/shop/ShopMgr';
 import { ShopModule } from '#module/shop/ShopModule';
 import { ShopRefreshView } from '#module/shop/views';
-import { GetShopInfoR_Shop_S2C, ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { GetShopInfoR_Shop_S2C, ShopType } from '#proxy/proto/ShopProto';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show } from '../common/view/stage';
@@ -21,7 +21,7 @@ beforeEach(() => {
 });
 
 it('a shop that got no answer is asked again when its own tab is tapped, and then no more', async () => {
-  const type = Shop.ShopTypeRefresh;
+  const type = ShopType.ShopTypeRefresh;
   const asked = () => line.sent.filter(([name]) => name === 'GetShopInfo').length;
   const tapTab = () => find('tabbar').getComponent(TabBarComponent)?.setIndex(0);
   ShopMgr.Ins.openByType({ shopType: type });

@@ -10,10 +10,7 @@ import { placesAround } from '#module/snow/contestPlaces';
 import { getPosByIndex, getSnowManIndexByPos } from '#module/snow/fieldPlaces';
 import { minutesOf } from '#module/snow/minutesOf';
 import { ActView18, ActView249, ActView249Reward, Actview23 } from '#module/snow/views';
-import {
-  EActivityType_Activity_Enum as Activity,
-  DoCommonOperationR_Activity_S2C,
-} from '#proxy/proto/ActivityProto';
+import { ActivityType, DoCommonOperationR_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
@@ -91,7 +88,7 @@ it('tells minutes in two decimals at most', () => {
 });
 
 describe('the snow field', () => {
-  const code = Activity.SnowmanMerge;
+  const code = ActivityType.SnowmanMerge;
   const levels = [1, 2, 3, 4].map((level) => [level, 0, 2 ** (level - 1)]);
   const config = [[FLAKE], levels, 0, 0, 0, 0, 0, [], 0, 0, [[1, 0, gift, 4, [3, 4]]]];
   /** Levels of places that follow one another. */
@@ -156,10 +153,10 @@ it('an airship that was left in its flight takes touches and shows its places ag
   const hear = (_: unknown, [isOn]: boolean[]) => void blocks.push(isOn);
   store.addListener(ActivityModuleEventType.BLOCkVIEW, hear, blocks);
   const ranks = [{ rank: 1, key: 5, playerBaseInfo: { playerId: 1, name: 'Bella' } }];
-  runActivity(Activity.NationalExchange, [8], {});
-  runActivity(Activity.ResourceRanking, [], { ranks });
+  runActivity(ActivityType.NationalExchange, [8], {});
+  runActivity(ActivityType.ResourceRanking, [], { ranks });
   owned = 5;
-  await show(Actview23, { activityCode: Activity.ResourceRanking });
+  await show(Actview23, { activityCode: ActivityType.ResourceRanking });
   tap('btn_Touch');
   await vi.waitFor(async () => {
     await clock.advance(100);
@@ -171,7 +168,7 @@ it('an airship that was left in its flight takes touches and shows its places ag
   UIMgr.Ins.close(Actview23);
   await clock.advance(2000);
   expect(blocks.at(-1)).toBe(false);
-  await show(Actview23, { activityCode: Activity.ResourceRanking });
+  await show(Actview23, { activityCode: ActivityType.ResourceRanking });
   expect([find('rankTag').opacity, find('uiSpine_1').active]).toEqual([255, false]);
   store.removeListener(ActivityModuleEventType.BLOCkVIEW, hear, blocks);
 });
@@ -179,7 +176,7 @@ it('an airship that was left in its flight takes touches and shows its places ag
 it('what grows by itself is asked for when it is there', async () => {
   const tier = [1, 600, 0, 0, 'axe', 2, 'axe', ''];
   const now = Math.ceil(clock.now() / 1000);
-  runActivity(Activity.CutDownTrees, [0, [tier], []], { rewards: [], cdCodeL: [1], nextDt: now + 600 });
+  runActivity(ActivityType.CutDownTrees, [0, [tier], []], { rewards: [], cdCodeL: [1], nextDt: now + 600 });
   const questions = () => line.sent.filter(([name]) => name === 'GetCommonActivityInfoList').length;
   await clock.advance(300_000);
   const before = questions();
@@ -191,8 +188,8 @@ it('what grows by itself is asked for when it is there', async () => {
 
 it('a quick hand eats once, and again after a lost answer', async () => {
   owned = 25;
-  runActivity(Activity.MoonCakeEating, [[[7], [8]], [[1, 20, gift]]], { grade: 15, targeted: [] });
-  await show(ActView18, { activityCode: Activity.MoonCakeEating });
+  runActivity(ActivityType.MoonCakeEating, [[[7], [8]], [[1, 20, gift]]], { grade: 15, targeted: [] });
+  await show(ActView18, { activityCode: ActivityType.MoonCakeEating });
   const meal = { operType: 1, itemCode: 7, num: 10 };
   for (let i = 0; i < 3; i++) tap('ColorBtn');
   expect(asked()).toEqual([meal]);
@@ -202,7 +199,7 @@ it('a quick hand eats once, and again after a lost answer', async () => {
   failAll(lastArgs(), { reason: 'timeout' });
   tap('btnNode');
   expect(asked().length, 'not enough points').toBe(2);
-  store.setData(Activity.MoonCakeEating, { grade: 20, targeted: [] });
+  store.setData(ActivityType.MoonCakeEating, { grade: 20, targeted: [] });
   tap('btnNode');
   expect(asked().at(-1)).toEqual({ operType: 2, itemCode: 1, num: 1 });
 });

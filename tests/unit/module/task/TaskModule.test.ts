@@ -11,7 +11,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
 import { TaskModule } from '#module/task/TaskModule';
 import * as proto from '#proxy/proto/TaskProto';
-import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
 import { LogMgr } from '#runtime/LogMgr';
@@ -47,7 +47,7 @@ afterEach(() => vi.restoreAllMocks());
 
 const records = (...list: [code: number, key: number, isTarget?: boolean][]) =>
   List.from(list.map(([code, key, isTarget = false]) => ({ code, key, isTarget }) as proto.Task_Task_S2C));
-const known = (type: Kind) => tasks.tasksOf(type).map(({ code, key }) => [code, key]);
+const known = (type: TaskType) => tasks.tasksOf(type).map(({ code, key }) => [code, key]);
 const asked = () => line.sent.map(([name]) => name);
 
 it('each task leads to where it is done, or says when that opens; only days come by themselves', () => {
@@ -60,7 +60,7 @@ it('each task leads to where it is done, or says when that opens; only days come
     said.push(String(words));
   });
   const isLost = ({ subType, jumpModule }: TaskLO | SecondAchievementTaskLO) => {
-    if (!jumpModule) return subType !== Deed.LoginDay;
+    if (!jumpModule) return subType !== TaskDeed.LoginDay;
     said.length = 0;
     JumpMgr.Ins.jumpTo(jumpModule);
     return said.includes('暂未开启');
@@ -72,17 +72,17 @@ it('each task leads to where it is done, or says when that opens; only days come
 it('files each record of a push under the type of its own row, and survives an empty one', () => {
   line.receive(new proto.TaskP_Task_S2C());
   line.receive(new proto.TaskP_Task_S2C(), { tasks: records([LOGIN, 1], [99, 1], [WEEK_LOGIN, 2]) });
-  expect([known(Kind.Daily), known(Kind.Week)]).toEqual([[[LOGIN, 1]], [[WEEK_LOGIN, 2]]]);
+  expect([known(TaskType.Daily), known(TaskType.Week)]).toEqual([[[LOGIN, 1]], [[WEEK_LOGIN, 2]]]);
 });
 
 it('a claimed achievement makes room for the next; no answer, however late or bare, loses its reward', () => {
-  const claim = { type: Kind.SecondAchievement, code: STAGE_10 };
+  const claim = { type: TaskType.SecondAchievement, code: STAGE_10 };
   tasks.update(records([STAGE_10, 25], [11011, 3]));
   const answer = (clientReward: object, tasks = records(), args: unknown[] = []) =>
     line.receive(new proto.GetTaskRewardR_Task_S2C(), { clientReward, tasks }, args);
   const [whole, bare, late] = [{ money: 1 }, { money: 2 }, { money: 3 }];
   answer(whole, records([STAGE_20, 25]), [claim, true]);
-  expect(known(Kind.SecondAchievement)).toEqual([
+  expect(known(TaskType.SecondAchievement)).toEqual([
     [11011, 3],
     [STAGE_20, 25],
   ]);
@@ -105,11 +105,11 @@ it('the reward of a level is given when no page shows it', async () => {
 
 it('a second press claims nothing until the first has ended, also without an answer', () => {
   tasks.update(records([TAPS, 50]));
-  tasks.GetTaskReward(Kind.Daily, TAPS);
-  tasks.GetTaskReward(Kind.Daily, TAPS);
+  tasks.GetTaskReward(TaskType.Daily, TAPS);
+  tasks.GetTaskReward(TaskType.Daily, TAPS);
   expect(asked()).toEqual(['GetTaskReward']);
   for (const arg of line.sent[0][2]) if (arg instanceof RequestWaiter) arg.fail({ reason: 'timeout' });
-  tasks.GetTaskReward(Kind.Daily, TAPS);
+  tasks.GetTaskReward(TaskType.Daily, TAPS);
   expect(asked()).toEqual(['GetTaskReward', 'GetTaskReward']);
 });
 
@@ -122,5 +122,5 @@ it('the dot of the week goes with its last box', () => {
   };
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true } as never);
   expect(isLit()).toBe(true);
-  expect(isLit(...tasks.readyBoxes(Kind.Week))).toBe(false);
+  expect(isLit(...tasks.readyBoxes(TaskType.Week))).toBe(false);
 });

@@ -17,10 +17,7 @@ import {
   ActView350,
   ActView350RewardView,
 } from '#module/welfare/views';
-import {
-  EActivityType_Activity_Enum as Activity,
-  GetCommonRewardR_Activity_S2C,
-} from '#proxy/proto/ActivityProto';
+import { ActivityType, GetCommonRewardR_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
@@ -81,18 +78,18 @@ it('keeps a gift code that nobody has answered for', async () => {
 it('introduces the assistants when the data tell that the gift for a phone was given', async () => {
   vi.spyOn(PlayerModule.Ins, 'hasBindPhone', 'get').mockReturnValue(true);
   const config = [[1, 0, gift]];
-  runActivity(Activity.UserNameRecharge, config, { targeted: [] });
-  await show(ActView21, { activityCode: Activity.UserNameRecharge });
+  runActivity(ActivityType.UserNameRecharge, config, { targeted: [] });
+  await show(ActView21, { activityCode: ActivityType.UserNameRecharge });
   tap('buyBtn');
   answer();
   expect(UIMgr.Ins.isOpen(ActView21Kefu)).toBe(false);
-  store.setData(Activity.UserNameRecharge, { targeted: [1] });
+  store.setData(ActivityType.UserNameRecharge, { targeted: [1] });
   expect(UIMgr.Ins.isOpen(ActView21Kefu)).toBe(true);
   expect(UIMgr.Ins.isOpen(CommonRewardView)).toBe(false);
 });
 
 it('shows a box closed again when it could not be opened', async () => {
-  const code = Activity.SdBlessing;
+  const code = ActivityType.SdBlessing;
   const task = [1, [1], 0, '', gift, 0];
   runActivity(code, [[task], [[1, gift, [1]]], gift], { tasks: [{ code: 1, key: 1 }] });
   await show(ActView346, { activityCode: code });
@@ -105,11 +102,11 @@ it('shows a box closed again when it could not be opened', async () => {
 });
 
 it('closes a red packet at the answer to its own claim only', async () => {
-  const code = Activity.SpringFestivalRedpacket;
+  const code = ActivityType.SpringFestivalRedpacket;
   runActivity(code, [[1, 1, gift]], { curDay: 1 });
   await show(ActView350, { activityCode: code });
   await show(ActView350RewardView, { activityCode: code, id: 1 });
-  store.getCommonReward({ code: Activity.SdBlessing });
+  store.getCommonReward({ code: ActivityType.SdBlessing });
   answer();
   expect(UIMgr.Ins.isOpen(ActView350RewardView)).toBe(true);
   store.getCommonReward({ code });

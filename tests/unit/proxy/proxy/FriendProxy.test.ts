@@ -4,8 +4,7 @@ import * as FriendProto from '#proxy/proto/FriendProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import { forgetSingles } from '#runtime/single';
 
-const { GetOperation, GiveOperation, QuickGetAndGiveOperation } =
-  FriendProto.FriendGoodsOperationType_Friend_Enum;
+const { GetOperation, GiveOperation, QuickGetAndGiveOperation } = FriendProto.FriendGoodsOperation;
 
 let shown: unknown[][] = [];
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { ConstLO } from '#config/table/ConstLO';
 import { HeroLO } from '#config/table/heroes';
-import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { callsUntilRed, drawHero, noCalls } from '#rules/draw/drawHero';
 import { fillTable } from '../../config/fillTable';
 import { dice } from '../../server/dice';
@@ -11,8 +11,8 @@ const {
   EColorTypePurple: Purple,
   EColorTypeRed: Red,
   EColorTypeLegend: Legend,
-} = Color;
-const SHARDS = [Entity.EEntityTypeItem, 77, 30] as const;
+} = ColorType;
+const SHARDS = [EntityType.EEntityTypeItem, 77, 30] as const;
 
 beforeEach(() => {
   const promises = {
@@ -54,7 +54,7 @@ test('every promise is kept, whatever the luck', () => {
       const { hero, reward, calls: after } = drawHero(calls, (kind) => known.has(kind), random);
       if (call <= 2) expect(hero.color).toBeGreaterThanOrEqual(Purple);
       if (call <= 3) expect(known).not.toContain(hero.subType);
-      expect(reward).toEqual(known.has(hero.subType) ? SHARDS : [Entity.EEntityTypeHero, hero.code, 1]);
+      expect(reward).toEqual(known.has(hero.subType) ? SHARDS : [EntityType.EEntityTypeHero, hero.code, 1]);
       if (promised === 1) expect(hero.color).toBe(Red);
       without = hero.color >= Red ? 0 : without + 1;
       expect(without).toBeLessThan(10);

@@ -2,18 +2,15 @@ import type { WrittenRow } from '#config/column/Column';
 import type { TableClass } from '#config/row/Table';
 import { BuffLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
-  ESkillActionType_Battle_Enum as Action,
-  EAttrType_Battle_Enum as Attr,
-  EBuffDispelType_Battle_Enum as Dispel,
-  EBuffGainType_Battle_Enum as Gain,
-  ESkillType_Battle_Enum as Kind,
-  EBuffOverlayType_Battle_Enum as Overlay,
-  ETargetType_Battle_Enum as Target,
+  Attr,
+  BuffDispel,
+  BuffGain,
+  BuffOverlay,
+  SkillActionType,
+  SkillKind,
+  TargetType,
 } from '#proxy/proto/BattleProto';
-import {
-  HeroProfessionType_Hero_Enum as Profession,
-  HeroRaceType_Hero_Enum as Race,
-} from '#proxy/proto/HeroProto';
+import { Profession, Race } from '#proxy/proto/HeroProto';
 import { Fight, type FighterSetup, type FightResult, type FightSetup, StepKind } from '#rules/fight/index';
 import { fillTable } from '../../config/fillTable';
 
@@ -30,8 +27,8 @@ export function fillSkills(
   const all = { [ATTACK]: {}, ...effects };
   const [blow, debuff] = [
     {
-      type: Kind.Damage,
-      targetType: Target.Enemy,
+      type: SkillKind.Damage,
+      targetType: TargetType.Enemy,
       hurtTarget: 3,
       hurtTargetNum: 1,
       ratio: 10000,
@@ -39,10 +36,10 @@ export function fillSkills(
     },
     {
       icon: 'fire',
-      gain: Gain.EBuffGainTypeDebuff,
+      gain: BuffGain.EBuffGainTypeDebuff,
       rounds: 2,
-      overlay: Overlay.No,
-      dispel: Dispel.EBuffDispelOk,
+      overlay: BuffOverlay.No,
+      dispel: BuffDispel.EBuffDispelOk,
       ratio: 1000,
     },
   ];
@@ -50,13 +47,22 @@ export function fillSkills(
     Object.entries(rows).map(([id, row]) => ({ id: Number(id), ...common, ...row }));
   fillTable(SkillEffectLO, list(all, blow));
   fillTable(BuffLO, list(buffs, debuff));
-  const action: Record<number, Action> = { [ATTACK]: Action.Normal, [UNLEASH]: Action.Action };
+  const action: Record<number, SkillActionType> = {
+    [ATTACK]: SkillActionType.Normal,
+    [UNLEASH]: SkillActionType.Action,
+  };
   fillTable(
     SkillBaseLO,
     Object.keys(all).map((key) => {
       const id = Number(key);
       const costs = { angerCost: id === UNLEASH ? 100 : 0, killRecover: 20 };
-      return { id, action: action[id] ?? Action.Passive, skillEffect: [id], ...costs, ...skills[id] };
+      return {
+        id,
+        action: action[id] ?? SkillActionType.Passive,
+        skillEffect: [id],
+        ...costs,
+        ...skills[id],
+      };
     }),
   );
 }

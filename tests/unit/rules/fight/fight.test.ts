@@ -1,19 +1,19 @@
 import { describe, expect, it } from 'vitest';
 import {
-  EAttrType_Battle_Enum as Attr,
-  EBattleType_Battle_Enum as BattleType,
-  EBuffType_Battle_Enum as Buff,
-  EHurtTargetType_Battle_Enum as Choice,
-  EBuffGainType_Battle_Enum as Gain,
-  ESkillType_Battle_Enum as Kind,
-  EBattleResult_Battle_Enum as Outcome,
-  EBuffOverlayType_Battle_Enum as Overlay,
-  BattleNumberSource_Battle_Enum as Source,
-  EEffectStatus_Battle_Enum as Status,
-  ETargetType_Battle_Enum as Target,
-  EConditionType_Battle_Enum as Trigger,
+  Attr,
+  BattleCondition,
+  BattleOutcome,
+  BattleType,
+  BuffGain,
+  BuffKind,
+  BuffOverlay,
+  EffectStatus,
+  HurtTargetType,
+  NumberSource,
+  SkillKind,
+  TargetType,
 } from '#proxy/proto/BattleProto';
-import { HeroRaceType_Hero_Enum as Race } from '#proxy/proto/HeroProto';
+import { Race } from '#proxy/proto/HeroProto';
 import { actionsOf, type FightResult, recordOf, StepKind } from '#rules/fight/index';
 import { ATTACK, fighter, fightOf, fillSkills, nextAction, PASSIVE, UNLEASH } from './arena';
 
@@ -43,10 +43,10 @@ describe('a hit', () => {
 
   /** Chances stop at 80 %, so some of many hits show what a hit of the kind does. */
   it.each([
-    ['misses', {}, { [Attr.Miss]: always }, Status.Miss, 0],
-    ['is critical', { [Attr.Crit]: always }, {}, Status.Crit, 150],
-    ['is parried', {}, { [Attr.Parry]: always }, Status.Parry, 60],
-    ['is hardly felt', {}, { [Attr.Parry]: always, [Attr.ParryCoff]: always }, Status.Parry, 20],
+    ['misses', {}, { [Attr.Miss]: always }, EffectStatus.Miss, 0],
+    ['is critical', { [Attr.Crit]: always }, {}, EffectStatus.Crit, 150],
+    ['is parried', {}, { [Attr.Parry]: always }, EffectStatus.Parry, 60],
+    ['is hardly felt', {}, { [Attr.Parry]: always, [Attr.ParryCoff]: always }, EffectStatus.Parry, 20],
   ])('%s four times of five at most', (_what, mine, his, status, damage) => {
     fillSkills({});
     const hits = Array.from({ length: 400 }, (_, seed) => {
@@ -63,7 +63,7 @@ describe('a hit', () => {
     fillSkills({});
     const [me, foe] = [fighter(ME, fast, { race: Race.Fire }), fighter(FOE, {}, { race: Race.Wind })];
     const [result] = on(nextAction(fightOf([me, foe])), FOE);
-    expect(result.status).toBe(1 << Status.Restraint);
+    expect(result.status).toBe(1 << EffectStatus.Restraint);
     expect(-result.value).toBeGreaterThan(117);
   });
 
@@ -94,7 +94,7 @@ describe('a turn', () => {
   });
 
   it('unleashes the active skill at full anger, unless he is silenced', () => {
-    fillSkills({ [UNLEASH]: { buffs: [BUFF] } }, { [BUFF]: { type: Buff.Silence } });
+    fillSkills({ [UNLEASH]: { buffs: [BUFF] } }, { [BUFF]: { type: BuffKind.Silence } });
     const skills = [ATTACK, UNLEASH];
     const fight = fightOf([
       fighter(ME, fast, { skills, anger: 80 }),
@@ -117,7 +117,7 @@ describe('a turn', () => {
   });
 
   it('is lost while something holds him', () => {
-    fillSkills({ [ATTACK]: { buffs: [BUFF] } }, { [BUFF]: { type: Buff.Benumb, rounds: 1 } });
+    fillSkills({ [ATTACK]: { buffs: [BUFF] } }, { [BUFF]: { type: BuffKind.Benumb, rounds: 1 } });
     const fight = duel({}, {});
     nextAction(fight);
     const [held, free] = nextAction(fight);
@@ -126,20 +126,20 @@ describe('a turn', () => {
   });
 
   it('begins with what burns him, and ends there if he falls', () => {
-    fillSkills({ [ATTACK]: { buffs: [BUFF] } }, { [BUFF]: { type: Buff.Firing, ratio: 10000 } });
+    fillSkills({ [ATTACK]: { buffs: [BUFF] } }, { [BUFF]: { type: BuffKind.Firing, ratio: 10000 } });
     const fight = fightOf([fighter(ME, fast), fighter(FOE, {}, { life: 150 })]);
     nextAction(fight);
     const results = nextAction(fight);
     expect(results).toHaveLength(1);
     expect(results[0]).toMatchObject({ entityId: FOE, skillId: 0, life: 0 });
-    expect(results[0].buffAccount).toEqual([{ xId: 1, type: Buff.Firing, value: -100 }]);
-    expect(fight.result).toBe(Outcome.EBattleResultWin);
+    expect(results[0].buffAccount).toEqual([{ xId: 1, type: BuffKind.Firing, value: -100 }]);
+    expect(fight.result).toBe(BattleOutcome.EBattleResultWin);
   });
 });
 
 describe('a buff', () => {
   it('raises or lowers an attribute for as many turns as it says', () => {
-    const weaker = { type: Buff.AttackReducce, source: Source.ValidValue, ratio: 5000, rounds: 1 };
+    const weaker = { type: BuffKind.AttackReducce, source: NumberSource.ValidValue, ratio: 5000, rounds: 1 };
     fillSkills({ [ATTACK]: { buffs: [BUFF] } }, { [BUFF]: weaker });
     const fight = duel({}, {});
     nextAction(fight);
@@ -149,11 +149,11 @@ describe('a buff', () => {
   });
 
   it.each([
-    ['one of a kind, whatever gave it', Overlay.BuffTypeNo, 0, [BUFF, SECOND], 1],
-    ['each on its own', Overlay.No, 5, [BUFF, SECOND, BUFF], 2],
-    ['as many as its layers allow', Overlay.Yes, 2, [BUFF, BUFF, BUFF], 2],
+    ['one of a kind, whatever gave it', BuffOverlay.BuffTypeNo, 0, [BUFF, SECOND], 1],
+    ['each on its own', BuffOverlay.No, 5, [BUFF, SECOND, BUFF], 2],
+    ['as many as its layers allow', BuffOverlay.Yes, 2, [BUFF, BUFF, BUFF], 2],
   ])('stays with others: %s', (_what, overlay, layers, buffs, count) => {
-    const row = { type: Buff.Posioned, overlay, layers };
+    const row = { type: BuffKind.Posioned, overlay, layers };
     fillSkills({ [ATTACK]: { buffs } }, { [BUFF]: row, [SECOND]: row });
     const fight = duel({}, {});
     const [result] = on(nextAction(fight), FOE);
@@ -163,12 +163,12 @@ describe('a buff', () => {
 
   it('of shields takes the damage, the oldest first', () => {
     fillSkills(
-      { [PASSIVE]: { type: Kind.ReleaseBuff, targetType: Target.Self, buffs: [BUFF, SECOND] } },
+      { [PASSIVE]: { type: SkillKind.ReleaseBuff, targetType: TargetType.Self, buffs: [BUFF, SECOND] } },
       {
-        [BUFF]: { type: Buff.Shield, ratio: 3000, rounds: 9 },
-        [SECOND]: { type: Buff.Shield4, ratio: 9000, rounds: 9 },
+        [BUFF]: { type: BuffKind.Shield, ratio: 3000, rounds: 9 },
+        [SECOND]: { type: BuffKind.Shield4, ratio: 9000, rounds: 9 },
       },
-      { [PASSIVE]: { tiggerCondition: [Trigger.BeginBattle] } },
+      { [PASSIVE]: { tiggerCondition: [BattleCondition.BeginBattle] } },
     );
     const fight = fightOf([fighter(ME, fast), fighter(FOE, {}, { skills: [PASSIVE] })]);
     expect(fight.next()?.results[0].shield).toBe(120);
@@ -179,11 +179,11 @@ describe('a buff', () => {
   });
 
   it('without a picture works, but nobody hears of it', () => {
-    const might = { type: Buff.AttackAdd, source: Source.ValidValue, ratio: 5000, icon: '' };
+    const might = { type: BuffKind.AttackAdd, source: NumberSource.ValidValue, ratio: 5000, icon: '' };
     fillSkills(
-      { [PASSIVE]: { type: Kind.ReleaseBuff, targetType: Target.Self, buffs: [BUFF] } },
+      { [PASSIVE]: { type: SkillKind.ReleaseBuff, targetType: TargetType.Self, buffs: [BUFF] } },
       { [BUFF]: might },
-      { [PASSIVE]: { tiggerCondition: [Trigger.BeginBattle] } },
+      { [PASSIVE]: { tiggerCondition: [BattleCondition.BeginBattle] } },
     );
     const fight = fightOf([fighter(ME, fast, { skills: [PASSIVE] }), fighter(FOE)]);
     expect(fight.next()?.results).toEqual([]);
@@ -194,10 +194,13 @@ describe('a buff', () => {
     fillSkills(
       {
         [ATTACK]: { buffs: [BUFF] },
-        [PASSIVE]: { type: Kind.ReleaseBuff, targetType: Target.Self, buffs: [SECOND] },
+        [PASSIVE]: { type: SkillKind.ReleaseBuff, targetType: TargetType.Self, buffs: [SECOND] },
       },
-      { [BUFF]: { type: Buff.Disperse }, [SECOND]: { type: Buff.DefenceAdd, gain: Gain.EBuffGainTypeBuff } },
-      { [PASSIVE]: { tiggerCondition: [Trigger.BeginBattle] } },
+      {
+        [BUFF]: { type: BuffKind.Disperse },
+        [SECOND]: { type: BuffKind.DefenceAdd, gain: BuffGain.EBuffGainTypeBuff },
+      },
+      { [PASSIVE]: { tiggerCondition: [BattleCondition.BeginBattle] } },
     );
     const fight = fightOf([fighter(ME, fast), fighter(FOE, {}, { skills: [PASSIVE] })]);
     expect(on(nextAction(fight), FOE)[0].buffRemove).toEqual([1]);
@@ -206,11 +209,11 @@ describe('a buff', () => {
 
 describe('a skill', () => {
   it.each([
-    ['the first two in front', Choice.Front, 2, [2101, 2102]],
-    ['the last two', Choice.Back, 2, [2105, 2104]],
-    ['the front row', Choice.Row, 1, [2101, 2102]],
-    ['the weakest', Choice.MinLife, 1, [2104]],
-    ['all', Choice.All, 1, [2101, 2102, 2104, 2105]],
+    ['the first two in front', HurtTargetType.Front, 2, [2101, 2102]],
+    ['the last two', HurtTargetType.Back, 2, [2105, 2104]],
+    ['the front row', HurtTargetType.Row, 1, [2101, 2102]],
+    ['the weakest', HurtTargetType.MinLife, 1, [2104]],
+    ['all', HurtTargetType.All, 1, [2101, 2102, 2104, 2105]],
   ])('meets %s', (_what, hurtTarget, hurtTargetNum, met) => {
     fillSkills({ [ATTACK]: { hurtTarget, hurtTargetNum } });
     const foes = [2105, 2103, 2101, 2104, 2102].map((id) =>
@@ -221,7 +224,7 @@ describe('a skill', () => {
   });
 
   it('meets the whole first row also in the canyon, where that is five wide', () => {
-    fillSkills({ [ATTACK]: { hurtTarget: Choice.Row } });
+    fillSkills({ [ATTACK]: { hurtTarget: HurtTargetType.Row } });
     const foes = [2101, 2103, 2105, 2106, 2110].map((id) => fighter(id));
     const fight = fightOf([fighter(ME, fast), ...foes], { battleType: BattleType.EBattleTypeCanyon });
     const results = nextAction(fight).filter(({ effectId }) => effectId);
@@ -229,7 +232,7 @@ describe('a skill', () => {
   });
 
   it('heals nobody beyond his life, nor those who may not be healed', () => {
-    const heals = { type: Kind.Cure, targetType: Target.Friend, hurtTarget: Choice.All };
+    const heals = { type: SkillKind.Cure, targetType: TargetType.Friend, hurtTarget: HurtTargetType.All };
     fillSkills({ [ATTACK]: heals });
     const hurt = fighter(FRIEND, { [Attr.BeCrue]: 2000 }, { life: 950 });
     const results = nextAction(fightOf([fighter(ME, fast, { life: 500 }), hurt, fighter(FOE)]));
@@ -240,14 +243,19 @@ describe('a skill', () => {
   });
 
   it('brings the fallen back', () => {
-    const revives = { type: Kind.Revive, targetType: Target.Friend, source: Source.TMaxLife, ratio: 3000 };
+    const revives = {
+      type: SkillKind.Revive,
+      targetType: TargetType.Friend,
+      source: NumberSource.TMaxLife,
+      ratio: 3000,
+    };
     fillSkills({ [ATTACK]: revives });
     const fight = fightOf([fighter(ME, fast), fighter(FRIEND, {}, { life: 0 }), fighter(FOE)]);
     expect(on(nextAction(fight), FRIEND)[0]).toMatchObject({ value: 300, life: 300 });
   });
 
   it('calls somebody who until then is not there for anybody', () => {
-    fillSkills({ [UNLEASH]: { type: Kind.CallEntity, targetType: Target.Friend } });
+    fillSkills({ [UNLEASH]: { type: SkillKind.CallEntity, targetType: TargetType.Friend } });
     const tough = { [Attr.Life]: 1e6 };
     const caller = fighter(2101, tough, { skills: [ATTACK, UNLEASH], anger: 75 });
     const fight = fightOf([fighter(ME, tough), caller, fighter(2102, tough, { isCalled: true })]);
@@ -273,8 +281,8 @@ describe('a skill', () => {
   });
 
   it('that sets off others ends after twenty links', () => {
-    const back = { targetType: Target.Target };
-    fillSkills({ [PASSIVE]: back }, {}, { [PASSIVE]: { tiggerCondition: [Trigger.Damage] } });
+    const back = { targetType: TargetType.Target };
+    fillSkills({ [PASSIVE]: back }, {}, { [PASSIVE]: { tiggerCondition: [BattleCondition.Damage] } });
     const tough = { [Attr.Life]: 1e6 };
     const skills = [ATTACK, PASSIVE];
     const fight = fightOf([fighter(ME, { ...fast, ...tough }, { skills }), fighter(FOE, tough, { skills })]);
@@ -289,12 +297,15 @@ describe('a fight', () => {
     const fight = fightOf([fighter(ME, { [Attr.Life]: 1e6 }), fighter(FOE, { [Attr.Life]: 1e6 })], {
       maxRound: 3,
     });
-    expect([fight.run(), fight.round]).toEqual([Outcome.EBattleResultLose, 3]);
+    expect([fight.run(), fight.round]).toEqual([BattleOutcome.EBattleResultLose, 3]);
   });
 
   it('takes its luck from the seed and the number of each result, whatever was drawn in between', () => {
-    const heals = { type: Kind.Cure, targetType: Target.Friend, hurtTarget: Choice.All };
-    fillSkills({ [ATTACK]: { ...heals, buffs: [BUFF], buffRate: 5000 } }, { [BUFF]: { type: Buff.Shield } });
+    const heals = { type: SkillKind.Cure, targetType: TargetType.Friend, hurtTarget: HurtTargetType.All };
+    fillSkills(
+      { [ATTACK]: { ...heals, buffs: [BUFF], buffRate: 5000 } },
+      { [BUFF]: { type: BuffKind.Shield } },
+    );
     const team = [ME, FRIEND, FOE, OTHER].map((id) => fighter(id));
     const [calm, busy] = [fightOf(team), fightOf(team)];
     for (let step = calm.next(); step; step = calm.next()) {
@@ -310,7 +321,7 @@ describe('a fight', () => {
     expect(fight.run()).toBe(0);
     expect(fight.shoot(torch.id, ATTACK)[0]).toMatchObject({ entityId: FOE, anger: 0 });
     fight.shoot(torch.id, ATTACK);
-    expect(fight.result).toBe(Outcome.EBattleResultWin);
+    expect(fight.result).toBe(BattleOutcome.EBattleResultWin);
     expect(fight.shoot(torch.id, ATTACK)).toEqual([]);
   });
 

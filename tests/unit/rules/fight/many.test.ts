@@ -4,15 +4,15 @@ import { HeroAwakeLO, HeroLO, HeroSectionLO } from '#config/table/heroes';
 import { BuffLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import { SBattleEntity_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
-  ESkillActionType_Battle_Enum as Action,
-  EAttrType_Battle_Enum as Attr,
-  EBuffType_Battle_Enum as BuffKind,
-  EHurtTargetType_Battle_Enum as Choice,
-  ESkillType_Battle_Enum as Kind,
-  EBattleSide_Battle_Enum as Side,
-  BattleNumberSource_Battle_Enum as Source,
-  ETargetType_Battle_Enum as Target,
-  EConditionType_Battle_Enum as Trigger,
+  Attr,
+  BattleCondition,
+  BattleSide,
+  BuffKind,
+  HurtTargetType,
+  NumberSource,
+  SkillActionType,
+  SkillKind,
+  TargetType,
 } from '#proxy/proto/BattleProto';
 import {
   entityId,
@@ -47,11 +47,11 @@ beforeAll(() => {
   for (const table of known) fillTable(table, rowsOf(table));
   const effects = wild.map((id) => ({
     id,
-    type: any(Kind),
-    targetType: any(Target),
-    hurtTarget: any(Choice),
+    type: any(SkillKind),
+    targetType: any(TargetType),
+    hurtTarget: any(HurtTargetType),
     hurtTargetNum: below(6),
-    source: any(Source),
+    source: any(NumberSource),
     ratio: below(60000),
     buffs: [oneOf(wild), oneOf(wild)],
     buffRate: below(10001),
@@ -61,7 +61,7 @@ beforeAll(() => {
     type: any(BuffKind),
     gain: below(3),
     rounds: below(4),
-    source: any(Source),
+    source: any(NumberSource),
     ratio: below(30000),
     overlay: below(4),
     layers: below(4),
@@ -69,10 +69,10 @@ beforeAll(() => {
   }));
   const bases = wild.map((id) => ({
     id,
-    action: oneOf([Action.Action, Action.Passive, Action.Passive]),
+    action: oneOf([SkillActionType.Action, SkillActionType.Passive, SkillActionType.Passive]),
     angerCost: 50 + below(100),
     skillEffect: [id, oneOf(wild)],
-    tiggerCondition: [any(Trigger)],
+    tiggerCondition: [any(BattleCondition)],
     killRecover: below(50),
   }));
   fillTable(SkillEffectLO, [...rowsOf(SkillEffectLO), ...effects]);
@@ -93,7 +93,7 @@ function anybody(id: number): FighterSetup {
   };
 }
 
-const places = [Side.EBattleSideAttack, Side.EBattleSideDefence].flatMap((side) =>
+const places = [BattleSide.EBattleSideAttack, BattleSide.EBattleSideDefence].flatMap((side) =>
   [1, 2, 3, 4, 5].map((place) => entityId(side, place)),
 );
 

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { EquipSuitLO, EquipUpgradeCostsLO, EquipUpsectionCostsLO } from '#config/table/gear';
 import { HeroAwakeLO, HeroLO, HeroSectionLO } from '#config/table/heroes';
-import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { Attr } from '#proxy/proto/BattleProto';
 import { gearAttributes, strengthenAll } from '#rules/growth/equipment';
 import { fightCap, heroAttributes, inBattle } from '#rules/growth/heroAttributes';
 import { fillTable } from '../../config/fillTable';

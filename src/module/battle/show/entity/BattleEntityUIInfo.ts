@@ -8,7 +8,7 @@ import type { GameSprite } from '#extension/game/GameSprite';
 import { BattleCampPosType } from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData, BuffData } from '#framework/battle/data/BattleDataDefine';
 import { setHpLineAnimation } from '#framework/battle/model/setHpLineAnimation';
-import { ESkillActionType_Battle_Enum } from '#proxy/proto/battle/skills';
+import { SkillActionType } from '#proxy/proto/battle/skills';
 import type { BattleBuffList } from './BattleBuffList';
 
 const FADE_TIME = 0.5;
@@ -76,9 +76,7 @@ export class BattleEntityUIInfo extends BaseComponent {
     this.shieldNode.width = part(Math.min(record.shield, record.lifeMax), record.lifeMax, this.hpWidth);
     if (record.code !== this.code) {
       this.code = record.code;
-      this.hasAnger = record.skillLst.some(
-        (id) => SkillBaseLO.get(id)?.action === ESkillActionType_Battle_Enum.Action,
-      );
+      this.hasAnger = record.skillLst.some((id) => SkillBaseLO.get(id)?.action === SkillActionType.Action);
       if (this.angerBg.parent) show(this.angerBg.parent, this.hasAnger);
     }
     if (this.hasAnger) {

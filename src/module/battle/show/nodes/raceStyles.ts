@@ -1,4 +1,4 @@
-import { HeroRaceType_Hero_Enum as Race } from '#proxy/proto/HeroProto';
+import { Race } from '#proxy/proto/HeroProto';
 
 interface RaceStyle {
   readonly plate: string;

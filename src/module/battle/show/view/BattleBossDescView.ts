@@ -9,8 +9,8 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
-import { EBattleType_Battle_Enum } from '#proxy/proto/BattleProto';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
 import { HeroDataLoader } from '../../../hero/HeroDataLoader';
 import { BattleModule } from '../../BattleModule';
@@ -69,11 +69,8 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
 
   override initRunData({ code }: BattleBossDescViewVo): void {
     const { model, lb_boss_desc, lb_boss_name } = this.ui;
-    const avatar = BattleUtils.getAvatarCfg(code, EBattleType_Battle_Enum.EBattleTypeHangUpSystem);
-    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(
-      EEntityType_Common_Enum.EEntityTypeHero,
-      code,
-    );
+    const avatar = BattleUtils.getAvatarCfg(code, BattleType.EBattleTypeHangUpSystem);
+    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, code);
     this.code = avatar ? code : 0;
     model.source = '';
     model.qualityLevel = avatar?.isMulTex === 1 ? MODEL_QUALITY.HIGH : MODEL_QUALITY.NORMAL;

@@ -5,7 +5,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BattleCampPosType } from '#framework/battle/data/BattleClientDef';
 import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
-import { EEffectStatus_Battle_Enum } from '#proxy/proto/battle/skills';
+import { EffectStatus } from '#proxy/proto/battle/skills';
 import { i18n } from '#runtime/i18n';
 import { BattleUtils } from '../../utils/BattleUtils';
 import { atRest, type Jumper, JumpPool } from './JumpPool';
@@ -94,7 +94,7 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
     status: number,
     type: number,
   ): void {
-    const isMiss = !value && has(status, EEffectStatus_Battle_Enum.Miss);
+    const isMiss = !value && has(status, EffectStatus.Miss);
     if (!value && !isMiss) return;
     const look = isMiss ? missed : this.lookOf(targetId, value, status, type);
     const before = this.numbers.active.find(
@@ -153,7 +153,7 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
     const isShield = left < held && left - held === value;
     if (isShield || left > held) this.shields.set(targetId, left);
     if (isShield) return shield;
-    if (has(status, EEffectStatus_Battle_Enum.Crit)) return crit;
+    if (has(status, EffectStatus.Crit)) return crit;
     return target?.campPosType === BattleCampPosType.Left ? onOurs : onEnemy;
   }
 
@@ -171,4 +171,4 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
   }
 }
 
-const has = (status: number, bit: EEffectStatus_Battle_Enum) => (status & (1 << bit)) !== 0;
+const has = (status: number, bit: EffectStatus) => (status & (1 << bit)) !== 0;

@@ -14,8 +14,8 @@ import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { EBattleSide_Battle_Enum } from '#proxy/proto/BattleProto';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { BattleSide } from '#proxy/proto/BattleProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { RandomUtils } from '#runtime/RandomUtils';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { adventure } from '../../adventure';
@@ -93,7 +93,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
   override onEntitiesDataChanged(entities: readonly BattleEntityData[]): void {
     this.defenders.clear();
     for (const entity of entities) {
-      if (entity.camp === EBattleSide_Battle_Enum.EBattleSideDefence) {
+      if (entity.camp === BattleSide.EBattleSideDefence) {
         this.defenders.set(entity.entityId, entity);
       }
     }
@@ -189,7 +189,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
     const item = BattleUtils.getAvatarCfg(code)?.subtype ?? 0;
     const menu = UIMgr.Ins.getLayer(UILayerType.Menu);
     if (!item || !menu) return;
-    const type = EEntityType_Common_Enum.EEntityTypeItem;
+    const type = EntityType.EEntityTypeItem;
     const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, item)?.icon ?? '';
     const node = this.getObj(menu, icon, CRYSTAL_SIZE);
     const start = { x: initPos.x, y: initPos.y + 80 - FIELD };

@@ -7,7 +7,7 @@ import { BATTLE_DEFAULT_TIME_SCALE } from '#framework/battle/data/BattleClientDe
 import type { BattleData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
 import { setHpLineAnimation } from '#framework/battle/model/setHpLineAnimation';
-import { EBattleSide_Battle_Enum } from '#proxy/proto/BattleProto';
+import { BattleSide } from '#proxy/proto/BattleProto';
 import { i18n } from '#runtime/i18n';
 
 const FROM_TOP = 205;
@@ -55,7 +55,7 @@ export class BattleSumHPLine extends BattleBaseWidget<BattleData, BattleTeamData
   }
 
   override onTeamInfoChanged(teams: readonly BattleTeamData[]): void {
-    const defence = teams.find(({ camp }) => camp === EBattleSide_Battle_Enum.EBattleSideDefence);
+    const defence = teams.find(({ camp }) => camp === BattleSide.EBattleSideDefence);
     if (!defence) return;
     this.shown.hp = defence.sumHp;
     this.shown.maxHp = defence.sumMaxHp;

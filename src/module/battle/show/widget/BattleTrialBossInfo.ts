@@ -2,11 +2,7 @@ import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
-import {
-  EAttrType_Battle_Enum as Attr,
-  EBuffType_Battle_Enum as Buff,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { Attr, BattleSide, BuffKind } from '#proxy/proto/BattleProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { DamageWidget } from './DamageWidget';
@@ -26,7 +22,7 @@ export class BattleTrialBossInfo extends DamageWidget {
   private attack = 1;
 
   override onEntitiesDataChanged(entities: readonly BattleEntityData[]): void {
-    this.boss = entities.find(({ camp }) => camp === Side.EBattleSideDefence);
+    this.boss = entities.find(({ camp }) => camp === BattleSide.EBattleSideDefence);
     this.attack = readJson<Record<number, number>>(this.boss?.attr)[Attr.Atk] || 1;
   }
 
@@ -39,7 +35,7 @@ export class BattleTrialBossInfo extends DamageWidget {
     const { boss } = this;
     if (!boss) return;
     const gained = boss.buffs.reduce(
-      (sum, { type, value }) => sum + (type === Buff.AttackAdd ? value : 0),
+      (sum, { type, value }) => sum + (type === BuffKind.AttackAdd ? value : 0),
       0,
     );
     this.showRage(boss.isDead ? 1 : 1 + gained / this.attack);

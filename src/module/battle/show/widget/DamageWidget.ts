@@ -1,6 +1,6 @@
 import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
-import { EBattleSide_Battle_Enum } from '#proxy/proto/BattleProto';
+import { BattleSide } from '#proxy/proto/BattleProto';
 import { BattleModule } from '../../BattleModule';
 import type { BattleArgs } from '../../vos/BattleCustomParamsVo';
 
@@ -21,7 +21,7 @@ export abstract class DamageWidget extends BattleBaseWidget<BattleData, BattleTe
   }
 
   override onTeamInfoChanged(teams: readonly BattleTeamData[]): void {
-    const defence = teams.find(({ camp }) => camp === EBattleSide_Battle_Enum.EBattleSideDefence);
+    const defence = teams.find(({ camp }) => camp === BattleSide.EBattleSideDefence);
     if (!defence) return;
     if (this.before < 0) this.before = defence.sumHp;
     this.showDamage(Math.max(0, this.before - defence.sumHp), defence);

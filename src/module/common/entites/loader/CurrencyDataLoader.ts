@@ -5,7 +5,7 @@ import { EntityActionType, type EntityRecord } from '#framework/service/entity/E
 import { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { ItemDetailView, ItemSimpleDetailView } from '../../views';
 import { StackDataLoader } from './StackDataLoader';
@@ -15,7 +15,7 @@ type Row = Pick<PropertyColorLO, 'name' | 'desc' | 'icon' | 'color'>;
 /** An empty cell, so that the rest of the screen stands. */
 const unknown: Row = { name: '', desc: '', icon: '', color: 0 };
 
-@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeMoney)
+@RegisterEntityLoader(EntityType.EEntityTypeMoney)
 export class CurrencyDataLoader extends StackDataLoader {
   /** The first row of the code, whatever kind it is of. */
   config: Row = unknown;

@@ -2,12 +2,12 @@ import { PropertyColorLO } from '#config/table/items';
 import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { ItemDetailView } from '../../views';
 import { expKinds } from '../expKinds';
 import { StackDataLoader } from './StackDataLoader';
 
-@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeExp)
+@RegisterEntityLoader(EntityType.EEntityTypeExp)
 export class ExpDataLoader extends StackDataLoader {
   get config(): PropertyColorLO {
     const row = PropertyColorLO.store.find(({ type, code }) => type === this.type && code === this.code);

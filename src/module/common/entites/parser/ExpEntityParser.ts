@@ -1,9 +1,9 @@
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { expKinds } from '../expKinds';
 import { BaseEntityParser } from './BaseEntityParser';
 import { RegisterEntityParser } from './RegisterEntityParser';
 
-@RegisterEntityParser(EEntityType_Common_Enum.EEntityTypeExp)
+@RegisterEntityParser(EntityType.EEntityTypeExp)
 export class ExpEntityParser extends BaseEntityParser {
   handleClientReward(): void {
     expKinds[this.entity.code]?.add(this.entity.num ?? 0);

@@ -1,9 +1,9 @@
 import { WalletModule } from '#framework/service/WalletModule';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { BaseEntityParser } from './BaseEntityParser';
 import { RegisterEntityParser } from './RegisterEntityParser';
 
-@RegisterEntityParser(EEntityType_Common_Enum.EEntityTypeMoney)
+@RegisterEntityParser(EntityType.EEntityTypeMoney)
 export class MoneyEntityParser extends BaseEntityParser {
   handleClientReward(): void {
     this.change(1);

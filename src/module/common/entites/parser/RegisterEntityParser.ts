@@ -6,7 +6,7 @@ type ParserClass = Maker<Pick<BaseEntityParser, 'handleClientReward' | 'handleCl
 /** By the kind of entity. */
 export const parserClasses = new Map<number, ParserClass>();
 
-/** Marks the parser of a kind: `@RegisterEntityParser(EEntityType_Common_Enum.EEntityTypeHero)`. The last one counts. */
+/** Marks the parser of a kind: `@RegisterEntityParser(EntityType.EEntityTypeHero)`. The last one counts. */
 export function RegisterEntityParser(type: number): (parser: ParserClass) => void {
   return (parser) => {
     parserClasses.set(type, parser);

@@ -4,7 +4,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
 import { GuildWarEventType, GuildWarModule } from '../../GuildWarModule';
 import { RouteButton } from '../../items/RouteButton';
@@ -35,7 +35,7 @@ export class GuildWarMainFormatBtnSubView extends SubView {
   }
 
   private follow(): void {
-    const isOpen = GuildWarModule.Ins.getCurPhaseInfo().status === Phase.Adjust;
+    const isOpen = GuildWarModule.Ins.getCurPhaseInfo().status === WarPhase.Adjust;
     for (const route of ROUTES) {
       const button = this.buttonOf(route);
       if (button) button.node.active = isOpen;

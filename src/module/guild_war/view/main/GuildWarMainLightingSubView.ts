@@ -6,7 +6,7 @@ import { SubView } from '#framework/view/base/SubView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { mayWrite } from '#rules/guild/rights';
 import { i18n } from '#runtime/i18n';
 import { GuildWarEventType, GuildWarModule } from '../../GuildWarModule';
@@ -36,7 +36,7 @@ export class GuildWarMainLightingSubView extends SubView {
   mainLoop(): void {}
 
   private get isOpen(): boolean {
-    return GuildWarModule.Ins.getCurPhaseInfo().status === Phase.Adjust;
+    return GuildWarModule.Ins.getCurPhaseInfo().status === WarPhase.Adjust;
   }
 
   private draw(): void {

@@ -8,14 +8,14 @@ import { SubView } from '#framework/view/base/SubView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { GuildModule } from '#module/guild/GuildModule';
-import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
 import { GuildWarEventType, GuildWarModule } from '../../GuildWarModule';
 import { GuildWarBattleStatus, ROUTES } from '../../types/GuildWarType';
 
-const { EBattleResultWin: WON, EBattleResultLose: LOST, EBattleResultDraw: DRAWN } = Outcome;
+const { EBattleResultWin: WON, EBattleResultLose: LOST, EBattleResultDraw: DRAWN } = BattleOutcome;
 const cup = (kind: 1 | 2 | 3) => `guild_war/ui/ui_atlas/gj_icon_jiangbei${kind}`;
 const [OURS, THEIRS, NOBODYS] = [cup(1), cup(2), cup(3)];
 
@@ -37,7 +37,7 @@ export class GuildWarMainTopSubView extends SubView {
     fightcap_r: Label,
     open_member_node_1: GameButton,
   });
-  private phase: Phase | undefined;
+  private phase: WarPhase | undefined;
   /** The victory mark stands on their half in the prefab. */
   private markX = 0;
 
@@ -74,10 +74,10 @@ export class GuildWarMainTopSubView extends SubView {
     ui.flag_l.data = own;
     ui.guila_nam_l.string = own?.name ?? '';
     ui.fightcap_l.string = powerOf(own);
-    const isMatched = phase > Phase.GuildMatch;
+    const isMatched = phase > WarPhase.GuildMatch;
     const other = GuildWarModule.Ins.opponent?.guild;
     ui.fightcap_r.string = powerOf(isMatched ? other : undefined);
-    if (phase < Phase.GuildMatch) return;
+    if (phase < WarPhase.GuildMatch) return;
     const shown = isMatched ? other : undefined;
     ui.flag_r.node.active = shown !== undefined;
     ui.flag_r.data = shown;

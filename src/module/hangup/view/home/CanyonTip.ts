@@ -3,8 +3,8 @@ import { ServerDate } from '#core/utils/time/ServerDate';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { JumpMgr } from '#framework/service/JumpMgr';
-import { CanyonStatusType_Canyon_Enum } from '#proxy/proto/CanyonProto';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { CanyonStatus } from '#proxy/proto/CanyonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { homeGuests } from '../../homeGuests';
 import { HomePart } from './HomePart';
@@ -16,9 +16,7 @@ export class CanyonTip extends HomePart {
   private readonly ui = this.parts({ btn_canyon: GameButton, lb_canyon_tip2: Label });
 
   override addEvents(): void {
-    this.hear(this.ui.btn_canyon, BtnEventType.OnTouchTap, () =>
-      JumpMgr.Ins.jumpTo(MODULE_Common_Enum.Canyon),
-    );
+    this.hear(this.ui.btn_canyon, BtnEventType.OnTouchTap, () => JumpMgr.Ins.jumpTo(Feature.Canyon));
   }
 
   override updateView(): void {
@@ -26,7 +24,7 @@ export class CanyonTip extends HomePart {
     const isFighting =
       stage !== undefined &&
       !stage.isNewRound &&
-      stage.status === CanyonStatusType_Canyon_Enum.Challenging &&
+      stage.status === CanyonStatus.Challenging &&
       new ServerDate().weekday !== SUNDAY &&
       stage.stageId <= CanyonLO.store.getValues().length;
     this.ui.btn_canyon.node.active = isFighting;

@@ -8,7 +8,7 @@ import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { HangUpModule } from '../../HangUpModule';
 import { HangUpModuleEventType } from '../../HangUpModuleEventType';
@@ -67,7 +67,7 @@ export class OfflinePot extends HomePart {
   }
 
   private draw(): void {
-    const isOpen = UnlockMgr.Ins.checkPass(MODULE_Common_Enum.HangUpSystemEarn).allow;
+    const isOpen = UnlockMgr.Ins.checkPass(Feature.HangUpSystemEarn).allow;
     this.ui.btn_offline_reward.node.active = isOpen;
     if (isOpen) this.fill();
     else this.stopTimer();

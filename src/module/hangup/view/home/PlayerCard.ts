@@ -6,14 +6,14 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { i18n } from '#runtime/i18n';
 import { homeGuests } from '../../homeGuests';
 import { HomePart } from './HomePart';
 
-const { EEntityTypeMoney: MONEY, EEntityTypeItem: ITEM } = EEntityType_Common_Enum;
-const { EPropertyTypeDiamond, EPropertyTypeGold } = EPropertyType_Property_Enum;
+const { EEntityTypeMoney: MONEY, EEntityTypeItem: ITEM } = EntityType;
+const { EPropertyTypeDiamond, EPropertyTypeGold } = Currency;
 const money = [
   [MONEY, EPropertyTypeDiamond, true],
   [MONEY, EPropertyTypeGold, true],

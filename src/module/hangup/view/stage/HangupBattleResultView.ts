@@ -10,7 +10,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { BattleVerdict } from '#module/battle/view/BattleVerdict';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
-import { EBattleResult_Battle_Enum as Result } from '#proxy/proto/BattleProto';
+import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 
@@ -41,7 +41,7 @@ export class HangupBattleResultView extends BasePanel<StageWon> {
 
   override initRunData({ sectionID, battleVo }: StageWon): void {
     const { verdict, gp_reward, ScrollView_reward } = this.ui;
-    const isWon = battleVo?.result === Result.EBattleResultWin;
+    const isWon = battleVo?.result === BattleOutcome.EBattleResultWin;
     const rewards = isWon ? (HangUpLO.get(sectionID)?.passRewards?.entites ?? []) : [];
     ScrollView_reward.dataProvider = [...rewards];
     gp_reward.active = rewards.length > 0;

@@ -18,7 +18,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonRulerHelperView, CommonTipsDialog, ItemDetailView } from '#module/common/views';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -188,7 +188,7 @@ export class HangupTorchView extends BasePanel {
 
   private onHelp(): void {
     UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, {
-      moduleId: MODULE_Common_Enum.HangUpSystemTurret,
+      moduleId: Feature.HangUpSystemTurret,
     });
   }
 }

@@ -2,9 +2,9 @@ import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
 import { fightMode } from '#module/battle/fightMode';
 import { RankModule } from '#module/rank/RankModule';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
 import { OpensWith } from '#runtime/MVCRegister';
@@ -63,7 +63,7 @@ export class HeroChallengeModule extends BaseModule<HeroChallengeEvents> {
   private change(next: (all: readonly Neighbour[]) => readonly Neighbour[]): void {
     mode.afterFight(() => {
       this.neighbours = next(this.neighbours);
-      RankModule.Ins.clearLocalRankList(List.RankingTypeHeroChallenge);
+      RankModule.Ins.clearLocalRankList(RankingType.RankingTypeHeroChallenge);
       this.dispatchEvent(HeroChallengeModuleEventType.NeighboursUpdate);
     });
   }

@@ -2,8 +2,8 @@ import './views';
 import './HeroChallengeModule';
 import { addEntrance } from '#module/entrance/PveEntranceConfig';
 import { NoticeType } from '#module/notice/NoticeType';
-import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleType } from '#proxy/proto/BattleProto';
+import { Feature } from '#proxy/proto/CommonProto';
 
 addEntrance({
   moduleId: Feature.HeroChallenge,

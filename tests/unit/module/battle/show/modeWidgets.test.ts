@@ -8,7 +8,7 @@ import { BuffData } from '#framework/battle/data/BattleDataDefine';
 import { NodeObjectFactory } from '#framework/view/NodeObjectFactory';
 import { BattleModule } from '#module/battle/BattleModule';
 import type { BattleArgs } from '#module/battle/vos/BattleCustomParamsVo';
-import { EAttrType_Battle_Enum as Attr, EBuffType_Battle_Enum as Buff } from '#proxy/proto/BattleProto';
+import { Attr, BuffKind } from '#proxy/proto/BattleProto';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { openBattle } from './screen';
 
@@ -64,7 +64,7 @@ it('a boss’s rage tells how many times as hard he hits as when he came', () =>
   field.board.updateEntities();
   expect([shows('rageTag'), field.root.find('steps')?.opacity]).toEqual([false, 0]);
   for (const value of [50, 100, 200])
-    boss.buffs.push(new BuffData({ xId: value, type: Buff.AttackAdd, value }));
+    boss.buffs.push(new BuffData({ xId: value, type: BuffKind.AttackAdd, value }));
   field.board.updateTeamsHpInfo();
   expect([shows('rageTag'), textOf('rage')]).toEqual([true, '怒气 x8']);
 });

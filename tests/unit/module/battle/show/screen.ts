@@ -9,7 +9,7 @@ import { BehaviorTree } from '#framework/battle/tree/BehaviorTree';
 import { BattleBlackboard } from '#module/battle/BattleBlackboard';
 import { BattleMain } from '#module/battle/BattleMain';
 import { BattleHUD } from '#module/battle/show/BattleHUD';
-import { ESkillActionType_Battle_Enum } from '#proxy/proto/battle/skills';
+import { SkillActionType } from '#proxy/proto/battle/skills';
 import { LogMgr } from '#runtime/LogMgr';
 import { fighter, teamHead } from '#tests/gallery/battle/teams';
 
@@ -26,7 +26,7 @@ export function muteMissingArt(): void {
 export function openBattle(ids: readonly number[], prefab: NodeSpec = battleView) {
   muteMissingArt();
   if (!SkillBaseLO.get(1)) {
-    SkillBaseLO.store.add(1, { id: 1, action: ESkillActionType_Battle_Enum.Action } as SkillBaseLO);
+    SkillBaseLO.store.add(1, { id: 1, action: SkillActionType.Action } as SkillBaseLO);
   }
   const scene = new Node();
   scene.setSize(720, 1280);

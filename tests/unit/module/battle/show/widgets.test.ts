@@ -13,7 +13,7 @@ import { BattleModule } from '#module/battle/BattleModule';
 import { BattleDamageJump } from '#module/battle/show/widget/BattleDamageJump';
 import { BattleHitCountBoard } from '#module/battle/show/widget/BattleHitCountBoard';
 import { BattleSumHPLine } from '#module/battle/show/widget/BattleSumHPLine';
-import { EEffectStatus_Battle_Enum as Status } from '#proxy/proto/battle/skills';
+import { EffectStatus } from '#proxy/proto/battle/skills';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { fighter, openBattle } from './screen';
 
@@ -50,9 +50,9 @@ describe('numbers', () => {
     field = openBattle([1101, 2101]);
     const [mine, his] = field.fighters;
     hurt(his, -12_345);
-    hurt(his, -54, 1 << Status.Crit, 0, 2);
+    hurt(his, -54, 1 << EffectStatus.Crit, 0, 2);
     hurt(mine, 202);
-    hurt(mine, 0, 1 << Status.Miss);
+    hurt(mine, 0, 1 << EffectStatus.Miss);
     hurt(mine, 0);
     expect(shown()).toEqual(['-12.34K', '-54', '+202', '闪避']);
     pass(1);
@@ -65,7 +65,7 @@ describe('numbers', () => {
     field = openBattle([1101, 1102, 2101, 2102]);
     const [, , his, another] = field.fighters;
     const sizes = () => jumping().map((node) => label(node).fontSize);
-    for (const status of [0, 1 << Status.Crit, 0]) {
+    for (const status of [0, 1 << EffectStatus.Crit, 0]) {
       hurt(his, -100, status);
       hurt(another, -70);
       pass(0.15);

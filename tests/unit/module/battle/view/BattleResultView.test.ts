@@ -10,16 +10,12 @@ import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { resultNotes } from '#module/battle/resultNotes';
 import { BattleResultView } from '#module/battle/view/BattleResultView';
 import { PlayerModule } from '#module/player/PlayerModule';
-import {
-  EBattleType_Battle_Enum as BattleType,
-  EBattleResult_Battle_Enum as Result,
-  EBattleSide_Battle_Enum as Side,
-} from '#proxy/proto/BattleProto';
+import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { clock } from '#runtime/Clock';
 import { battleOf, fillSample, takeTime, team } from '../field';
 import { muteMissingArt } from '../show/screen';
 
-const { EBattleResultWin: WIN, EBattleResultLose: LOSE, EBattleResultDraw: DRAW } = Result;
+const { EBattleResultWin: WIN, EBattleResultLose: LOSE, EBattleResultDraw: DRAW } = BattleOutcome;
 const WATCHER = 7;
 const ARENA = BattleType.EBattleTypeSeasonArena;
 let steps: string[];
@@ -45,8 +41,8 @@ beforeEach(() => {
 });
 
 /** Who looks on attacks, unless he defends. */
-function add(more: object = {}, watcher = Side.EBattleSideAttack): void {
-  const teams = [Side.EBattleSideAttack, Side.EBattleSideDefence].map((side) =>
+function add(more: object = {}, watcher = BattleSide.EBattleSideAttack): void {
+  const teams = [BattleSide.EBattleSideAttack, BattleSide.EBattleSideDefence].map((side) =>
     team(side, [], 1, side === watcher ? WATCHER : 9),
   );
   BattleModule.Ins.addNewBattle(battleOf('a', teams, more));
@@ -76,11 +72,11 @@ async function open(uuid = 'a') {
 }
 
 it.each([
-  ['a victory', WIN, Side.EBattleSideAttack, 'Battle_Win', false],
-  ['a defeat', LOSE, Side.EBattleSideAttack, 'Battle_Fail', true],
-  ['a victory of who defends', LOSE, Side.EBattleSideDefence, 'Battle_Win', false],
-  ['a defeat of who defends', WIN, Side.EBattleSideDefence, 'Battle_Fail', true],
-  ['a draw', DRAW, Side.EBattleSideAttack, 'Battle_Fail', false],
+  ['a victory', WIN, BattleSide.EBattleSideAttack, 'Battle_Win', false],
+  ['a defeat', LOSE, BattleSide.EBattleSideAttack, 'Battle_Fail', true],
+  ['a victory of who defends', LOSE, BattleSide.EBattleSideDefence, 'Battle_Win', false],
+  ['a defeat of who defends', WIN, BattleSide.EBattleSideDefence, 'Battle_Fail', true],
+  ['a draw', DRAW, BattleSide.EBattleSideAttack, 'Battle_Fail', false],
 ])('shows %s', async (_, result, watcher, sound, hasWays) => {
   add({ result }, watcher);
   const { shows } = await open();

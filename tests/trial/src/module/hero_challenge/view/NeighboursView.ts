@@ -9,14 +9,14 @@ import { CommonRankAndRewardPanelViewType } from '#module/rank/RankEnumType';
 import { RankEventType } from '#module/rank/RankEventType';
 import { RankModule } from '#module/rank/RankModule';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { i18n } from '#runtime/i18n';
 import { HeroChallengeModule } from '../HeroChallengeModule';
 import { HeroChallengeModuleEventType } from '../HeroChallengeModuleEventType';
 
-const RANKS = List.RankingTypeHeroChallenge;
+const RANKS = RankingType.RankingTypeHeroChallenge;
 
 /** All who can be challenged, and where the player stands among them. */
 export class NeighboursView extends BaseView {
