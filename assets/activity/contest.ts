@@ -4,7 +4,8 @@ import { BOARD_FOOT, costButton, type Place, row, sideWays, skin, text } from '.
 /** "今日剩余：05:12:33". */
 export const dayClock = (place: Place): NodeSpec =>
   skin('dayClock', 'pill', {
-    ...{ ...place, size: [290, 44] },
+    ...place,
+    size: [290, 44],
     children: [
       row('dayRow', { size: [280, 34], gap: 4 }, [
         text('dayWords', '今日剩余：', { color: '#ffe9a8' }),

@@ -43,8 +43,11 @@ const food = card('foodRow', { size: [INNER, ROW] }, [
 export function eatingPanel(name: string, title: string, guest: string): NodeSpec {
   const goal = goalCard(
     {
-      ...{ words: 'gp_tips', bar: 'bonus_points_pro_bar', numbers: 'allProgressNum' },
-      ...{ prize: 'goalPrize', claim: 'btnNode' },
+      words: 'gp_tips',
+      bar: 'bonus_points_pro_bar',
+      numbers: 'allProgressNum',
+      prize: 'goalPrize',
+      claim: 'btnNode',
     },
     { top: 76 + STAGE + GAP },
   );
@@ -53,7 +56,9 @@ export function eatingPanel(name: string, title: string, guest: string): NodeSpe
     title,
     [
       skin('eatingStage', 'stage', {
-        ...{ size: [INNER, STAGE], top: 76, center: [0, undefined] },
+        size: [INNER, STAGE],
+        top: 76,
+        center: [0, undefined],
         children: [
           picture('eaterShadow', 'kit/shadow', { size: [220, 50], y: -98 }),
           group('eater', { y: -100, anchor: [0.5, 0] }, [
@@ -68,12 +73,10 @@ export function eatingPanel(name: string, title: string, guest: string): NodeSpe
       }),
       { ...goal, scale: INNER / 688 },
       rows('rewardList', {
-        ...{
-          size: [INNER, 5 * ROW + 4 * GAP],
-          top: 76 + STAGE + GAP + 124 + 6,
-          center: [0, undefined],
-          gap: GAP,
-        },
+        size: [INNER, 5 * ROW + 4 * GAP],
+        top: 76 + STAGE + GAP + 124 + 6,
+        center: [0, undefined],
+        gap: GAP,
         cell: { ...food, parts: [...(food.parts ?? []), use(FoodRow)] },
       }),
     ],

@@ -25,7 +25,9 @@ const [GIFT, GLOW] = [54, 170];
 const lantern = ([x, y]: readonly [number, number], place: number): NodeSpec => {
   const string = y - LANTERN[1] / 2 - (place < 6 ? UPPER : LOWER);
   return picture(`lantern${place + 1}`, 'thing/lantern_0', {
-    ...{ size: LANTERN, x, y: MIDDLE - y },
+    size: LANTERN,
+    x,
+    y: MIDDLE - y,
     children: [
       skin('string', 'veil', {
         size: [3, string],
@@ -63,7 +65,8 @@ const way = ([name, words, icon, column, row]: Way): NodeSpec => ({
     skin('plate', 'entry', { size: PLATE, y: 24 }),
     picture('wayIcon', icon, { size: [ICON, ICON], y: 30 }),
     skin('sign', 'btn_coral_small', {
-      ...{ size: SIGN, y: -54 },
+      size: SIGN,
+      y: -54,
       children: [caption('words', words, { size: [SIGN[0] - 14, 36], y: 3, fontSize: 26 })],
     }),
   ],

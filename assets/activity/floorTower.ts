@@ -29,7 +29,8 @@ export const floorTower = (title: string): NodeSpec[] => [
   model('spine_bg_2', 'activity/ui/27/ui_wangshengjie_jinghuntiaozhan2', { y: 30, scale: 1.4 }),
   caption('lb_layers', '', { size: [600, 60], y: 238, fontSize: 42, outline: 4, color: look.gold }),
   skin('towerClock', 'pill', {
-    ...{ size: [300, 44], y: 186 },
+    size: [300, 44],
+    y: 186,
     children: [
       row('clockRow', { size: [280, 34], gap: 6 }, [
         text('lb_time', '', { fontSize: 22, color: '#ffe9a8' }),
@@ -40,16 +41,23 @@ export const floorTower = (title: string): NodeSpec[] => [
   picture('platform', 'kit/platform', { size: [440, 110], y: -130 }),
   { name: 'model', y: FEET, scale: 0.64, parts: [use(RoleSpine, { scale: 0.64 })] },
   skin('killFlag', 'tag_6', {
-    ...{ size: [230, 84], y: 20, angle: 14, active: false },
+    size: [230, 84],
+    y: 20,
+    angle: 14,
+    active: false,
     children: [caption('killWords', '已击败', { size: [200, 60], fontSize: 44 })],
   }),
   skin('bossTag', 'tag_6', {
-    ...{ size: [320, 54], y: -216 },
+    size: [320, 54],
+    y: -216,
     children: [caption('lb_boss_name', '', { size: [300, 42], fontSize: 28 })],
   }),
   card('floorRewards', { size: [608, 152], y: -398 }, [
     rows('rewardList', {
-      ...{ size: [580, 112], horizontal: true, justify: 'center', gap: 16 },
+      size: [580, 112],
+      horizontal: true,
+      justify: 'center',
+      gap: 16,
       cell: itemCell('floorReward', { side: 108, tappable: true }),
     }),
   ]),

@@ -16,8 +16,11 @@ export const runHead = (best: string, words: string, top = BOARD_HEAD): NodeSpec
 /** The points of the run. */
 export const runScore = (name: string, top = BOARD_HEAD): NodeSpec =>
   caption(name, '0', {
-    ...{ size: [400, 120], top: top + HEAD + 16, center: [0, undefined] },
-    ...{ fontSize: 104, outline: 8 },
+    size: [400, 120],
+    top: top + HEAD + 16,
+    center: [0, undefined],
+    fontSize: 104,
+    outline: 8,
   });
 
 const TIP = [440, 48] as const;
@@ -38,7 +41,10 @@ export const runIntro = (name: string, tips: string, start: string): NodeSpec =>
       rows(tips, { size: [TIP[0], LINES * TIP[1]], x: 58, gap: 0, cell: tip }),
     ]),
     button(start, '开 始', {
-      ...{ size: [340, 104], bottom: 0, center: [0, undefined] },
-      ...{ kind: 'gold', fontSize: 40 },
+      size: [340, 104],
+      bottom: 0,
+      center: [0, undefined],
+      kind: 'gold',
+      fontSize: 40,
     }),
   ]);

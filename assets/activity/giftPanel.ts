@@ -76,7 +76,9 @@ export const giftPanel = (
       ...stage,
       time !== undefined &&
         skin('timeNode', 'pill', {
-          ...{ size: [170, 38], x: HALF - 96, y: 30 - STAGE[1] / 2 },
+          size: [170, 38],
+          x: HALF - 96,
+          y: 30 - STAGE[1] / 2,
           children: [text(time, '', { size: [156, 32], fontSize: 20, color: '#ffe9a8' })],
         }),
       left !== undefined && iconButton(left, 'kit/arrow_left', { x: 36 - HALF, y: -6 }),
@@ -86,14 +88,22 @@ export const giftPanel = (
       marks !== undefined &&
         tabs(marks, { size: [STAGE[0], MARK], top: 306, center: [0, undefined], gap: 6 }, mark),
       rows(rewards, {
-        ...{ size: [STAGE[0], 104], top: marks ? 358 : 338, center: [0, undefined] },
-        ...{ gap: 30, horizontal: true, justify: 'center' },
+        size: [STAGE[0], 104],
+        top: marks ? 358 : 338,
+        center: [0, undefined],
+        gap: 30,
+        horizontal: true,
+        justify: 'center',
         cell: itemCell('giftReward', { side: 104, tappable: true, named: true }),
       }),
       words,
       button(buy, '', {
-        ...{ component: BrightButtonComponent, kind: 'gold', size: [400, 104] },
-        ...{ bottom: 34, center: [0, undefined], fontSize: 40 },
+        component: BrightButtonComponent,
+        kind: 'gold',
+        size: [400, 104],
+        bottom: 34,
+        center: [0, undefined],
+        fontSize: 40,
       }),
     ],
   );

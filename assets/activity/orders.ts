@@ -33,8 +33,13 @@ export const levelCard = (top: number, tip: string, icon: NodeSpec): NodeSpec =>
     text('lb_use', '', { size: [64, 46], x: 54 - INNER / 2, y: 3, fontSize: 34 }),
     icon,
     text(tip, '', {
-      ...{ size: [330, 30], x: 110 - INNER / 2, y: 24, anchor: [0, 0.5], align: 'left' },
-      ...{ fontSize: 20, color: look.quiet },
+      size: [330, 30],
+      x: 110 - INNER / 2,
+      y: 24,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 20,
+      color: look.quiet,
     }),
     progressBar('bonus_points_pro_bar', { size: [330, 30], x: 275 - INNER / 2, y: -18 }),
     caption('allProgressNum', '', { size: [300, 28], x: 275 - INNER / 2, y: -18, fontSize: 22 }),
@@ -53,22 +58,37 @@ export const columnHeads = (top: number, steps: string, free: string, paid: stri
 export const orderFoot = (words: string, bottom: number, badge?: string): NodeSpec =>
   group('buyGroup', { size: [INNER, 100], bottom, center: [0, undefined] }, [
     text('buyWords', words, {
-      ...{ size: [290, 64], x: -INNER / 2, anchor: [0, 0.5], align: 'left' },
-      ...{ fontSize: 20, lineHeight: 28, color: look.quiet },
+      size: [290, 64],
+      x: -INNER / 2,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 20,
+      lineHeight: 28,
+      color: look.quiet,
     }),
     button('btn_buy', '', {
-      ...{ kind: 'gold', size: [290, 96], x: INNER / 2 - 145, component: BrightButtonComponent },
+      kind: 'gold',
+      size: [290, 96],
+      x: INNER / 2 - 145,
+      component: BrightButtonComponent,
     }),
     badge !== undefined &&
       skin(badge, 'btn_coral_small', {
-        ...{ size: [108, 40], x: INNER / 2 - 46, y: 48 },
+        size: [108, 40],
+        x: INNER / 2 - 46,
+        y: 48,
         children: [text('mult_lb', '', { size: [96, 30], y: 2, fontSize: 20, color: look.paper })],
       }),
   ]);
 
 const things = (name: string): NodeSpec =>
   rows(name, {
-    ...{ size: [560, 96], gap: [20, 14], grid: true, hugs: true, justify: 'center', padding: [12, 0, 12, 0] },
+    size: [560, 96],
+    gap: [20, 14],
+    grid: true,
+    hugs: true,
+    justify: 'center',
+    padding: [12, 0, 12, 0],
     cell: itemCell('thing', { side: 92, tappable: true }),
   });
 

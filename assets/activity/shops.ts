@@ -54,7 +54,9 @@ export const listPanel = (name: string, row: NodeSpec): NodeSpec =>
     ]),
     [
       wideList('list', {
-        ...{ cell: row, top: 240, bottom: 32 },
+        cell: row,
+        top: 240,
+        bottom: 32,
         empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
       }),
     ],

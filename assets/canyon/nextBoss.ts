@@ -15,7 +15,9 @@ export const nextBoss = (name: string, place: Place = {}): NodeSpec =>
       skin('bossCell', 'cell_6', { x: -110, y: 6, size: [HEAD, HEAD] }),
       picture('bossHead', '', { x: -110, y: 8, size: [HEAD * 0.78, HEAD * 0.78] }),
       skin('fear', 'tag_3', {
-        ...{ x: -110, y: -46, size: [112, 36] },
+        x: -110,
+        y: -46,
+        size: [112, 36],
         children: [caption('fearWords', '', { size: [104, 32], fontSize: 22 })],
       }),
       text('bossName', '', { x: 56, y: 42, size: [216, 38], fontSize: 28, align: 'left' }),

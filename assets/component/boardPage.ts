@@ -48,7 +48,11 @@ export const boardPage = (
     // A plate on which the strip's names can be read.
     skin('stripGround', 'veil', {
       // Also behind a notch, which the strip keeps clear of.
-      ...{ size: [4000, STRIP + 200], top: -200, center: [0, undefined], color: '#fff3dc', opacity: 190 },
+      size: [4000, STRIP + 200],
+      top: -200,
+      center: [0, undefined],
+      color: '#fff3dc',
+      opacity: 190,
     }),
     ...(children ?? []),
   ]);
@@ -117,7 +121,8 @@ export function rewardTrack(best: string, words: string, place: Place): NodeSpec
       itemCell('trackReward', { side: 88, y: 20, tappable: true }),
       picture('trackTick', 'kit/tick', { size: [48, 48], y: 20, active: false }),
       skin('trackPill', 'pill', {
-        ...{ size: [60, 30], y: -50 },
+        size: [60, 30],
+        y: -50,
         children: [text('trackMark', '', { size: [54, 28], fontSize: 22, color: look.paper })],
       }),
     ],
@@ -176,11 +181,14 @@ export function rankPlace(name: string, figure: NodeSpec, place: Place): NodeSpe
   return group(name, { ...place, size: [width, height] }, [
     figure,
     skin('rankTag', 'tag_5', {
-      ...{ size: [48, 44], x: 34 - width / 2, y: height / 2 - 30 },
+      size: [48, 44],
+      x: 34 - width / 2,
+      y: height / 2 - 30,
       children: [caption('rankNumber', '', { size: [46, 34], fontSize: 26 })],
     }),
     skin('rankPill', 'pill', {
-      ...{ size: [Math.min(width, 190), 58], y: 26 - height / 2 },
+      size: [Math.min(width, 190), 58],
+      y: 26 - height / 2,
       children: [
         text('rankName', '', { size: [176, 28], y: 13, fontSize: 22, color: look.paper }),
         text('rankValue', '', { size: [176, 28], y: -13, fontSize: 22, color: look.gold }),

@@ -42,7 +42,8 @@ export function duelRow(row: string, names: DuelNames, width = INNER): NodeSpec 
       ...(side(0) ?? []),
       ...(side(1) ?? []),
       iconButton(names.replay, 'kit/round', {
-        ...{ y: 12, pictureSize: [62, 66] },
+        y: 12,
+        pictureSize: [62, 66],
         children: [picture('film', 'icon/film-frames', { size: [36, 36], y: 2 })],
       }),
       names.date !== undefined &&

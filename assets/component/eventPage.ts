@@ -16,7 +16,9 @@ export const eventClock = (
   words = '活动倒计时：',
 ): NodeSpec =>
   skin('timeNode', 'pill', {
-    ...{ ...place, size: [250, 36], anchor: [0, 0.5] },
+    ...place,
+    size: [250, 36],
+    anchor: [0, 0.5],
     children: [
       row('timeRow', { size: [240, 30], x: 125, gap: 6 }, [
         text('timeWords', words, clock),
@@ -30,7 +32,9 @@ export function extraLine(place: { x: number; y: number }): NodeSpec {
   const icon = (name: string) => picture(name, '', { size: [36, 36], active: false });
   const count = (name: string) => text(name, '', { color: '#ffffff', active: false });
   return skin('gp_exp', 'pill', {
-    ...{ ...place, size: [232, 46], opacity: 0 },
+    ...place,
+    size: [232, 46],
+    opacity: 0,
     parts: [use(ExtraLine)],
     children: [
       row('extraRow', { size: [220, 42], gap: 6 }, [
@@ -59,8 +63,13 @@ export function eventHead(corner: NodeSpec['children'] = [], clockWords?: string
       picture('bunting', 'kit/bunting', { y: HEAD / 2 - 28, size: [632, 56] }),
       picture('eventPicture', '', { x: 232, y: corner?.length ? 12 : -10, size: [side, side] }),
       caption('eventName', '', {
-        ...{ x: left, y: 6, size: [370, 62], anchor: [0, 0.5], align: 'left' },
-        ...{ fontSize: 46, outline: 4 },
+        x: left,
+        y: 6,
+        size: [370, 62],
+        anchor: [0, 0.5],
+        align: 'left',
+        fontSize: 46,
+        outline: 4,
       }),
       eventClock({ x: left, y: -48, active: clockWords !== undefined }, clockWords),
       ...(corner ?? []),
@@ -86,7 +95,9 @@ export const eventStage = (
   children: NodeSpec['children'] = [],
 ): NodeSpec =>
   skin('eventStage', 'stage', {
-    ...{ size, top: 56, center: [0, undefined] },
+    size,
+    top: 56,
+    center: [0, undefined],
     children: [
       picture('bunting', 'kit/bunting', { y: size[1] / 2 - 26, size: [size[0], 56] }),
       ...(children ?? []),

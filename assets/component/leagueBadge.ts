@@ -15,7 +15,9 @@ export function leagueBadge(name: string, options: Place & { plain?: boolean } =
   const star = side * 0.2;
   const words = [side * 1.6, side * 0.22] as const;
   const settings: Partial<QualifyingStageItem> = {
-    ...{ isShowStar: !plain, showStageName: !plain, stageNameFontSize: Math.round(side * 0.16) },
+    isShowStar: !plain,
+    showStageName: !plain,
+    stageNameFontSize: Math.round(side * 0.16),
   };
   return {
     name,
@@ -28,7 +30,9 @@ export function leagueBadge(name: string, options: Place & { plain?: boolean } =
         { y: -side * 0.48 },
         GARLAND.map((y, i) =>
           picture(`leagueStar${i}`, 'kit/star_off', {
-            ...{ size: [star, star], x: (i - 2) * star * 0.98, y: (y * side) / 300 },
+            size: [star, star],
+            x: (i - 2) * star * 0.98,
+            y: (y * side) / 300,
           }),
         ),
       ),

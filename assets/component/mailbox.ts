@@ -17,7 +17,11 @@ export const mailbox = (name: string, title: string, hint: string, readAll: stri
       empty: emptyView('信箱是空的', { icon: 'thing/letter_open', hint }),
     }),
     button('btn_deleteAll', '一键删除', {
-      ...{ kind: 'coral', size: [220, 84], bottom: FOOT, left: 32, fontSize: 28 },
+      kind: 'coral',
+      size: [220, 84],
+      bottom: FOOT,
+      left: 32,
+      fontSize: 28,
     }),
     button('btn_getAll', readAll, { kind: 'gold', size: [376, 92], bottom: FOOT - 4, right: 32 }),
   ]);

@@ -5,10 +5,16 @@ import { type Place, skin, text } from '../kit';
 /** A name in pale letters on a brown tag that is as long as the name. The label bears the name given here. */
 export function nameTag(name: string, { anchor = [0, 0.5], ...place }: Place = {}): NodeSpec {
   return skin(`${name}Tag`, 'speech', {
-    ...{ ...place, anchor, size: [60, 36], color: '#93694a' },
+    ...place,
+    anchor,
+    size: [60, 36],
+    color: '#93694a',
     layout: {
-      ...{ type: LayoutType.Horizontal, align: LayoutAlign.Center, fitContent: true },
-      ...{ paddingLeft: 14, paddingRight: 14 },
+      type: LayoutType.Horizontal,
+      align: LayoutAlign.Center,
+      fitContent: true,
+      paddingLeft: 14,
+      paddingRight: 14,
     },
     children: [text(name, '', { fontSize: 22, color: '#fbdf9f' })],
   });

@@ -70,11 +70,19 @@ export function passRow(
       }),
       hasFree && skin('paidGround', 'card_violet', { size: [paidWidth, HEIGHT], x: paidX + paidWidth / 2 }),
       rows('gp_rewards_buy', {
-        ...{ size: [3 * CELL + 16, CELL], x: paidX + 14, anchor: [0, 0.5] },
-        ...{ cell: passCell(), horizontal: true, gap: 8 },
+        size: [3 * CELL + 16, CELL],
+        x: paidX + 14,
+        anchor: [0, 0.5],
+        cell: passCell(),
+        horizontal: true,
+        gap: 8,
       }),
       button('btn_get', '一键领取', {
-        ...{ kind: 'green', size: [148, 76], x: width / 2 - 86, fontSize: 26, active: false },
+        kind: 'green',
+        size: [148, 76],
+        x: width / 2 - 86,
+        fontSize: 26,
+        active: false,
       }),
     ],
   };

@@ -14,7 +14,8 @@ export function playerRow(
   const half = INNER / 2;
   const left = { anchor: [0, 0.5], align: 'left' } as const;
   const dots = iconButton('openOperationBtn', 'kit/round', {
-    ...{ x: half - 52, pictureSize: [60, 63] },
+    x: half - 52,
+    pictureSize: [60, 63],
     children: [text('dots', '···', { size: [50, 40], y: 4, fontSize: 32 })],
   });
   return {

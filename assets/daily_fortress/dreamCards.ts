@@ -54,12 +54,15 @@ export const stageCard: NodeSpec = {
   children: [
     skin('ground', 'card', { size: [INNER, HIGH] }),
     skin('stage_frame', 'cell_3', {
-      ...{ x: LEFT, size: [CELL, CELL] },
+      x: LEFT,
+      size: [CELL, CELL],
       children: [picture('stage_icon', '', { size: [72, 72] })],
     }),
     picture('stage_lock', 'kit/lock', { x: LEFT, size: [68, 68] }),
     skin('first_pass_img', 'tag_5', {
-      ...{ x: LEFT, y: -52, size: [84, 34] },
+      x: LEFT,
+      y: -52,
+      size: [84, 34],
       children: [
         text('firstPassWords', '首通', { size: [76, 28], fontSize: 20, color: look.paper, shadow: true }),
       ],
@@ -70,7 +73,11 @@ export const stageCard: NodeSpec = {
     button('go_btn', '挑 战', { kind: 'gold', x: 218, y: 8, size: [140, 84], fontSize: 28 }),
     text('cond_tip_lb', '', { x: 194, y: -56, size: [210, 30], fontSize: 20, color: look.quiet }),
     skin('recommend_img', 'tag_6', {
-      ...{ x: 38 - INNER / 2, y: 62, size: [76, 38], angle: 4, active: false },
+      x: 38 - INNER / 2,
+      y: 62,
+      size: [76, 38],
+      angle: 4,
+      active: false,
       children: [
         text('recommendWords', '推荐', { size: [68, 30], fontSize: 22, color: look.paper, shadow: true }),
       ],

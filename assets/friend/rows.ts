@@ -19,7 +19,10 @@ function heartButton(name: string, place: { x: number; size: readonly [number, n
   const ground = skin('heartGround', 'entry', { size });
   const icon = picture('icon', '', { size: [40, 40], x: 30 - size[0] / 2, y: 2 });
   const label = text('label', '', {
-    ...{ size: [74, 40], x: 22, y: 3, fontSize: 26 },
+    size: [74, 40],
+    x: 22,
+    y: 3,
+    fontSize: 26,
     outline: 2.5,
   });
   const settings = {
@@ -49,7 +52,12 @@ export const friendRow = (): NodeSpec => ({
       text('lb_risk', '', { fontSize: 20, color: look.quiet }),
     ]),
     text('lb_fightCap', '', {
-      ...{ ...left, x: 116 - HALF, y: -31, size: [236, 28], fontSize: 20, color: look.quiet },
+      ...left,
+      x: 116 - HALF,
+      y: -31,
+      size: [236, 28],
+      fontSize: 20,
+      color: look.quiet,
     }),
     group('gp_friend', {}, [heartButton('btn_gift', { size: [132, 80], x: HALF - 82 })]),
     group('gp_apply', {}, [
@@ -75,8 +83,13 @@ export const canRow = (): NodeSpec => ({
     picture('img_keeper', '', { size: [26, 26], x: 142 - HALF, y: 1 }),
     text('can_playerName', '', { ...left, x: 160 - HALF, y: 1, size: [244, 30], fontSize: 22 }),
     text('lb_fightCap', '', {
-      ...{ anchor: [1, 0.5], align: 'right', x: HALF - 158, y: 40, size: [138, 28] },
-      ...{ fontSize: 18, color: look.quiet },
+      anchor: [1, 0.5],
+      align: 'right',
+      x: HALF - 158,
+      y: 40,
+      size: [138, 28],
+      fontSize: 18,
+      color: look.quiet,
     }),
     richText('lb_canTime', '', { ...left, x: 128 - HALF, y: -38, fontSize: 22 }),
     button('btn_capture', '', { size: [136, 80], x: HALF - 82, kind: 'gold', small: true, fontSize: 26 }),

@@ -10,7 +10,9 @@ const CAN = [138, 161] as const;
 
 /** A place on the board, as wide as a thumb likes. */
 const canPlace = (name: string, x: number): NodeSpec => ({
-  ...{ name, x, size: [180, 268] },
+  name,
+  x,
+  size: [180, 268],
   parts: pressable(ShelfCan),
   children: [
     picture('can_glow', 'kit/glow_gold', { size: [220, 220], y: 44, active: false }),
@@ -47,7 +49,8 @@ const story = group('gp_noCan', { size: [WIDTH, HIGH], parts: [use(CanStory)] },
     picture('treats', 'thing/can_3_open', { size: CAN }),
   ]),
   skin('storyPlate', 'card_light', {
-    ...{ size: [WIDTH - 24, 48], y: -106 },
+    size: [WIDTH - 24, 48],
+    y: -106,
     children: [
       text('storyWords', 'PS:暂无罐头，可通过占领罐头获得!', { size: [WIDTH - 60, 36], fontSize: 22 }),
     ],
@@ -57,7 +60,9 @@ const story = group('gp_noCan', { size: [WIDTH, HIGH], parts: [use(CanStory)] },
 /** What the player holds: up to three cans. */
 export const canShelf = (top: number): NodeSpec =>
   skin('gp_cans', 'stage', {
-    ...{ top, center: [0, undefined], size: [WIDTH, HIGH] },
+    top,
+    center: [0, undefined],
+    size: [WIDTH, HIGH],
     children: [
       picture('board', 'thing/can_board', { size: [552, 54], y: -66 }),
       ...PLACES.map((x, i) => canPlace(`gp_can${i}`, x)),

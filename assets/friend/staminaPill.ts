@@ -11,7 +11,8 @@ export function staminaPill(place: Place = {}): NodeSpec {
   const x = (WIDTH - size[0]) / 2;
   return group('staminaPill', { ...place, size, parts: [use(StaminaPill)] }, [
     skin('powerGround', 'pill', {
-      ...{ size: [WIDTH, HEIGHT], x },
+      size: [WIDTH, HEIGHT],
+      x,
       children: [
         picture('powerIcon', '', { size: [44, 44], x: 8 - WIDTH / 2 }),
         text('powerNum', '', { size: [64, 34], x: 2, color: look.paper }),
@@ -20,8 +21,11 @@ export function staminaPill(place: Place = {}): NodeSpec {
     }),
     group('powerTimeInfoGroup', { x: x + WIDTH / 2 + 24, size: [0, 0] }, [
       text('recoverTime', '', {
-        ...{ size: [TIME, 30], anchor: [0, 0.5], align: 'left' },
-        ...{ fontSize: 22, color: look.quiet },
+        size: [TIME, 30],
+        anchor: [0, 0.5],
+        align: 'left',
+        fontSize: 22,
+        color: look.quiet,
       }),
     ]),
   ]);

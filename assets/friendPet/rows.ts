@@ -21,8 +21,10 @@ import {
 const HALF = INNER / 2;
 /** One below the other, around the middle. */
 const lines = {
-  ...{ type: LayoutType.Vertical, spacingY: 4 },
-  ...{ justify: LayoutAlign.Center, align: LayoutAlign.Start },
+  type: LayoutType.Vertical,
+  spacingY: 4,
+  justify: LayoutAlign.Center,
+  align: LayoutAlign.Start,
 };
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 
@@ -94,13 +96,21 @@ export const newsRow = (): NodeSpec => ({
     group(
       'recordBox',
       {
-        ...{ x: 120 - HALF, y: -1, anchor: [0, 0.5], size: [360, 60] },
+        x: 120 - HALF,
+        y: -1,
+        anchor: [0, 0.5],
+        size: [360, 60],
         layout: { type: LayoutType.Vertical, justify: LayoutAlign.Center, align: LayoutAlign.Start },
       },
       [richText('recordTxt', '', { maxWidth: 360, lineHeight: 28, fontSize: 20, align: 'left' })],
     ),
     text('timeTxt', '', {
-      ...{ ...left, x: 120 - HALF, y: -50, size: [300, 26], fontSize: 18, color: look.quiet },
+      ...left,
+      x: 120 - HALF,
+      y: -50,
+      size: [300, 26],
+      fontSize: 18,
+      color: look.quiet,
     }),
     group('commendBtn', { x: HALF - 64, size: [100, 108], parts: pressable() }, [
       skin('commendGround', 'entry', { size: [80, 84], y: 12 }),

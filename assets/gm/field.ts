@@ -20,7 +20,10 @@ export function field(name: string, options: FieldOptions): NodeSpec[] {
     skin(`${name}Frame`, 'input', { x, y, size: [width, HIGH] }),
     {
       name,
-      ...{ x, y, size: [width - 8, HIGH - 12], color: look.ink },
+      x,
+      y,
+      size: [width - 8, HIGH - 12],
+      color: look.ink,
       parts: [use(EditBox, { fontSize: 20, padding: 6, ...settings })],
     },
   ];

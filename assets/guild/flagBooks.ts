@@ -25,7 +25,9 @@ const book = (
 /** A flag, and two books of pictures from which it is put together. They are filled from below `top`. */
 export const flagBooks = (top: number): NodeSpec[] => [
   skin('flagStage', 'stage', {
-    ...{ top, center: [0, undefined], size: [INNER, 186] },
+    top,
+    center: [0, undefined],
+    size: [INNER, 186],
     children: [
       guildFlag('flag', 130, { x: -150 }),
       text('flagTitle', '联盟旗帜预览', { x: 80, size: [280, 44], fontSize: look.type.large }),

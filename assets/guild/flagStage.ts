@@ -8,7 +8,9 @@ export const BESIDE_FLAG = -16;
 /** A flag in the open air, on its pole. `children` stand beside it. */
 export const flagStage = (place: Place, children: NodeSpec['children'] = []): NodeSpec =>
   skin('flagStage', 'stage', {
-    ...{ center: [0, undefined], ...place, size: [INNER, STAGE_HEIGHT] },
+    center: [0, undefined],
+    ...place,
+    size: [INNER, STAGE_HEIGHT],
     children: [
       picture('hill', 'kit/platform', { x: -156, y: -116, size: [252, 63] }),
       skin('pole', 'fight_bar', { x: -250, y: -4, size: [16, 226], color: '#a1683a' }),

@@ -44,7 +44,9 @@ const star = (name: string, x: number) =>
 
 const duelPlate = (route: RouteType): NodeSpec => {
   const plate = skin(`fighting_score_info_${route}`, 'card_dark', {
-    ...{ ...point(DUELS[route]), size: [250, 80], opacity: 0 },
+    ...point(DUELS[route]),
+    size: [250, 80],
+    opacity: 0,
     children: [
       head('head_l', -88),
       head('head_r', 88),
@@ -62,7 +64,10 @@ const duelPlate = (route: RouteType): NodeSpec => {
 const guess = (route: RouteType): NodeSpec => {
   const [x, y] = GUESSES[route];
   return skin(`lighting_about_${route}`, 'pill', {
-    ...{ x, y: y + TOWER, size: [132, 42], opacity: 0 },
+    x,
+    y: y + TOWER,
+    size: [132, 42],
+    opacity: 0,
     children: [text('about_num_lb', '', { size: [112, 34], fontSize: 22, color: '#ffe9a8' })],
   });
 };
@@ -87,11 +92,16 @@ export const warField = (place: Place = { center: [0, 28] }): NodeSpec =>
     group('lighting_gp', { size: [0, 0] }, [
       group('light_about_gp', { size: [0, 0] }, ROUTES.map(guess)),
       iconButton('use_lighting_btn', 'kit/entry', {
-        ...{ ...point(FLARE), size: [104, 126], pictureSize: [72, 76], active: false },
+        ...point(FLARE),
+        size: [104, 126],
+        pictureSize: [72, 76],
+        active: false,
         children: [
           picture('rocket', 'icon/rocket', { size: [50, 50], y: 2 }),
           skin('countPill', 'pill', {
-            ...{ size: [64, 30], x: 20, y: 44 },
+            size: [64, 30],
+            x: 20,
+            y: 44,
             children: [text('lighting_num_lb', '', { size: [54, 26], fontSize: 20, color: '#ffe9a8' })],
           }),
           caption('words', '照明火箭', { size: [104, 28], y: -48, fontSize: 20 }),

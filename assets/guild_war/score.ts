@@ -36,7 +36,8 @@ export const warScore = (): NodeSpec =>
     half('r'),
     { ...group('open_member_node_1', { x: HALF / 2, size: [HALF, HEIGHT] }), parts: pressable() },
     skin('roundTag', 'tag_7', {
-      ...{ size: [100, 38], y: HEIGHT / 2 - 2 },
+      size: [100, 38],
+      y: HEIGHT / 2 - 2,
       children: [caption('cur_round_lb', '', { size: [88, 32], fontSize: 22 })],
     }),
     model('succ_img_eff', effect('ui_zhandoushengli_1'), { x: HALF / 2, y: -90, scale: 0.42, opacity: 0 }),

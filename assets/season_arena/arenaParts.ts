@@ -55,7 +55,8 @@ export const arenaPage = (
   children: [
     skin('own', 'card_gold', { top: TOP, center: [0, undefined], size: [608, CARD], children: own }),
     wideList('challengeList', {
-      ...{ top: TOP + CARD + GAP, bottom: FOOT + HIGH + GAP },
+      top: TOP + CARD + GAP,
+      bottom: FOOT + HIGH + GAP,
       cell: { ...foeRow('foe'), parts: [use(cell)] },
       empty: emptyView('正在寻找对手', { icon: 'icon/crossed-swords', height: 300 }),
     }),
@@ -82,7 +83,8 @@ export const ownWords = (rank: string, score: string, strength: string): NodeSpe
 /** Fights that can be watched again. */
 export const recordList = (names: DuelNames, cell: ComponentClass): NodeSpec =>
   wideList('recordList', {
-    ...{ top: 72, bottom: 32 },
+    top: 72,
+    bottom: 32,
     cell: { ...duelRow('record', names), parts: [use(cell)] },
     empty: emptyView('还没有对战记录', {
       icon: 'icon/crossed-swords',

@@ -13,8 +13,13 @@ const CHEST = 50;
 
 const glow = picture('bossGlow', 'kit/glow', { size: [420, 420], color: '#ff4f3d' });
 const damageLabel = caption('damageLabel', '', {
-  ...{ x: LEFT + 160, y: 42, size: [320, 56], align: 'left' },
-  ...{ fontSize: 44, color: '#ffe14d', outline: 4 },
+  x: LEFT + 160,
+  y: 42,
+  size: [320, 56],
+  align: 'left',
+  fontSize: 44,
+  color: '#ffe14d',
+  outline: 4,
 });
 const bar = skin('stepBar', 'bar_gold', { size: [WIDTH, 24], anchor: [0, 0.5], x: LEFT, y: -8 });
 
@@ -25,7 +30,9 @@ const boss = group(
     skin('bossCell', 'cell_6', { size: [104, 104], y: 14 }),
     picture('bossHead', '', { size: [84, 84], y: 16 }),
     skin('rageTag', 'tag_6', {
-      ...{ size: [116, 38], y: -52, active: false },
+      size: [116, 38],
+      y: -52,
+      active: false,
       children: [caption('rage', '', { size: [104, 34], fontSize: 24 })],
     }),
   ],

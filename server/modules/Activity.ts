@@ -19,7 +19,11 @@ function announced(activity: Activity, act: Act) {
   const { code, typeCode = 0, content, shows } = activity;
   const config = JSON.stringify(configOf(activity, act) ?? []);
   return {
-    ...{ code, typeCode, startDt: act.start, endDt: act.end, config },
+    code,
+    typeCode,
+    startDt: act.start,
+    endDt: act.end,
+    config,
     content: content === undefined ? config : JSON.stringify(content),
     productName: shows.title,
   };

@@ -50,10 +50,16 @@ function informed(player: Player) {
   const angler = anglerOf(player);
   return {
     fishingInfo: {
-      ...{ sceneId: angler.ground, power: angler.power, recoverDt: angler.recoverDt },
-      ...{ bait: angler.bait || normalBait(), fish: angler.fish && fishInfo(angler.fish) },
-      ...{ level: angler.tankLevel, fishingLevel: angler.level, fishingExp: angler.exp },
-      ...{ handbookRecord: angler.active, targetList: angler.chests },
+      sceneId: angler.ground,
+      power: angler.power,
+      recoverDt: angler.recoverDt,
+      bait: angler.bait || normalBait(),
+      fish: angler.fish && fishInfo(angler.fish),
+      level: angler.tankLevel,
+      fishingLevel: angler.level,
+      fishingExp: angler.exp,
+      handbookRecord: angler.active,
+      targetList: angler.chests,
     },
   };
 }
@@ -138,7 +144,10 @@ export default handlers(FishingProto, {
     const newHistoryInfo = fish && { code: fish.code, ...historyWith(angler, fish) };
     return {
       ...informed(player),
-      ...{ costTime: outcome.costTime, result: outcome.result, newHistoryInfo, clientCost },
+      costTime: outcome.costTime,
+      result: outcome.result,
+      newHistoryInfo,
+      clientCost,
     };
   },
 

@@ -119,9 +119,14 @@ enrich((player) => {
   const [{ adjective, noun }] = GuildRandomNameLO.store.getValues();
   const inviteContent = i18n(ConstLO.get('GuildDefaultInviteContent')?.constValue ?? '');
   const guild = foundGuild(player, {
-    ...{ name: i18n(adjective) + i18n(noun), notice: inviteContent, inviteContent, icon, avatar },
+    name: i18n(adjective) + i18n(noun),
+    notice: inviteContent,
+    inviteContent,
+    icon,
+    avatar,
     requireInfo: { requireFightCap: 0, agreeAll: true, requireLevel: 0 },
-    ...{ level: 5, stage: 7 },
+    level: 5,
+    stage: 7,
   });
   // Some have joined in the last minutes, and others want to.
   for (const isOpen of [true, false]) {

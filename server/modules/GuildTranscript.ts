@@ -68,7 +68,8 @@ export default handlers(GuildTranscriptProto, {
       {
         type: BattleType.EBattleTypeGuildTranscript,
         feature: Feature.GuildTranscript,
-        ...{ enemies, maxRound: bossRounds() },
+        enemies,
+        maxRound: bossRounds(),
       },
       (_, record) => {
         damage = damageOf(record);

@@ -35,9 +35,17 @@ const [RICH_LEVEL, RICH_MATCHES] = [14, 3];
 const playerInfo = (player: Player): Plain<QualifyingProto.SPlayer_Qualifying_S2C> => {
   const { level, highest, claimed, paid, since, fought, bought, trials, season } = climber(player);
   return {
-    ...{ level, hLevel: highest, hLevelTargeted: claimed, dailyBattleTimesTargeted: paid },
-    ...{ cBattleTimes: battlesLeft(player), lHangUpTargetedDt: since, battleRecordL: matchesOf(player) },
-    ...{ dailyBattleTimes: fought, buyBattleTimes: bought, promotionL: trials, season: Math.max(0, season) },
+    level,
+    hLevel: highest,
+    hLevelTargeted: claimed,
+    dailyBattleTimesTargeted: paid,
+    cBattleTimes: battlesLeft(player),
+    lHangUpTargetedDt: since,
+    battleRecordL: matchesOf(player),
+    dailyBattleTimes: fought,
+    buyBattleTimes: bought,
+    promotionL: trials,
+    season: Math.max(0, season),
   };
 };
 

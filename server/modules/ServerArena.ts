@@ -54,8 +54,10 @@ function infoOf(player: Player) {
   const arena = zone === undefined ? undefined : zoneArena(player.world, zone);
   const { bought } = today(player);
   return {
-    ...{ rank: arena?.rankOf(player) ?? 0, grade: arena?.scoreOf(player) ?? 0 },
-    ...{ dailyCount: fightsLeft(player), buyChalCount: bought },
+    rank: arena?.rankOf(player) ?? 0,
+    grade: arena?.scoreOf(player) ?? 0,
+    dailyCount: fightsLeft(player),
+    buyChalCount: bought,
   };
 }
 

@@ -31,7 +31,11 @@ export class Guest {
     this.world.now = born;
     const files = { read: () => undefined, keep: () => ({ touch() {} }) };
     Object.assign(this.world, {
-      ...{ random, isRich: false, log: console.error, tell() {}, playerOf() {} },
+      random,
+      isRich: false,
+      log: console.error,
+      tell() {},
+      playerOf() {},
       accounts: { files, allRoles: () => [], role() {} },
     });
     const role = { id: Number.MAX_SAFE_INTEGER, createDt: born, parts: {} };

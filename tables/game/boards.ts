@@ -89,7 +89,10 @@ const springBag = makeItem(
   say('春分福袋', 'Spring Bag'),
   say('打开可获得召唤券和许愿星', 'Holds a summoning ticket and wishing stars'),
   {
-    ...{ type: ItemType.EPropTypeFixedBox, useType: UseType.Direct, maxUseOnce: 99, batchType: 1 },
+    type: ItemType.EPropTypeFixedBox,
+    useType: UseType.Direct,
+    maxUseOnce: 99,
+    batchType: 1,
     effect: [item(Item.SummonTicket, 1), item(Item.WishStar, 2)],
   },
 );

@@ -92,7 +92,11 @@ const chapters: readonly Chapter[] = [
 
 const stages = chapters.flatMap((chapter, at) =>
   chapter.dreams.map(([picture, name, english], step) => ({
-    ...{ code: codeOf(at, step), step, stage: STAGES[step], picture, name: say(name, english) },
+    code: codeOf(at, step),
+    step,
+    stage: STAGES[step],
+    picture,
+    name: say(name, english),
     gains: incomeOf(STAGES[step]).filter(([, code]) => chapter.gives.includes(code)),
   })),
 );

@@ -69,7 +69,13 @@ const lengths: Readonly<Partial<Record<FishType, readonly [number, number]>>> = 
 };
 /** An angler's experience for each colour. */
 const experienceFor: Readonly<Partial<Record<ColorType, number>>> = {
-  ...{ [White]: 2, [Green]: 3, [Blue]: 4, [Purple]: 8, [Orange]: 20, [Red]: 50, [Legend]: 80 },
+  [White]: 2,
+  [Green]: 3,
+  [Blue]: 4,
+  [Purple]: 8,
+  [Orange]: 20,
+  [Red]: 50,
+  [Legend]: 80,
 };
 
 const fishCode = (island: number, place: number) => 160_000_001 + 100 * island + place;
@@ -80,7 +86,13 @@ const sizeName = (size: FishType) => FISH_TYPE_NAME[size] ?? say('杂物', 'Odds
 
 const fishRow = ({ icon, name, words }: Kind, code: number, type: FishType, color: ColorType) => ({
   ...blank(FishLO),
-  ...{ code, name, type, color, icon, model: `yu_${icon}`, xoffset: 1 },
+  code,
+  name,
+  type,
+  color,
+  icon,
+  model: `yu_${icon}`,
+  xoffset: 1,
   typeName: sizeName(type),
   desc1: words,
   desc2: words,
@@ -176,36 +188,52 @@ const GRADE = TACKLE_LEVELS / grades.length;
 /** What each level gives, and the records that lead into the next grades, in centimetres. */
 const tackle = [
   {
-    ...{ code: FishingGear.Rod, name: say('柳木鱼竿', 'Willow Rod'), icon: 'fishing_pole' },
+    code: FishingGear.Rod,
+    name: say('柳木鱼竿', 'Willow Rod'),
+    icon: 'fishing_pole',
     gives: [
       [GearAttr.Lucky, 2],
       [GearAttr.Strength, 1],
     ],
-    ...{ size: Big, english: 'big fish', records: [192, 208, 221] },
+    size: Big,
+    english: 'big fish',
+    records: [192, 208, 221],
   },
   {
-    ...{ code: FishingGear.Hook, name: say('银鱼钩', 'Silver Hook'), icon: 'hook' },
+    code: FishingGear.Hook,
+    name: say('银鱼钩', 'Silver Hook'),
+    icon: 'hook',
     gives: [
       [GearAttr.Focus, 3],
       [GearAttr.Lucky, 1],
     ],
-    ...{ size: Middle, english: 'medium fish', records: [65, 70, 74] },
+    size: Middle,
+    english: 'medium fish',
+    records: [65, 70, 74],
   },
   {
-    ...{ code: FishingGear.Line, name: say('蚕丝鱼线', 'Silk Line'), icon: 'thread' },
+    code: FishingGear.Line,
+    name: say('蚕丝鱼线', 'Silk Line'),
+    icon: 'thread',
     gives: [
       [GearAttr.Strength, 3],
       [GearAttr.Focus, 1],
     ],
-    ...{ size: Creature, english: 'creature', records: [80, 90, 98] },
+    size: Creature,
+    english: 'creature',
+    records: [80, 90, 98],
   },
   {
-    ...{ code: FishingGear.Float, name: say('红白浮漂', 'Red and White Float'), icon: 'thing/float' },
+    code: FishingGear.Float,
+    name: say('红白浮漂', 'Red and White Float'),
+    icon: 'thing/float',
     gives: [
       [GearAttr.Speed, 2],
       [GearAttr.Focus, 1],
     ],
-    ...{ size: Small, english: 'small fish', records: [22.5, 25, 27] },
+    size: Small,
+    english: 'small fish',
+    records: [22.5, 25, 27],
   },
 ] as const;
 
@@ -221,7 +249,9 @@ const steps = tackle.flatMap(({ code, gives, records }) =>
     const next = grade <= records.length ? recordTask(code, grade) : 0;
     const waits = next > 0 && level === waitsAt(grade);
     return {
-      ...{ code, level, color },
+      code,
+      level,
+      color,
       name: say(`${name} ${within}级`, `${english} ${within}`),
       attr: gives.map(([type, value]): Pair => [type, value * level]),
       unlockTask: waits ? next : 0,
@@ -241,7 +271,13 @@ const anglerTasks = (level: number) => [42_000 + 10 * level, 42_001 + 10 * level
 
 const task = (code: number, type: TaskType, subType: TaskDeed, target: number[], desc: string) => ({
   ...blank(TaskLO),
-  ...{ code, type, subType, target, name: desc, desc, jumpModule: Feature.Fishing },
+  code,
+  type,
+  subType,
+  target,
+  name: desc,
+  desc,
+  jumpModule: Feature.Fishing,
 });
 
 const records = tackle.flatMap(({ code, size, english, records: wanted }) =>
@@ -365,15 +401,23 @@ export default [
   rows(
     FishingGroundLO,
     islands.map(({ scene, name, from }, i) => ({
-      ...{ id: i + 1, name, icon: `thing/isle_${scene}`, bg: `scene/${scene}`, unlockLevel: from },
+      id: i + 1,
+      name,
+      icon: `thing/isle_${scene}`,
+      bg: `scene/${scene}`,
+      unlockLevel: from,
     })),
   ),
   rows(
     FishHandbookLO,
     islands.flatMap(({ name, scene }, i) =>
       entries.map(([wanted, reward], place) => ({
-        ...{ code: 100 * (i + 1) + place + 1, name: entryNames[i][place], chapterId: i + 1 },
-        ...{ chapterName: name, chapterPic: `thing/isle_${scene}`, rewardAttr: [reward] },
+        code: 100 * (i + 1) + place + 1,
+        name: entryNames[i][place],
+        chapterId: i + 1,
+        chapterName: name,
+        chapterPic: `thing/isle_${scene}`,
+        rewardAttr: [reward],
         fishCfg: wanted.map((kind) => fishCode(i + 1, kind)),
       })),
     ),
@@ -401,7 +445,8 @@ export default [
   rows(
     FishingBoxUpgradeLO,
     range(1, TANK_LEVELS).map((level) => ({
-      ...{ level, fishCfg: roomAt(level) },
+      level,
+      fishCfg: roomAt(level),
       costs: level < TANK_LEVELS ? JSON.stringify([fishCoins(200 * level)]) : '',
     })),
   ),

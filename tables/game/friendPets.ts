@@ -24,7 +24,9 @@ const treats: readonly (readonly Triple[])[] = [
 ];
 const games = [
   {
-    ...{ type: PetIdentity.Master, img: 'feather', name: say('挠痒痒', 'Tickle') },
+    type: PetIdentity.Master,
+    img: 'feather',
+    name: say('挠痒痒', 'Tickle'),
     desc3: say('用羽毛挠挠{pet}的脚心，看TA能忍多久', 'Tickle {pet} with a feather. How long will it last?'),
     desc1: say(
       '{pet}忍了三秒，笑得满地打滚，口袋里掉出了这些',
@@ -36,7 +38,9 @@ const games = [
     ),
   },
   {
-    ...{ type: PetIdentity.Master, img: 'speech-balloon', name: say('讲笑话', 'Tell a Joke') },
+    type: PetIdentity.Master,
+    img: 'speech-balloon',
+    name: say('讲笑话', 'Tell a Joke'),
     desc3: say('给{pet}讲一个又老又冷的笑话', 'Tell {pet} a very old joke'),
     desc1: say(
       '{pet}愣了一会儿，突然笑到直不起腰，还送了你一份谢礼',
@@ -48,7 +52,9 @@ const games = [
     ),
   },
   {
-    ...{ type: PetIdentity.Master, img: 'balloon', name: say('举高高', 'Lift Up High') },
+    type: PetIdentity.Master,
+    img: 'balloon',
+    name: say('举高高', 'Lift Up High'),
     desc3: say('把{pet}高高举起来，看看远处的风景', 'Lift {pet} up high, to look at the hills far away'),
     desc1: say(
       '{pet}在半空里看见了树上藏着的宝贝，都分给了你',
@@ -57,13 +63,17 @@ const games = [
     desc2: say('{master}把{pet}举得比树还高', '{master} lifted {pet} higher than the trees'),
   },
   {
-    ...{ type: PetIdentity.Pet, img: 'teapot', name: say('端杯茶', 'Serve Tea') },
+    type: PetIdentity.Pet,
+    img: 'teapot',
+    name: say('端杯茶', 'Serve Tea'),
     desc3: say('给{master}端一杯茶，顺便歇一会儿', 'Serve {master} some tea, and have a rest yourself'),
     desc1: say('{pet}端来一杯茶，只洒了一半', '{pet} brought tea, and spilled only half of it'),
     desc2: say('{master}喝得眉开眼笑，给了{pet}一份小费', '{master} was delighted, and gave {pet} a tip'),
   },
   {
-    ...{ type: PetIdentity.Pet, img: 'running-shoe', name: say('藏鞋子', 'Hide a Shoe') },
+    type: PetIdentity.Pet,
+    img: 'running-shoe',
+    name: say('藏鞋子', 'Hide a Shoe'),
     desc3: say('把{master}的一只鞋藏起来，只藏一只', "Hide one of {master}'s shoes. Only one"),
     desc1: say(
       '{pet}藏起了一只鞋，{master}单脚跳了一下午',
@@ -75,7 +85,9 @@ const games = [
     ),
   },
   {
-    ...{ type: PetIdentity.Pet, img: 'microphone', name: say('唱首歌', 'Sing a Song') },
+    type: PetIdentity.Pet,
+    img: 'microphone',
+    name: say('唱首歌', 'Sing a Song'),
     desc3: say('给{master}唱一首自己编的歌', 'Sing {master} a song of your own'),
     desc1: say(
       '{pet}唱得很响，邻居们都关上了窗',
@@ -370,7 +382,9 @@ export default [
   rows(
     PublicBuyCostLO,
     range(1, CATCHES_SOLD).map((num) => ({
-      ...{ type: Feature.FriendPet, num, costs: [diamonds(10 + 10 * num)] },
+      type: Feature.FriendPet,
+      num,
+      costs: [diamonds(10 + 10 * num)],
     })),
   ),
   rows(ModuleHelpLO, [

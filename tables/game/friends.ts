@@ -26,7 +26,11 @@ export default [
   rows(
     FriendCansLO,
     cans.map(([name, icon, weight, extras], i) => ({
-      ...{ level: i + 1, name, icon, weight, openDts },
+      level: i + 1,
+      name,
+      icon,
+      weight,
+      openDts,
       quickCap: [10 * MINUTE, [diamonds(3)]] as const,
       poolRewards: JSON.stringify(extras.map((thing, place) => [weights[place], thing])),
       showRewards: [gold(0), item(Item.Honey, 0), ...extras].map(

@@ -62,7 +62,9 @@ export default [
     stages.map((id) => {
       const { positionType: _, ...places } = alone(FIRST + ((id - 1) % creatures.length));
       return {
-        ...{ id, nextId: id < STAGES ? id + 1 : 0, ...places },
+        id,
+        nextId: id < STAGES ? id + 1 : 0,
+        ...places,
         challengeRewards: [merit(20), gold(round(8000 * 1.04 ** id))],
         fightCapacity: strengthOf(id),
       };

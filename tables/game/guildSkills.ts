@@ -61,7 +61,11 @@ export default [
           const type = place + 1;
           const worth = type > junior.length ? 3 : 1;
           return {
-            ...{ id: professionType * 10_000 + type * 100 + level, type, level, professionType, icon },
+            id: professionType * 10_000 + type * 100 + level,
+            type,
+            level,
+            professionType,
+            icon,
             name: say(name, english),
             desc: DESC,
             condition: needsOf(type),

@@ -73,8 +73,12 @@ export default [
   rows(
     GuildIconLO,
     grounds.map(([name, english, rank], place) => ({
-      ...{ id: place + 1, icon: `gonghui_img_tuan${place + 1}`, icon_name: say(name, english) },
-      ...{ condition: conditionOf(rank), item_icon: '', desc: '' },
+      id: place + 1,
+      icon: `gonghui_img_tuan${place + 1}`,
+      icon_name: say(name, english),
+      condition: conditionOf(rank),
+      item_icon: '',
+      desc: '',
     })),
   ),
   rows(

@@ -387,7 +387,8 @@ const all = [
   ...materials.map((row) => makeItem(...row)),
   ...tickets.map(([id, name, desc, moduleId, type = ItemType.EPropTypeGemeral]) =>
     makeItem(id, ticketIcons[id] ?? 'ticket', Blue, name, desc, {
-      ...{ type, moduleId },
+      type,
+      moduleId,
       ...(torn.includes(id) && boxUse),
     }),
   ),

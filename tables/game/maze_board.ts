@@ -97,12 +97,18 @@ const events = [
   { id: Cell.Shop, type: MagpieEvent.Shop, image: 'icon/shopping-bags', shop },
   { id: Cell.Surprise, type: MagpieEvent.RandomBoxWithLimit, image: 'icon/wrapped-gift' },
   ...luck.map(([id, desc], i) => ({
-    ...{ id, desc, type: MagpieEvent.RandEvent, image: 'icon/four-leaf-clover' },
+    id,
+    desc,
+    type: MagpieEvent.RandEvent,
+    image: 'icon/four-leaf-clover',
     buff: [i + 1],
   })),
   ...questions.map((question) => ({ ...question, type: MagpieEvent.Chose, image: 'icon/red-question-mark' })),
   ...chapters.map((chapterId) => ({
-    ...{ id: Cell.End + chapterId, type: MagpieEvent.Chapter, chapterId, image: 'thing/chest' },
+    id: Cell.End + chapterId,
+    type: MagpieEvent.Chapter,
+    chapterId,
+    image: 'thing/chest',
     rewards: [item(Item.SummonTicket, 2), item(Item.WishStar, 5)],
   })),
 ];
@@ -144,7 +150,8 @@ export default [
     CreepLO,
     floors.flatMap(([cycle, floor]) =>
       fighters(cycle, floor).map((heroId, i) => ({
-        ...{ code: creepOf(cycle, floor, i + 1), heroId },
+        code: creepOf(cycle, floor, i + 1),
+        heroId,
         ...creepAt(stageOf(cycle, floor)),
       })),
     ),

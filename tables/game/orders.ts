@@ -37,13 +37,13 @@ export default [
       const { kind } = guests[Math.ceil(level / RARE) - 1];
       const isRare = level % RARE === 0;
       return {
-        ...{
-          code: 303000 + level,
-          level,
-          activityType: ActivityType.HonorOrder,
-          exp: (level - 1) * PER_LEVEL,
-        },
-        ...{ isRareRewards: Number(isRare), heroCode: isRare ? heroCode(kind, 1) : 0, freeRewards: free },
+        code: 303000 + level,
+        level,
+        activityType: ActivityType.HonorOrder,
+        exp: (level - 1) * PER_LEVEL,
+        isRareRewards: Number(isRare),
+        heroCode: isRare ? heroCode(kind, 1) : 0,
+        freeRewards: free,
         payRewards: isRare ? [item(chipCode(kind), SHARDS)] : paid,
       };
     }),
@@ -55,8 +55,15 @@ export default [
   rows(
     PropertyColorLO,
     experiences.map(([code, name, desc]) => ({
-      ...{ ...blank(PropertyColorLO), type: EntityType.EEntityTypeExp, code, icon: 'exp' },
-      ...{ color: 2, name, shortDesc: name, desc, showType: '1' },
+      ...blank(PropertyColorLO),
+      type: EntityType.EEntityTypeExp,
+      code,
+      icon: 'exp',
+      color: 2,
+      name,
+      shortDesc: name,
+      desc,
+      showType: '1',
     })),
   ),
 ];

@@ -104,7 +104,11 @@ const forms = passives.flatMap((skill, place) => [
     percent: Math.round(skill.percent * (0.3 + 0.2 * level)),
   })),
   ...range(1, TALENT_LEVELS).map((level) => ({
-    ...{ ...skill, place, id: talentCode(place, level), level, percent: level * skill.percent },
+    ...skill,
+    place,
+    id: talentCode(place, level),
+    level,
+    percent: level * skill.percent,
   })),
 ]);
 

@@ -27,7 +27,11 @@ const RESULT = 'battle_result_view';
 const fights = (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 141, record: 140, claimed: 140 });
   heroesOf(newcomer).heroes = companions().map((code = 0, i) => ({
-    ...{ uuid: `${newcomer.id}_${i}`, code, level: 235, section: 23, pos: i + 1 },
+    uuid: `${newcomer.id}_${i}`,
+    code,
+    level: 235,
+    section: 23,
+    pos: i + 1,
   }));
   give(newcomer, [diamonds(1000)]);
   contestant(newcomer);

@@ -71,8 +71,11 @@ const told = () =>
   player.run((coins) => {
     const { fishingInfo: info, fishList, fishingHistoryInfoMap: history } = game.FishingModule.Ins;
     return {
-      ...{ power: info?.power, level: info?.fishingLevel, exp: info?.fishingExp },
-      ...{ fish: info?.fish?.uuid, tank: [...fishList].map(({ uuid }) => uuid) },
+      power: info?.power,
+      level: info?.fishingLevel,
+      exp: info?.fishingExp,
+      fish: info?.fish?.uuid,
+      tank: [...fishList].map(({ uuid }) => uuid),
       seen: [...history].map(([code, { num }]) => `${code}: ${num}`).sort(),
       coins: game.WalletModule.Ins.getCurrency(coins),
     };
@@ -81,7 +84,11 @@ const told = () =>
 function kept(): Awaited<ReturnType<typeof told>> {
   const { power, level, exp, fish, tank, history } = own(host.served);
   return {
-    ...{ power, level, exp, fish: fish?.uuid, tank: tank.map(({ uuid }) => uuid) },
+    power,
+    level,
+    exp,
+    fish: fish?.uuid,
+    tank: tank.map(({ uuid }) => uuid),
     seen: Object.entries(history)
       .map(([code, { num }]) => `${code}: ${num}`)
       .sort(),

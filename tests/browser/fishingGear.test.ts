@@ -78,10 +78,13 @@ function served() {
   const { level, refined, offered } = pieceOf(angler, ROD);
   const count = (type: EntityType) => (code: number) => entityKinds[type]?.count?.(host.served, code);
   return {
-    ...{ level: [angler.level, angler.exp], ground: angler.ground, rod: level },
+    level: [angler.level, angler.exp],
+    ground: angler.ground,
+    rod: level,
     refined: [...refined].sort((a, b) => a - b),
     offered: [...offered].sort((a, b) => a - b),
-    ...{ active: angler.active, chests: angler.chests },
+    active: angler.active,
+    chests: angler.chests,
     items: [PARTS, WAX].map(count(EntityType.EEntityTypeItem)),
     money: [DIAMONDS, COINS].map(count(EntityType.EEntityTypeMoney)),
   };
@@ -156,7 +159,10 @@ it('a rod is made better, waits for a record, and is refined: what is rolled is 
 
 it('a breakthrough opens an island, the angler moves there, and the book of the last one pays', async () => {
   await comeToPond(() => ({
-    ...{ level: 5, exp: 200, landed: 60, coins: 500 },
+    level: 5,
+    exp: 200,
+    landed: 60,
+    coins: 500,
     history: Object.fromEntries(kindsOf(1).map((code) => [code, { num: 1, maxSize: 1000 }])),
   }));
   await player.tap('fishingMainView/btn_group');

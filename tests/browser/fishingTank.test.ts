@@ -45,8 +45,12 @@ afterAll(() => host.close());
 afterEach(() => player.leave());
 
 const friend = (code: number, i: number): Catch => ({
-  ...{ uuid: `friend${i}`, code, size: 4000 + 10 * i, dt: i },
-  ...{ isNewSize: false, isNewHandBook: false },
+  uuid: `friend${i}`,
+  code,
+  size: 4000 + 10 * i,
+  dt: i,
+  isNewSize: false,
+  isNewHandBook: false,
 });
 const tankOf = (...codes: number[]) => codes.map(friend);
 

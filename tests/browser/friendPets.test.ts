@@ -22,7 +22,11 @@ const [PETS, TABS] = [2, 5];
 const fights = (level: number) => (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
   heroesOf(newcomer).heroes = companions().map((code = 0, i) => ({
-    ...{ uuid: `${newcomer.id}_${i}`, code, level, section: Math.floor(level / 10), pos: i + 1 },
+    uuid: `${newcomer.id}_${i}`,
+    code,
+    level,
+    section: Math.floor(level / 10),
+    pos: i + 1,
   }));
 };
 const train = (player: ServerPlayer, level: number) => {

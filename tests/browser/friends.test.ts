@@ -30,7 +30,11 @@ const TABS = 5;
 const fights = (level: number) => (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
   heroesOf(newcomer).heroes = companions().map((code = 0, i) => ({
-    ...{ uuid: `${newcomer.id}_${i}`, code, level, section: Math.floor(level / 10), pos: i + 1 },
+    uuid: `${newcomer.id}_${i}`,
+    code,
+    level,
+    section: Math.floor(level / 10),
+    pos: i + 1,
   }));
   give(newcomer, [diamonds(1000)]);
 };

@@ -24,12 +24,13 @@ const isGrown = (newcomer: ServerPlayer) => {
 const leads = (newcomer: ServerPlayer) => {
   isGrown(newcomer);
   const guild = foundGuild(newcomer, {
-    ...{ name: GUILD, icon: 'gonghui_img_tuan2', avatar: 'gonghui_img_qizi1' },
-    ...{
-      notice: '',
-      inviteContent: '',
-      requireInfo: { requireFightCap: 0, agreeAll: false, requireLevel: 0 },
-    },
+    name: GUILD,
+    icon: 'gonghui_img_tuan2',
+    avatar: 'gonghui_img_qizi1',
+
+    notice: '',
+    inviteContent: '',
+    requireInfo: { requireFightCap: 0, agreeAll: false, requireLevel: 0 },
   });
   // Nobody else comes.
   guild.nextApplicant = undefined;

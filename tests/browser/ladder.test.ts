@@ -22,7 +22,11 @@ afterAll(() => host.close());
 /** Far above whom he meets, or far below. */
 const grow = (who: ServerPlayer, level: number) => {
   heroesOf(who).heroes = companions().map((code = 0, i) => ({
-    ...{ uuid: `${who.id}_${i}`, code, level, section: Math.floor(level / 10), pos: i + 1 },
+    uuid: `${who.id}_${i}`,
+    code,
+    level,
+    section: Math.floor(level / 10),
+    pos: i + 1,
   }));
 };
 

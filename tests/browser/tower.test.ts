@@ -45,7 +45,9 @@ async function agree(player: Player, floor: number, tries: number): Promise<void
   const { id, count: left } = towerOf(host.served);
   expect([id, left]).toEqual([floor, tries]);
   const wanted = () => ({
-    ...{ floor, tries, tickets: count(EntityType.EEntityTypeItem, Item.SummonTicket) },
+    floor,
+    tries,
+    tickets: count(EntityType.EEntityTypeItem, Item.SummonTicket),
     diamonds: count(EntityType.EEntityTypeMoney, DIAMONDS),
   });
   await expect

@@ -19,7 +19,9 @@ export async function wayIn(browser: Browser, address: string, slower = 1): Prom
   const way: WayIn = { requests: 0, scripts: 0, bytes: 0, seconds: 0 };
   const player = await Player.visit(browser, address, {
     // Small, as the machine may draw without a graphics card.
-    ...{ width: 180, height: 320, waits: false },
+    width: 180,
+    height: 320,
+    waits: false,
     async prepare(page) {
       const session = await page.context().newCDPSession(page);
       await session.send('Network.enable');

@@ -28,7 +28,8 @@ it('what stands at the upper edge keeps clear of a notch, and goes along when th
     await browser.send('Emulation.setSafeAreaInsetsOverride', { insets: { top, bottom } });
   };
   const player = await host.open({
-    ...{ width: 390, height: 844 },
+    width: 390,
+    height: 844,
     prepare: (page) => turn({ page }, notch, homeBar),
   });
   const badge = 'loginView/btn_16age';

@@ -88,7 +88,9 @@ export function fillSampleTables(): void {
   fill(
     QualifyingLevelLO,
     Array.from({ length: 15 }, (_, i) => ({
-      ...{ code: i + 1, stage: Math.ceil((i + 1) / 5), stars: (i % 5) + 1 },
+      code: i + 1,
+      stage: Math.ceil((i + 1) / 5),
+      stars: (i % 5) + 1,
       strName: ['青铜', '白银', '黄金'][Math.floor(i / 5)],
     })),
   );

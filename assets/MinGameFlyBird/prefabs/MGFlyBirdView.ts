@@ -25,7 +25,9 @@ export default screen('MGFlyBirdView', [
   caption('lb_life', '', { top: TOP + 10, left: 24, size: [300, 48], align: 'left', fontSize: 32 }),
   caption('lb_result', '', { top: TOP + 300, center: [0, undefined], size: [640, 90], fontSize: 64 }),
   skin('settingsGround', 'panel', {
-    ...{ size: [700, 400], bottom: 8, center: [0, undefined] },
+    size: [700, 400],
+    bottom: 8,
+    center: [0, undefined],
     children: [
       ...settings.map(([name, words], i) =>
         group(

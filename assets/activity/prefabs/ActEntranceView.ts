@@ -26,13 +26,21 @@ export default screen('ActEntranceView', [
   ]),
   skin('contentPanel', 'panel', { size: [672, 1036], top: 220, bottom: 24, center: [0, undefined] }),
   group('gp_content', {
-    ...{ size: [672, 1036], top: 220, bottom: 24, center: [0, undefined] },
+    size: [672, 1036],
+    top: 220,
+    bottom: 24,
+    center: [0, undefined],
     parts: [use(ViewStackComponent)],
   }),
   group('gp_top', { size: [720, 216], top: 0, center: [0, undefined] }, [
     list('list_topItems', {
-      ...{ size: [672, 124], top: 94, center: [0, undefined] },
-      ...{ cell: entranceTab(), horizontal: true, gap: 2, padding: [0, 4, 0, 4] },
+      size: [672, 124],
+      top: 94,
+      center: [0, undefined],
+      cell: entranceTab(),
+      horizontal: true,
+      gap: 2,
+      padding: [0, 4, 0, 4],
     }),
     group(
       'redPoint_scroll',
@@ -43,7 +51,11 @@ export default screen('ActEntranceView', [
       ],
     ),
     skin('block_List', 'veil', {
-      ...{ size: [672, 124], top: 94, center: [0, undefined], opacity: 1, active: false },
+      size: [672, 124],
+      top: 94,
+      center: [0, undefined],
+      opacity: 1,
+      active: false,
       parts: [use(BlockInputEvents)],
     }),
     resourceBar('resourceBar', {

@@ -16,7 +16,9 @@ export default eventPage(
   'ActListSubView',
   [
     wideList('list', {
-      ...{ cell: activityRow(), top: EVENT_BODY, bottom: EVENT_FOOT },
+      cell: activityRow(),
+      top: EVENT_BODY,
+      bottom: EVENT_FOOT,
       empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
     }),
     group('buyNode', { size: [608, 130], bottom: EVENT_FOOT, center: [0, undefined], active: false }, [

@@ -49,7 +49,9 @@ const tower = group('sl_root', { top: 0, bottom: 0, size: [720, 1280] }, [
     parts: [
       use(ScrollView, { content: link(content) }),
       use(ScrollerListComponent, {
-        ...{ cells: new CellFactory(towerRow), paddingTop: ABOVE, paddingBottom: BELOW },
+        cells: new CellFactory(towerRow),
+        paddingTop: ABOVE,
+        paddingBottom: BELOW,
       }),
     ],
     children: [content],
@@ -65,7 +67,11 @@ const card = skin('floorCard', 'card_light', {
     group('prize', { x: -122, size: [420, 116] }, [
       text('prizeWords', '本关奖励', { x: -158, size: [96, 60], fontSize: 22, color: look.quiet }),
       rows('prizeList', {
-        ...{ x: 52, size: [316, 92], gap: 12, horizontal: true, justify: 'center' },
+        x: 52,
+        size: [316, 92],
+        gap: 12,
+        horizontal: true,
+        justify: 'center',
         cell: itemCell('prizeItem', { side: 92, tappable: true }),
       }),
     ]),

@@ -18,11 +18,18 @@ const FOOT = 32;
 /** The dreams of the day. */
 export default page('daily_fortress_main_view', '梦境挑战', { scene: 'night', close: true, help: true }, [
   rows('tab_list', {
-    ...{ top: 70, center: [0, undefined], size: [INNER, 132], gap: 12, horizontal: true, justify: 'center' },
+    top: 70,
+    center: [0, undefined],
+    size: [INNER, 132],
+    gap: 12,
+    horizontal: true,
+    justify: 'center',
     cell: chapterTab,
   }),
   wideList('stage_list', {
-    ...{ cell: stageCard, top: 218, bottom: 168 },
+    cell: stageCard,
+    top: 218,
+    bottom: 168,
     empty: emptyView('今天没有梦境开放', { icon: 'icon/crescent-moon', hint: '明天再来看看吧' }),
   }),
   text('triesWords', '今日次数', { left: 46, bottom: 88, size: [150, 30], fontSize: 20, color: look.quiet }),

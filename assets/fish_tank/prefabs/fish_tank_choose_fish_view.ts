@@ -9,7 +9,9 @@ const choice = tankRow('fishChoice', FishTankChooseFishItem, [
 export default fullPanel('fishTankChooseFishView', '神鱼选择', [
   text('tip_lb', '', { top: 76, center: [0, undefined], size: [INNER, 40], color: look.quiet }),
   wideList('fish_list', {
-    ...{ cell: choice, top: 128, bottom: 140 },
+    cell: choice,
+    top: 128,
+    bottom: 140,
     empty: emptyView('还没有鱼', { icon: 'thing/fish_bowl' }),
   }),
   button('backBtn', '返 回', { bottom: 32, left: 32, size: [share(2), 88] }),

@@ -25,7 +25,9 @@ export default fullPanel('fishTankMainView', '鱼 缸', [
   tabBar('fish_tab_bar', 1, { top: 72, size: [194, 80] }),
   rows('fish_up_info_list', { cell: upInfoRow(), top: 168, center: [0, undefined], size: [INNER, 160] }),
   wideList('fish_list', {
-    ...{ cell: place, top: 168, bottom: 140 },
+    cell: place,
+    top: 168,
+    bottom: 140,
     empty: emptyView('还没有鱼', { icon: 'thing/fish_bowl' }),
   }),
   button('back_btn', '返 回', { bottom: 32, center: [0, undefined], size: [300, 88] }),

@@ -42,7 +42,10 @@ export function fishRow(
       }),
       rows('list_attr', {
         cell: attrLine('bonus', 300, false),
-        ...{ x: x - 16, y: -22, anchor: [0, 0.5], size: [300, 42] },
+        x: x - 16,
+        y: -22,
+        anchor: [0, 0.5],
+        size: [300, 42],
       }),
       action,
     ],

@@ -19,7 +19,9 @@ const left = { anchor: [0, 0.5], align: 'left' } as const;
 export default fullPanel('fishAllSellView', '批量出售鱼', [
   tabBar('tabbar', 5, { top: 72 }),
   wideList('fishes', {
-    ...{ cell: fishRow('boxedFish', FishingBoxAttrSubItemRenderComponent, sell), top: 168, bottom: 168 },
+    cell: fishRow('boxedFish', FishingBoxAttrSubItemRenderComponent, sell),
+    top: 168,
+    bottom: 168,
     empty: emptyView('暂无匹配鱼', { icon: 'thing/fish_bowl' }),
   }),
   card('sale', { bottom: 32, center: [0, undefined], size: [INNER, 120] }, [

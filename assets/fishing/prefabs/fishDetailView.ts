@@ -34,7 +34,10 @@ export default panel('fishDetailView', { size: [600, 836], at: [0, -60] }, [
     ]),
     model('fishNewImg', '', { x: -180, y: 112, angle: 7 }),
     skin('node_newRecord', 'tag_5', {
-      ...{ x: 196, y: 112, size: [124, 52], angle: -6 },
+      x: 196,
+      y: 112,
+      size: [124, 52],
+      angle: -6,
       children: [caption('recordWords', '新纪录', { size: [112, 40], fontSize: 28 })],
     }),
   ]),

@@ -59,7 +59,9 @@ export default fullPanel('fishingBoxAttrView', '鱼缸详情', [
   button('btn_aquarium', '水族馆', { top: 74, right: 32, size: [172, 80], fontSize: 28 }),
   group('sockets', { top: TOP, center: [0, undefined], size: [GRID, GRID] }, sockets),
   wideList('list_type', {
-    ...{ cell: fish, top: TOP, size: [INNER, GRID] },
+    cell: fish,
+    top: TOP,
+    size: [INNER, GRID],
     empty: emptyView('鱼缸还是空的', { icon: 'thing/fish_bowl', hint: '橙色和更好的鱼会搬进来' }),
   }),
   { ...details, parts: [...(details.parts ?? []), use(FishIconItemComponent, { isOnPaper: true })] },

@@ -35,16 +35,25 @@ export default panel('fishingBoxUpgradeView', { title: '鱼缸升级', size: [WI
     picture('arrow', 'kit/arrow_next', { top: 124, ...middle, size: [46, 37] }),
     picture('nextBowl', 'thing/fish_bowl', { top: 74, center: [SIDE, undefined], size: [110, 110] }),
     text('nextLevel', '', {
-      ...{ top: 190, center: [SIDE, undefined], size: [180, 40], fontSize: 28, color: look.gain },
+      top: 190,
+      center: [SIDE, undefined],
+      size: [180, 40],
+      fontSize: 28,
+      color: look.gain,
     }),
     ...TYPES.map((place) =>
       picture(`arrow${place}`, 'kit/arrow_next', {
-        ...{ top: lineTop(place) + 10, center: [LINE * 0.2, undefined], size: [26, 21] },
+        top: lineTop(place) + 10,
+        center: [LINE * 0.2, undefined],
+        size: [26, 21],
       }),
     ),
   ]),
   rows('listview', {
-    ...{ cell: changeLine('room', LINE), gap: STEP - HIGH, top: LINES_TOP, ...middle },
+    cell: changeLine('room', LINE),
+    gap: STEP - HIGH,
+    top: LINES_TOP,
+    ...middle,
     size: [LINE, TYPES.length * STEP],
   }),
   resourceBar('resourceBar', { top: 460, ...middle, size: [200, 52], justify: 'center' }),

@@ -24,7 +24,11 @@ const swimmer: NodeSpec = {
 export default cover('fishingBoxView', [
   backdrop('sea'),
   group('nodeBox', {
-    ...{ top: 210, bottom: 235, left: 0, right: 0, anchor: [0, 0] },
+    top: 210,
+    bottom: 235,
+    left: 0,
+    right: 0,
+    anchor: [0, 0],
     parts: [use(Aquarium, { swimmer })],
   }),
   caption('noFish', '橙色和更好的鱼会搬进来', { size: [640, 44], fontSize: 28, active: false }),
@@ -32,7 +36,10 @@ export default cover('fishingBoxView', [
   closeButton('backBtn', { top: 16, right: 16 }),
   button('fishInfoBtn', '详情', { bottom: 42, center: [-137, undefined], size: [250, 96] }),
   button('upgradeBtn', '升级', {
-    ...{ bottom: 42, center: [137, undefined], size: [250, 96], kind: 'gold' },
+    bottom: 42,
+    center: [137, undefined],
+    size: [250, 96],
+    kind: 'gold',
     children: [picture('red_dot', 'kit/dot', { x: 115, y: 40, active: false })],
   }),
 ]);

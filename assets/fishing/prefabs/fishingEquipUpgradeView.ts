@@ -95,7 +95,9 @@ const upgrade = group('node_upgrade_panel', { ...fill([BELOW, 0, 0, 0]), parts: 
   ]),
   costButton('btn_up', '强 化', { kind: 'gold', size: [400, 104], ...foot }),
   button('btn_done', '突 破', {
-    ...{ kind: 'gold', size: [400, 104], ...foot },
+    kind: 'gold',
+    size: [400, 104],
+    ...foot,
     children: [picture('redDot', 'kit/dot', { x: 188, y: 42, active: false })],
   }),
   text('lb_task_not_done', '完成任务后突破', { size: [WIDE, 104], fontSize: 28, color: look.quiet, ...foot }),

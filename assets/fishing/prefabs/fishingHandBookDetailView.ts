@@ -62,7 +62,10 @@ const entry: NodeSpec = {
     rows('list_attr', { cell: gain, gap: 0, size: [250, 32], top: 12, right: 16 }),
     rows('list_fish', { cell: fish, horizontal: true, gap: 36, size: [420, 96], top: 58, left: 28 }),
     button('btn_active', '激活', {
-      ...{ kind: 'green', size: BUTTON, ...BUTTON_PLACE, fontSize: 26 },
+      kind: 'green',
+      size: BUTTON,
+      ...BUTTON_PLACE,
+      fontSize: 26,
       component: BrightButtonComponent,
       children: [dot('red_dot', BUTTON[0] / 2 - 8, BUTTON[1] / 2 - 8)],
     }),
@@ -91,7 +94,9 @@ const chapter: NodeSpec = {
 export default fullPanel('fishingHandBookDetailView', '钓鱼图集', [
   card('chapterCard', { size: [INNER, HEAD], top: HEAD_TOP, center: [0, undefined] }, [
     button('btn_list', '', {
-      ...{ kind: 'gold', size: [236, 80], x: 138 - INNER / 2 },
+      kind: 'gold',
+      size: [236, 80],
+      x: 138 - INNER / 2,
       children: [
         text('lb_name', '', { size: [160, 44], x: -18, y: 3, fontSize: 28, color: '#6b3a10' }),
         picture('chevron', 'kit/arrow_right', { size: [22, 32], x: 88, y: 3, angle: -90 }),

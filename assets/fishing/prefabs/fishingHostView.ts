@@ -7,7 +7,8 @@ const HALF = 280;
 
 const choice = (color: number, words: string, place: number) =>
   checkBox(`color_${color}`, words, {
-    ...{ round: true, size: [250, 80] },
+    round: true,
+    size: [250, 80],
     x: place % 2 ? 4 : 30 - HALF,
     y: place < 2 ? 4 : -74,
   });
@@ -30,9 +31,16 @@ export default panel('fishingHostView', { title: '托管设置', size: [620, 560
     ]),
   ]),
   text('hostHint', '其余的渔获会自动出售或放入鱼缸', {
-    ...{ y: -118, size: [540, 40], fontSize: 22, color: look.quiet },
+    y: -118,
+    size: [540, 40],
+    fontSize: 22,
+    color: look.quiet,
   }),
   button('btn_start_host', '开始托管', {
-    ...{ bottom: 32, center: [0, undefined], kind: 'gold', size: [340, 96], fontSize: 34 },
+    bottom: 32,
+    center: [0, undefined],
+    kind: 'gold',
+    size: [340, 96],
+    fontSize: 34,
   }),
 ]);

@@ -50,7 +50,9 @@ export default hugPanel(
     }),
     text('lb_toast', '', { size: [INNER, 96], lineHeight: 32, color: look.quiet }),
     button('btn_upgrade', '突 破', {
-      ...{ kind: 'gold', size: [360, 96], component: BrightButtonComponent },
+      kind: 'gold',
+      size: [360, 96],
+      component: BrightButtonComponent,
       children: [picture('red_dot', 'kit/dot', { x: 168, y: 38, active: false })],
     }),
   ],

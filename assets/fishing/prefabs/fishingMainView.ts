@@ -62,7 +62,9 @@ const water = group('fishingNode', { ...WATER, parts: [calm, use(BlockInputEvent
 ]);
 
 const level = skin('btn_fishlevel', 'pill', {
-  ...{ top: 20, center: [0, undefined], size: [380, 68] },
+  top: 20,
+  center: [0, undefined],
+  size: [380, 68],
   parts: [...pressable(), use(AnglerLevel)],
   children: [
     picture('levelMedal', 'icon/sports-medal', { size: [52, 52], x: -158 }),
@@ -154,7 +156,9 @@ const way = (name: string, words: string, icon: string, place: number): NodeSpec
 const tank = way('fishingBox', '鱼缸', 'thing/fish_bowl', 0);
 
 const shelf = skin('shelf', 'card', {
-  ...{ bottom: 20, center: [0, undefined], size: [688, 108] },
+  bottom: 20,
+  center: [0, undefined],
+  size: [688, 108],
   parts: [use(BlockInputEvents)],
   children: [
     { ...tank, children: [...(tank.children ?? []), picture('boxDot', 'kit/dot', { x: 30, y: 38 })] },
@@ -166,7 +170,8 @@ const shelf = skin('shelf', 'card', {
       picture('baitFrame', '', { size: [46, 46], y: -6 }),
       picture('baitIcon', '', { size: [34, 34], y: -6 }),
       skin('baitPill', 'pill', {
-        ...{ y: -58, size: [112, 38] },
+        y: -58,
+        size: [112, 38],
         children: [text('lb_bait', '', { size: [92, 30], fontSize: 24, color: light })],
       }),
     ]),
@@ -181,21 +186,26 @@ const auto = group('autoPlace', { bottom: 206, center: [286, undefined], size: [
     caption('hostWords', '托管', { size: [110, 34], y: -42, fontSize: 24, outline: 3 }),
   ]),
   iconButton('btn_host_set', 'kit/round', {
-    ...{ y: 104, pictureSize: [54, 56] },
+    y: 104,
+    pictureSize: [54, 56],
     children: [picture('hostGear', 'icon/gear', { size: [32, 32], y: 2 })],
   }),
 ]);
 
 const debugButton = (name: string, words: string, place: number) =>
   button(name, words, {
-    ...{ small: true, size: [176, 60], fontSize: 20 },
+    small: true,
+    size: [176, 60],
+    fontSize: 20,
     x: [-190, 0, 190][place % 3],
     y: -200 - 84 * Math.floor(place / 3),
   });
 
 /** For testers alone. */
 const debug = skin('debug_panel', 'card_dark', {
-  ...{ y: 40, size: [620, 660], active: false },
+  y: 40,
+  size: [620, 660],
+  active: false,
   parts: [use(BlockInputEvents), use(FishingDebugPanel)],
   children: [
     picture('debugGround', 'kit/veil', { size: [600, 640], color: '#17202c', opacity: 225 }),
@@ -207,7 +217,8 @@ const debug = skin('debug_panel', 'card_dark', {
         parts: [use(DebugLineItem)],
         children: [text('debugText', '', { size: [560, 40], fontSize: 18, align: 'left' })],
       },
-      ...{ top: 66, bottom: 220 },
+      top: 66,
+      bottom: 220,
     }),
     debugButton('btn_debug_model', 'debug模式', 0),
     debugButton('btn_debug_quick_fish', '快速10连钓', 1),
@@ -221,7 +232,10 @@ export default screen('fishingMainView', [
   ground,
   water,
   skin('gp_host_work', 'bubble', {
-    ...{ x: -262, y: -60, size: [150, 66], active: false },
+    x: -262,
+    y: -60,
+    size: [150, 66],
+    active: false,
     children: [text('workWords', '工作中', { y: 5, size: [120, 34] })],
   }),
   // It hangs from the upper edge, so that coins meet their counter in every window.
@@ -241,7 +255,9 @@ export default screen('fishingMainView', [
   helpButton('btn_help', { top: 18, left: 20 }),
   closeButton('backBtn', { top: 16, right: 16 }),
   iconButton('btn_debug', 'kit/round', {
-    ...{ top: 440, right: 18, pictureSize: [54, 56] },
+    top: 440,
+    right: 18,
+    pictureSize: [54, 56],
     children: [picture('debugIcon', 'icon/beetle', { size: [32, 32] })],
   }),
   group('sky2', { top: 0, center: [0, undefined], size: [720, 1280] }, [top]),

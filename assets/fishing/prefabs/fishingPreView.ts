@@ -7,8 +7,13 @@ const lineWidth = 286;
 
 const attrs = (name: string, y: number) =>
   rows(name, {
-    ...{ cell: attrLine('attr', lineWidth, false), grid: true, gap: [0, -2], justify: 'start' },
-    ...{ y, size: [2 * lineWidth, 80], anchor: [0.5, 1] },
+    cell: attrLine('attr', lineWidth, false),
+    grid: true,
+    gap: [0, -2],
+    justify: 'start',
+    y,
+    size: [2 * lineWidth, 80],
+    anchor: [0.5, 1],
   });
 
 /** What one of the two brings: its picture and name, and below them the sums. */
@@ -20,12 +25,19 @@ const source = (
   children: NodeSpec['children'],
 ): NodeSpec =>
   skin(`${name}Card`, 'card', {
-    ...{ top, center: [0, undefined], size: [WIDTH, 226] },
+    top,
+    center: [0, undefined],
+    size: [WIDTH, 226],
     children: [
       picture(`${name}Color`, 'kit/cell_2', { x: 46 - HALF, y: 78, size: [60, 60] }),
       picture(`${name}Icon`, icon, { x: 46 - HALF, y: 78, size: [46, 46] }),
       text(`${name}Words`, words, {
-        ...{ x: 88 - HALF, y: 78, size: [300, 40], anchor: [0, 0.5], align: 'left', fontSize: 28 },
+        x: 88 - HALF,
+        y: 78,
+        size: [300, 40],
+        anchor: [0, 0.5],
+        align: 'left',
+        fontSize: 28,
       }),
       ...(children ?? []),
     ],
@@ -38,7 +50,10 @@ const none = (name: string, words: string) =>
 const lake = group('lake', { size: [WIDTH, 318] }, [
   picture('lakeWater', 'scene/pond', { size: [1024, 1280], y: -84 }),
   model('lakeAngler', 'fishing/spine/common_diaoyu_01/common_diaoyu_01', {
-    ...{ animation: 'dengdai', scale: 0.66, x: 30, y: 62 },
+    animation: 'dengdai',
+    scale: 0.66,
+    x: 30,
+    y: 62,
   }),
 ]);
 
@@ -56,6 +71,10 @@ export default panel('fishingPreView', { title: '钓 鱼', size: [672, 1063], at
     none('bookEmpty', '暂未激活任何鱼类图鉴'),
   ]),
   button('btn_gofishing', '去钓鱼', {
-    ...{ bottom: 40, center: [0, undefined], kind: 'gold', size: [400, 104], fontSize: 36 },
+    bottom: 40,
+    center: [0, undefined],
+    kind: 'gold',
+    size: [400, 104],
+    fontSize: 36,
   }),
 ]);

@@ -34,7 +34,9 @@ const candidate = {
 function plate(name: string, frame: 'cell_3' | 'cell_6', place: Place): NodeSpec {
   const line = { anchor: [0, 0.5], align: 'left', x: 104 - PLATE[0] / 2 } as const;
   return skin(name, 'toast', {
-    ...{ ...place, size: PLATE, parts: [use(TeamPlate)] },
+    ...place,
+    size: PLATE,
+    parts: [use(TeamPlate)],
     children: [
       skin('leaderFrame', frame, { size: [76, 76], x: 54 - PLATE[0] / 2 }),
       picture('leaderIcon', '', { size: [60, 60], x: 54 - PLATE[0] / 2 }),
@@ -65,7 +67,10 @@ export default screen('friendCanFormationView', [
   // The heroes' panel leaves the lowest part to the button.
   group('lower', { top: 506, bottom: 204, center: [0, undefined], size: [672, 570] }, [
     skin('gp_middle', 'panel', {
-      ...{ top: 150, bottom: 0, center: [0, undefined], size: [672, 420] },
+      top: 150,
+      bottom: 0,
+      center: [0, undefined],
+      size: [672, 420],
       children: [
         button('btn_extend', '展 开', { top: -62, right: 24, size: [130, 60], small: true }),
         tabBar('filterTabBar', 6, { icon: true, top: 24 }),
@@ -79,11 +84,17 @@ export default screen('friendCanFormationView', [
     }),
   ]),
   skin('captureTip', 'toast', {
-    ...{ bottom: 146, center: [0, undefined], size: [260, 44] },
+    bottom: 146,
+    center: [0, undefined],
+    size: [260, 44],
     children: [caption('lb_captureTip', '', { size: [230, 34], fontSize: 20 })],
   }),
   button('btn_capture', '开 战', {
-    ...{ bottom: 32, center: [0, undefined], size: [400, 100] },
-    ...{ kind: 'gold', icon: 'icon/crossed-swords', fontSize: 34 },
+    bottom: 32,
+    center: [0, undefined],
+    size: [400, 100],
+    kind: 'gold',
+    icon: 'icon/crossed-swords',
+    fontSize: 34,
   }),
 ]);

@@ -20,7 +20,9 @@ const INNER = 576;
 
 export default panel('friendCanInfoPanel', { title: '', size: [WIDTH, HIGH] }, [
   skin('canStage', 'stage', {
-    ...{ top: 70, center: [0, undefined], size: [INNER, 270] },
+    top: 70,
+    center: [0, undefined],
+    size: [INNER, 270],
     children: [
       picture('canLight', 'kit/glow', { size: [320, 320], x: -160, opacity: 170 }),
       picture('canGround', 'kit/platform', { size: [220, 55], x: -160, y: -96 }),
@@ -28,7 +30,9 @@ export default panel('friendCanInfoPanel', { title: '', size: [WIDTH, HIGH] }, [
       text('timeWords', '收获奖励剩余时间:', { size: [310, 34], x: 118, y: 88, fontSize: 22 }),
       text('lb_time', '', { size: [310, 62], x: 118, y: 40, fontSize: 54 }),
       skin('adviceBg', 'card_light', {
-        ...{ size: [306, 88], x: 118, y: -56 },
+        size: [306, 88],
+        x: 118,
+        y: -56,
         children: [
           text('advice', '占领罐头至倒计时结束，可获得丰厚奖励！', { size: [280, 72], fontSize: 20 }),
         ],
@@ -42,16 +46,18 @@ export default panel('friendCanInfoPanel', { title: '', size: [WIDTH, HIGH] }, [
     fontSize: 22,
   }),
   rows('list_reward', {
-    ...{
-      cell: itemCell('reward', { side: 96, tappable: true, component: TreatItem }),
-      horizontal: true,
-      gap: 14,
-      justify: 'center',
-    },
-    ...{ top: 390, center: [0, undefined], size: [INNER, 96] },
+    cell: itemCell('reward', { side: 96, tappable: true, component: TreatItem }),
+    horizontal: true,
+    gap: 14,
+    justify: 'center',
+    top: 390,
+    center: [0, undefined],
+    size: [INNER, 96],
   }),
   skin('keeper', 'card', {
-    ...{ top: 506, center: [0, undefined], size: [INNER, 228] },
+    top: 506,
+    center: [0, undefined],
+    size: [INNER, 228],
     children: [
       group('gp_occupant', { size: [INNER, 228] }, [
         playerHead('playerHead', { size: [84, 84], x: 62 - INNER / 2, y: 60 }),
@@ -67,11 +73,21 @@ export default panel('friendCanInfoPanel', { title: '', size: [WIDTH, HIGH] }, [
           ],
         ),
         text('lb_level', '', {
-          ...{ anchor: [1, 0.5], align: 'right', x: INNER / 2 - 16, y: 82, size: [100, 30] },
-          ...{ fontSize: 20, color: look.quiet },
+          anchor: [1, 0.5],
+          align: 'right',
+          x: INNER / 2 - 16,
+          y: 82,
+          size: [100, 30],
+          fontSize: 20,
+          color: look.quiet,
         }),
         text('lb_fightCap', '', {
-          ...{ anchor: [0, 0.5], align: 'left', x: 116 - INNER / 2, y: 42, size: [300, 32], fontSize: 22 },
+          anchor: [0, 0.5],
+          align: 'left',
+          x: 116 - INNER / 2,
+          y: 42,
+          size: [300, 32],
+          fontSize: 22,
         }),
         heroLine('team', { side: 96, y: -54 }),
       ]),
@@ -79,7 +95,10 @@ export default panel('friendCanInfoPanel', { title: '', size: [WIDTH, HIGH] }, [
     ],
   }),
   costButton('btn_capture', '立即占领', {
-    ...{ bottom: 40, center: [0, undefined], size: [340, 96], kind: 'gold' },
+    bottom: 40,
+    center: [0, undefined],
+    size: [340, 96],
+    kind: 'gold',
   }),
   row('mine', { bottom: 40, center: [0, undefined], size: [INNER, 96], gap: 12 }, [
     button('btn_giveup', '不要它了', { size: [210, 92], kind: 'coral', fontSize: 26 }),

@@ -38,8 +38,13 @@ function side(name: string, way: 1 | -1): NodeSpec {
     text('duelName', '', { ...words, y: 74, fontSize: 24 }),
     text('duelFightCap', '', { ...words, y: 42, fontSize: 20, color: look.quiet }),
     rows('gp_heros', {
-      ...{ cell: hero, horizontal: true, gap: 4, justify: way < 0 ? 'start' : 'end' },
-      ...{ x: way * (HALF - 148), y: -14, size: [268, CELL] },
+      cell: hero,
+      horizontal: true,
+      gap: 4,
+      justify: way < 0 ? 'start' : 'end',
+      x: way * (HALF - 148),
+      y: -14,
+      size: [268, CELL],
     }),
   ]);
 }
@@ -51,7 +56,12 @@ const record: NodeSpec = {
   children: [
     skin('img_bg', 'card', { size: [INNER, HIGH] }),
     richText('lb_desc', '', {
-      ...{ anchor: [0, 0.5], align: 'left', x: 16 - HALF, y: 124, fontSize: 22, maxWidth: INNER - 32 },
+      anchor: [0, 0.5],
+      align: 'left',
+      x: 16 - HALF,
+      y: 124,
+      fontSize: 22,
+      maxWidth: INNER - 32,
     }),
     side('win_player', -1),
     side('lose_player', 1),
@@ -72,7 +82,9 @@ const record: NodeSpec = {
 
 export default fullPanel('friendCanRecordPanel', '罐头战报', [
   wideList('recordList', {
-    ...{ cell: record, top: 72, bottom: 32 },
+    cell: record,
+    top: 72,
+    bottom: 32,
     empty: emptyView('暂无数据', { icon: 'icon/shield', hint: '谁来抢过罐头，这里都看得到' }),
   }),
 ]);

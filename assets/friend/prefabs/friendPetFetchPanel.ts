@@ -11,6 +11,10 @@ export default fullPanel('friendPetFetchPanel', '征服宠物', [
     empty: emptyView('什么都没有哦', { icon: 'icon/paw-prints', hint: '刷新一下试试' }),
   }),
   button('btn_refresh', '刷 新', {
-    ...{ kind: 'gold', size: [300, 84], bottom: FOOT, center: [0, undefined], fontSize: 28 },
+    kind: 'gold',
+    size: [300, 84],
+    bottom: FOOT,
+    center: [0, undefined],
+    fontSize: 28,
   }),
 ]);

@@ -5,7 +5,8 @@ export default screen('friendPetArrestSuccPanel', [
   model('playerEffect', 'friendPet/ui/spine/zhuabu_chongwu', { center: [-60, -100] }),
   model('bgEffect', 'friendPet/ui/spine/ui_zhuabuchenggong_01', { center: [0, 30] }),
   skin('nameBg', 'ribbon', {
-    ...{ center: [0, -370], size: [440, 84] },
+    center: [0, -370],
+    size: [440, 84],
     children: [
       text('playerName', '', { size: [360, 52], y: 4, fontSize: 34, color: '#ffffff', shadow: true }),
     ],

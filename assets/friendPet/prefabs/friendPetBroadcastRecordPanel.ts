@@ -11,7 +11,11 @@ export default fullPanel('friendPetBroadcastRecordPanel', '宠物', [
     text('playerName', '', { ...left, x: 120 - HALF, y: 20, size: [210, 36], fontSize: 26 }),
     text('playerFight', '', {
       ...left,
-      ...{ x: 120 - HALF, y: -22, size: [210, 30], fontSize: 20, color: look.quiet },
+      x: 120 - HALF,
+      y: -22,
+      size: [210, 30],
+      fontSize: 20,
+      color: look.quiet,
     }),
     text('commendMyTimes', '', { ...right, y: 20 }),
     text('commendOtherTimes', '', { ...right, y: -22 }),

@@ -39,7 +39,10 @@ export default group('friendPetGetWorkRewardPanel', { size: [WIDTH, HIGH] }, [
     text('workTime', '', { fontSize: 24 }),
   ]),
   skin('tipsBg', 'speech', {
-    ...{ top: 372, center: [0, undefined], size: [INNER, 66], color: '#5f4632' },
+    top: 372,
+    center: [0, undefined],
+    size: [INNER, 66],
+    color: '#5f4632',
     children: [
       richText('workTips', '', {
         anchor: [0.5, 0.5],
@@ -51,16 +54,19 @@ export default group('friendPetGetWorkRewardPanel', { size: [WIDTH, HIGH] }, [
     ],
   }),
   rows('rewardList', {
-    ...{
-      cell: itemCell('reward', { side: 92, tappable: true }),
-      horizontal: true,
-      justify: 'center',
-      gap: 14,
-    },
-    ...{ bottom: 22, center: [0, undefined], size: [INNER, 96] },
+    cell: itemCell('reward', { side: 92, tappable: true }),
+    horizontal: true,
+    justify: 'center',
+    gap: 14,
+    bottom: 22,
+    center: [0, undefined],
+    size: [INNER, 96],
   }),
   model('topEffect', 'friendPet/ui/spine/ui_dagongwancheng_01', { y: 390 }),
   button('getRewardBtn', '领取奖励', {
-    ...{ y: -HIGH / 2 - 84, size: [400, 100], kind: 'gold', icon: 'icon/wrapped-gift' },
+    y: -HIGH / 2 - 84,
+    size: [400, 100],
+    kind: 'gold',
+    icon: 'icon/wrapped-gift',
   }),
 ]);

@@ -4,14 +4,17 @@ import { closeHint, group, picture, richText, skin } from '../../component';
 export default group('friendPetInteractDetailPanel', { size: [640, 620] }, [
   skin('resultBg', 'panel', { size: [640, 520], y: 50 }),
   skin('resultStage', 'stage', {
-    ...{ size: [576, 340], y: 108 },
+    size: [576, 340],
+    y: 108,
     children: [
       picture('resultLight', 'kit/glow_gold', { size: [420, 420] }),
       picture('interactImg', '', { size: [210, 210] }),
     ],
   }),
   skin('tipsBg', 'speech', {
-    ...{ size: [576, 96], y: -128, color: '#5f4632' },
+    size: [576, 96],
+    y: -128,
+    color: '#5f4632',
     children: [
       richText('interactTips', '', { anchor: [0.5, 0.5], fontSize: 20, lineHeight: 30, align: 'center' }),
     ],

@@ -7,7 +7,12 @@ const left = { anchor: [0, 0.5], align: 'left' } as const;
 const letter = openLetter('contentBg', 464, [
   text('lb_title', '', { top: 18, left: 106, size: [300, 38], fontSize: 28, align: 'left' }),
   text('lb_theme', 'from:系统', {
-    ...{ top: 62, left: 106, size: [220, 26], fontSize: 20, color: look.quiet, align: 'left' },
+    top: 62,
+    left: 106,
+    size: [220, 26],
+    fontSize: 20,
+    color: look.quiet,
+    align: 'left',
   }),
   richText('lb_time', '', { top: 26, right: 20, anchor: [1, 0.5], fontSize: 20, color: look.quiet }),
   richText('lb_date', '', { top: 62, right: 20, anchor: [1, 0.5], fontSize: 20, color: look.quiet }),
@@ -16,7 +21,9 @@ const letter = openLetter('contentBg', 464, [
 export default panel('friendPetMailDetailPanel', { title: '详 情', size: [672, 960], at: [0, -8] }, [
   letter,
   skin('formationBigBg', 'card', {
-    ...{ bottom: FOOT + 108, center: [0, undefined], size: [608, 268] },
+    bottom: FOOT + 108,
+    center: [0, undefined],
+    size: [608, 268],
     children: [
       playerHead('playerHead', { size: [92, 92], x: -242, y: 70 }),
       text('playerName', '', { ...left, x: -182, y: 92, size: [300, 36], fontSize: 26 }),
@@ -27,6 +34,10 @@ export default panel('friendPetMailDetailPanel', { title: '详 情', size: [672,
   }),
   button('btn_del', '删 除', { kind: 'coral', size: [220, 84], bottom: FOOT, left: 32, fontSize: 28 }),
   button('btn_watch', '回 放', {
-    ...{ kind: 'gold', size: [376, 92], bottom: FOOT - 4, right: 32, icon: 'icon/film-frames' },
+    kind: 'gold',
+    size: [376, 92],
+    bottom: FOOT - 4,
+    right: 32,
+    icon: 'icon/film-frames',
   }),
 ]);

@@ -40,7 +40,9 @@ const frameButtons = group('ownButtons', { size: [WIDTH, HIGH], active: false },
 ]);
 
 const master = skin('masterInfoGroup', 'card', {
-  ...{ top: MASTER, center: [0, undefined], size: [INNER, 136] },
+  top: MASTER,
+  center: [0, undefined],
+  size: [INNER, 136],
   children: [
     group('masterHead', { x: 66 - HALF, size: [104, 112], parts: pressable() }, [
       skin('masterFrame', 'cell_5', { size: [88, 88], y: -2 }),
@@ -59,7 +61,11 @@ const master = skin('masterInfoGroup', 'card', {
     ),
     text('masterFight', '', {
       ...left,
-      ...{ x: 130 - HALF, y: 6, size: [226, 28], fontSize: 20, color: look.quiet },
+      x: 130 - HALF,
+      y: 6,
+      size: [226, 28],
+      fontSize: 20,
+      color: look.quiet,
     }),
     row(
       'upRewardLine',
@@ -76,12 +82,16 @@ const master = skin('masterInfoGroup', 'card', {
 });
 
 const free = skin('noMasterTips', 'card_light', {
-  ...{ top: MASTER, center: [0, undefined], size: [INNER, 72] },
+  top: MASTER,
+  center: [0, undefined],
+  size: [INNER, 72],
   children: [
     picture('butterfly', 'icon/butterfly', { size: [48, 48], x: 46 - HALF }),
     text('noMasterWords', '暂无主人，无需上交任何资源产出', {
       ...left,
-      ...{ x: 84 - HALF, size: [INNER - 110, 44], fontSize: 24 },
+      x: 84 - HALF,
+      size: [INNER - 110, 44],
+      fontSize: 24,
     }),
   ],
 });
@@ -106,11 +116,18 @@ const scene = group('workScene', { y: HIGH / 2 - SCENE_FOOT, anchor: [0.5, 0], s
     ]),
   ]),
   skin('topWorkInfoGroup', 'toast', {
-    ...{ top: 12, left: 12, size: [330, 52] },
+    top: 12,
+    left: 12,
+    size: [330, 52],
     children: [
       text('curPetName', '', { ...left, x: -148, size: [170, 36], fontSize: 24, color: look.paper }),
       text('curPetFight', '', {
-        ...{ anchor: [1, 0.5], align: 'right', x: 148, size: [116, 32], fontSize: 20, color: look.paper },
+        anchor: [1, 0.5],
+        align: 'right',
+        x: 148,
+        size: [116, 32],
+        fontSize: 20,
+        color: look.paper,
       }),
     ],
   }),
@@ -124,7 +141,9 @@ export default group('friendPetMainPanel', { size: [WIDTH, HIGH] }, [
   frame,
   staminaPill({ top: LINE + 9, left: 40 }),
   iconButton('mailBtn', 'thing/letter_open', {
-    ...{ top: LINE - 8, right: 24, pictureSize: [58, 58] },
+    top: LINE - 8,
+    right: 24,
+    pictureSize: [58, 58],
     children: [
       picture('newMailImg', 'thing/letter_sealed', {
         size: [62, 62],
@@ -136,12 +155,19 @@ export default group('friendPetMainPanel', { size: [WIDTH, HIGH] }, [
   master,
   scene,
   rows('petList', {
-    ...{ cell: petPlace(), horizontal: true, gap: 12, justify: 'center' },
-    ...{ top: PLACES, center: [0, undefined], size: [INNER + 8, 120] },
+    cell: petPlace(),
+    horizontal: true,
+    gap: 12,
+    justify: 'center',
+    top: PLACES,
+    center: [0, undefined],
+    size: [INNER + 8, 120],
   }),
   group('petFoot', { size: [WIDTH, HIGH] }, [
     skin('yieldCard', 'card_gold', {
-      ...{ top: YIELD, center: [0, undefined], size: [INNER, 88] },
+      top: YIELD,
+      center: [0, undefined],
+      size: [INNER, 88],
       children: [
         text('rewardWords', '已上缴资源：', { ...left, x: 28 - HALF, size: [230, 36], fontSize: 24 }),
         row('yieldLine', { x: 70, size: [320, 56], gap: 10 }, [
@@ -155,10 +181,16 @@ export default group('friendPetMainPanel', { size: [WIDTH, HIGH] }, [
   ]),
   group('freeFoot', { size: [WIDTH, HIGH] }, [
     text('arrestTips', '抓捕自己的好友/其他玩家，获得Ta10%金币的挂机收益', {
-      ...{ top: YIELD, center: [0, undefined], size: [INNER, 88], fontSize: 22 },
+      top: YIELD,
+      center: [0, undefined],
+      size: [INNER, 88],
+      fontSize: 22,
     }),
     costButton('arrestBtn', '抓捕宠物', {
-      ...{ bottom: FOOT - 4, center: [0, undefined], size: [400, 104], kind: 'gold' },
+      bottom: FOOT - 4,
+      center: [0, undefined],
+      size: [400, 104],
+      kind: 'gold',
     }),
   ]),
   frameButtons,

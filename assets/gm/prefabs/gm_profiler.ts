@@ -5,7 +5,11 @@ const SIZE = [176, 132] as const;
 /** Figures in the upper left corner, which let touches through. */
 export default cover('gm_profiler', [
   skin('plate', 'veil', {
-    ...{ top: 0, left: 0, size: SIZE, color: '#0e1422', opacity: 200 },
+    top: 0,
+    left: 0,
+    size: SIZE,
+    color: '#0e1422',
+    opacity: 200,
     children: [
       text('figures', '', {
         size: [SIZE[0] - 20, SIZE[1] - 12],

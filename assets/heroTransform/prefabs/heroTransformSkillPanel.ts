@@ -18,8 +18,14 @@ const talentRow = skin('talentRow', 'card', {
       color: look.quiet,
     }),
     text('chooseLb', '选择其中一个', {
-      ...{ size: [260, 34], x: INNER / 2 - 20, y: HEIGHT / 2 - 28, anchor: [1, 0.5], align: 'right' },
-      ...{ fontSize: 22, color: look.gain, active: false },
+      size: [260, 34],
+      x: INNER / 2 - 20,
+      y: HEIGHT / 2 - 28,
+      anchor: [1, 0.5],
+      align: 'right',
+      fontSize: 22,
+      color: look.gain,
+      active: false,
     }),
     rows('talentList', {
       cell: skillIcon('talent'),

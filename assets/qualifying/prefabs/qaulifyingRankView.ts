@@ -42,7 +42,9 @@ const own = rankRow('selfRank', true, WIDTH);
 /** The ladder among the rankings. */
 export default rankPage('qaulifyingRankView', 'titleLb', '排行榜', [
   wideList('content', {
-    ...{ cell: row, top: 72, bottom: 152 },
+    cell: row,
+    top: 72,
+    bottom: 152,
     empty: emptyView('还没有人上榜', { icon: 'icon/trophy' }),
   }),
   { ...own, widget: { bottom: 32, horizontalCenter: 0 } },

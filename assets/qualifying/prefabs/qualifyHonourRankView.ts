@@ -71,8 +71,13 @@ const row: NodeSpec = {
     playerHead('playerHeadNode', { x: -186, size: [80, 80] }),
     text('playerName', '', { x: -132, y: 18, anchor: [0, 0.5], size: [210, 36], align: 'left' }),
     text('playerStageName', '', {
-      ...{ x: -132, y: -18, anchor: [0, 0.5], size: [210, 30], align: 'left' },
-      ...{ fontSize: 20, color: look.quiet },
+      x: -132,
+      y: -18,
+      anchor: [0, 0.5],
+      size: [210, 30],
+      align: 'left',
+      fontSize: 20,
+      color: look.quiet,
     }),
     leagueBadge('league', { x: 126, size: [72, 72], plain: true }),
     thumb({ x: 230 }, 118),
@@ -100,10 +105,15 @@ export default screen('qualifyHonourRankView', [
   iconButton('nextBtn', 'kit/arrow_right', { top: 208, right: 0 }),
   podium([winner('firstNode'), winner('secondNode'), winner('thirdNode')], { top: GROUND }),
   skin('hallPanel', 'panel', {
-    ...{ top: GROUND + 4, bottom: 152, center: [0, undefined], size: [672, 498] },
+    top: GROUND + 4,
+    bottom: 152,
+    center: [0, undefined],
+    size: [672, 498],
     children: [
       wideList('rankList', {
-        ...{ cell: row, top: 32, bottom: 76 },
+        cell: row,
+        top: 32,
+        bottom: 76,
         empty: emptyView('虚位以待', { icon: 'icon/trophy', height: 300 }),
       }),
       text('addLb_tips', '', { bottom: 24, center: [0, undefined], size: [INNER, 40], fontSize: 24 }),

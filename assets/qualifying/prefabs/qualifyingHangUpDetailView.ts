@@ -20,11 +20,19 @@ export default panel('qualifyingHangUpDetailView', { title: '挂机奖励', size
   text('rateWords', '累计产出资源', { top: 76, center: [0, undefined], size: [ROOM, 36], fontSize: 24 }),
   card('rates', { top: 120, center: [0, undefined], size: [ROOM, 92] }, [
     rows('rewardRatioList', {
-      ...{ cell: rate, size: [ROOM - 20, 64], gap: 8, horizontal: true, justify: 'center' },
+      cell: rate,
+      size: [ROOM - 20, 64],
+      gap: 8,
+      horizontal: true,
+      justify: 'center',
     }),
   ]),
   text('earnedWords', '已累计产出：', {
-    ...{ top: 236, left: 40, size: [230, 40], fontSize: 26, align: 'right' },
+    top: 236,
+    left: 40,
+    size: [230, 40],
+    fontSize: 26,
+    align: 'right',
   }),
   text('hangUpTime', '', {
     top: 236,
@@ -36,7 +44,10 @@ export default panel('qualifyingHangUpDetailView', { title: '挂机奖励', size
   }),
   card('earned', { top: 292, center: [0, undefined], size: [ROOM, 164] }, [
     rows('rewardList', {
-      ...{ size: [ROOM - 20, 120], gap: 20, horizontal: true, justify: 'center' },
+      size: [ROOM - 20, 120],
+      gap: 20,
+      horizontal: true,
+      justify: 'center',
       cell: itemCell('earnedReward', { side: 120, tappable: true }),
     }),
   ]),

@@ -42,7 +42,8 @@ export default cover('qualifyingLevelUpdateView', [
     leagueBadge('stage', { size: [340, 340] }),
   ]),
   skin('rates', 'card_light', {
-    ...{ y: -260, size: [WIDTH, 214] },
+    y: -260,
+    size: [WIDTH, 214],
     children: [
       text('ratesWords', '段位收益', { y: 72, size: [400, 36], fontSize: 28 }),
       rows('rateList', { cell: line, y: -20, size: [WIDTH - 60, 130], gap: 4, justify: 'center' }),

@@ -19,7 +19,8 @@ import {
 
 /** The league above, and what is missing to it. */
 const way = skin('way', 'card_light', {
-  ...{ y: -92, size: [640, 108] },
+  y: -92,
+  size: [640, 108],
   children: [
     leagueBadge('thisLeague', { x: -260, size: [76, 76], plain: true }),
     text('wayWords', '', { y: 24, size: [400, 38], fontSize: 26 }),
@@ -30,13 +31,16 @@ const way = skin('way', 'card_light', {
 
 const trial = (i: number): NodeSpec =>
   skin(`trial${i}`, 'round', {
-    ...{ x: 68 + i * 90, size: [80, 84] },
+    x: 68 + i * 90,
+    size: [80, 84],
     children: [picture('trialMark', '', { size: [50, 50], y: 2 })],
   });
 
 /** The same, where two matches decide about it. */
 const trials = skin('trials', 'card_gold', {
-  ...{ y: -92, size: [640, 108], active: false },
+  y: -92,
+  size: [640, 108],
+  active: false,
   children: [
     text('trialWords', '2局1胜可晋级', { x: -150, y: 16, size: [300, 44], fontSize: 30 }),
     text('trialCaption', '晋级赛', { x: -150, y: -24, size: [300, 34], fontSize: 22, color: look.quiet }),
@@ -48,7 +52,10 @@ const trials = skin('trials', 'card_gold', {
 
 /** What the league earns by itself. A tap beside the button tells more. */
 const earnings = skin('earnings', 'card_light', {
-  ...{ x: -163, y: -228, size: [314, 132], parts: pressable() },
+  x: -163,
+  y: -228,
+  size: [314, 132],
+  parts: pressable(),
   children: [
     picture('earningsIcon', '', { x: -106, size: [76, 76] }),
     text('earningsWords', '段位收益', { x: 46, y: 44, size: [200, 34], fontSize: 22 }),
@@ -59,7 +66,9 @@ const earnings = skin('earnings', 'card_light', {
 
 const chest = (i: number): NodeSpec =>
   iconButton(`chest${i}`, '', {
-    ...{ x: (i - 1) * 96, y: -14, size: [90, 100] },
+    x: (i - 1) * 96,
+    y: -14,
+    size: [90, 100],
     children: [
       picture('glow', 'kit/glow_gold', { size: [120, 120], y: 10, active: false }),
       picture('chestPicture', 'thing/chest', { size: [56, 56], y: 12 }),
@@ -70,14 +79,19 @@ const chest = (i: number): NodeSpec =>
 
 /** The day's battles, and what they bring. */
 const today = skin('today', 'card_light', {
-  ...{ x: 163, y: -228, size: [314, 132] },
+  x: 163,
+  y: -228,
+  size: [314, 132],
   children: [text('todayWords', '', { y: 46, size: [290, 32], fontSize: 22 }), chest(0), chest(1), chest(2)],
 });
 
 const tag = (name: string, piece: 'tag_2' | 'tag_6', place: Place) => skin(name, piece, place);
 
 const start = button('btn_start', '开始匹配', {
-  ...{ y: -394, kind: 'gold', size: [400, 108], fontSize: 40 },
+  y: -394,
+  kind: 'gold',
+  size: [400, 108],
+  fontSize: 40,
   children: [
     group('battlesLeft', { x: 150, y: 54, size: [104, 36] }, [
       tag('hasBattles', 'tag_2', fill()),

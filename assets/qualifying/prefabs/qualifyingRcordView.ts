@@ -12,7 +12,9 @@ const row = duelRow('record', {
 
 export default fullPanel('qualifyingRcordView', '战斗记录', [
   wideList('recordList', {
-    ...{ cell: { ...row, parts: [use(QualifyingRcordViewItem)] }, top: 72, bottom: 32 },
+    cell: { ...row, parts: [use(QualifyingRcordViewItem)] },
+    top: 72,
+    bottom: 32,
     empty: emptyView('还没有对战记录', {
       icon: 'icon/crossed-swords',
       hint: '每场排位赛都可以在这里重新观看',

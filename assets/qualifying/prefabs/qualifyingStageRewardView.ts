@@ -14,7 +14,11 @@ const row: NodeSpec = {
     leagueBadge('stageNode', { x: -236, size: [104, 104], plain: true }),
     text('stageName', '', { x: -134, size: [100, 40], fontSize: 28 }),
     rows('rewardList', {
-      ...{ x: 24, size: [186, 88], gap: 10, horizontal: true, justify: 'center' },
+      x: 24,
+      size: [186, 88],
+      gap: 10,
+      horizontal: true,
+      justify: 'center',
       cell: itemCell('leagueReward', { side: 88, tappable: true }),
     }),
     button('getBtn', '领取', { x: 212, kind: 'gold', size: [144, 80], fontSize: 26 }),

@@ -54,7 +54,9 @@ export default fullPanel('serverArenaKingAreaView', '王者之巅', [
   picture('light', 'kit/glow_gold', { top: 60, center: [0, undefined], size: [560, 380], opacity: 150 }),
   podium([winner('player1'), winner('player2'), winner('player3')], { top: GROUND }),
   wideList('rankList', {
-    ...{ cell: row, top: GROUND + 16, bottom: 32 },
+    cell: row,
+    top: GROUND + 16,
+    bottom: 32,
     empty: emptyView('虚位以待', { icon: 'icon/crown', height: 300 }),
   }),
 ]);

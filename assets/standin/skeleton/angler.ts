@@ -191,7 +191,12 @@ function motion(
     bones: { body: breathing(seconds), ...linkageMotion(HAND, seconds, perSecond, poseAt), ...bones },
     slots: {
       ...Object.fromEntries(linePieces.map((name) => [name, afloat])),
-      ...{ float: afloat, ring: gone, splash: gone, shade: gone, mark: gone, ...slots },
+      float: afloat,
+      ring: gone,
+      splash: gone,
+      shade: gone,
+      mark: gone,
+      ...slots,
     },
   };
 }

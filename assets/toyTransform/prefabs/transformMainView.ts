@@ -31,7 +31,12 @@ const across = { center: [0, undefined] } as const;
 
 /** What it gives, on a card that is as high as need be. */
 const lines = rows('giftList', {
-  ...{ ...across, top: GIFTS, size: [INNER, 66], hugs: true, gap: 4, padding: [12, 12, 12, 12] },
+  ...across,
+  top: GIFTS,
+  size: [INNER, 66],
+  hugs: true,
+  gap: 4,
+  padding: [12, 12, 12, 12],
   cell: attrLine('gift', INNER - 24),
 });
 const gifts = { ...lines, parts: [...(skin('giftList', 'card').parts ?? []), ...(lines.parts ?? [])] };
@@ -60,14 +65,18 @@ export default fullPanel(
     tabBar('tabbar', 3, { top: 72 }),
     group('bench', fill(), [
       skin('stage', 'stage', {
-        ...{ ...across, top: STAGE, size: [INNER, STAGE_HEIGHT] },
+        ...across,
+        top: STAGE,
+        size: [INNER, STAGE_HEIGHT],
         children: [
           picture('stageLight', 'kit/glow', { y: -4, size: [330, 330], opacity: 150 }),
           picture('platform', 'kit/platform', { y: -112 }),
           itemCell('thing', { side: 180, y: -18, component: ThingItem }),
           text('thingName', '', { y: 126, size: [340, 44], fontSize: look.type.heading }),
           skin('levelPill', 'pill', {
-            ...{ x: 82 - half, y: 126, size: [124, 42] },
+            x: 82 - half,
+            y: 126,
+            size: [124, 42],
             children: [
               picture('levelIcon', 'icon/alembic', { x: -42, size: [30, 30] }),
               caption('levelLb', '', { x: 14, size: [80, 34], color: look.gold }),
@@ -81,7 +90,11 @@ export default fullPanel(
       group('offeringGp', { ...across, top: BELOW, size: [INNER, 104] }, [
         text('offeringLb', '', { x: 16 - half, size: [230, 40], anchor: [0, 0.5], align: 'left' }),
         rows('offeringList', {
-          ...{ x: 120, size: [340, 96], gap: 10, horizontal: true, justify: 'end' },
+          x: 120,
+          size: [340, 96],
+          gap: 10,
+          horizontal: true,
+          justify: 'end',
           cell: itemCell('offered', { side: 92, component: ThingItem }),
         }),
       ]),
@@ -95,12 +108,21 @@ export default fullPanel(
         color: look.gain,
       }),
       costButton('btn_transform', '', {
-        ...{ ...across, kind: 'gold', things: 2, bottom: 32, size: [400, 96] },
+        ...across,
+        kind: 'gold',
+        things: 2,
+        bottom: 32,
+        size: [400, 96],
         fontSize: look.type.heading,
       }),
     ]),
     list('things', {
-      ...{ ...across, top: 168, size: [INNER + 16, 132], horizontal: true, gap: 12, padding: [10, 8, 10, 8] },
+      ...across,
+      top: 168,
+      size: [INNER + 16, 132],
+      horizontal: true,
+      gap: 12,
+      padding: [10, 8, 10, 8],
       cell: itemCell('sample', { side: 112, component: ThingItem }),
     }),
     group('missing', { ...across, top: 340, size: [INNER, 420] }, [

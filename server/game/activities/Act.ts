@@ -24,8 +24,14 @@ export interface Kept {
 }
 
 export const beginKeeping = (start: number, end: number, own: object): Kept => ({
-  ...{ start, end, visits: 0, seenDay: 0 },
-  ...{ taken: {}, bought: {}, before: {}, own },
+  start,
+  end,
+  visits: 0,
+  seenDay: 0,
+  taken: {},
+  bought: {},
+  before: {},
+  own,
 });
 
 /** A player's part in one run of an activity. All is counted since the run began. */

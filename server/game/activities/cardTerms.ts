@@ -30,7 +30,9 @@ interface Held {
 
 const keeps = (): Held => ({ buyDt: 0 });
 const privileges = ({ hours = 0, percent = 0, dreams = 0 }: Terms) => ({
-  ...{ room: hours * HOUR, coins: percent * PERCENT, dreams },
+  room: hours * HOUR,
+  coins: percent * PERCENT,
+  dreams,
 });
 
 /** A card that lasts some days; the one on which it is bought is the first: `activity({ code, shows, ...daysCard({ … }) })` */
@@ -39,7 +41,8 @@ export function daysCard(terms: Terms & { readonly days: number }) {
   const { room, coins, dreams } = privileges(terms);
   const isValid = ({ own: { buyDt }, now }: Act<Held>) => buyDt > 0 && dayOf(now) - dayOf(buyDt) < days;
   const sale: Sale = {
-    ...{ yuan, gives: atOnce },
+    yuan,
+    gives: atOnce,
     mayBuy: (act) => !isValid(act as Act<Held>),
     after(act) {
       const { own, player, now } = act as Act<Held>;
@@ -65,7 +68,9 @@ export function foreverCard(terms: Terms) {
   const { code, atOnce, daily, yuan } = terms;
   const { room, coins } = privileges(terms);
   const sale: Sale = {
-    ...{ yuan, gives: atOnce, most: 1 },
+    yuan,
+    gives: atOnce,
+    most: 1,
     after(act) {
       const { own, player, now } = act as Act<Held>;
       changePrivileges(player, () => {

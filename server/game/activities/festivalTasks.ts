@@ -6,23 +6,21 @@ import { goals } from './goals';
 /** What a festival asks for, in rounds that a day's play fills. */
 export const festivalTasks = goals([
   {
-    ...{ title: say('招募伙伴', 'Call friends'), deed: TaskDeed.HighGashaponTimes, targets: [5, 10, 20, 30] },
+    title: say('招募伙伴', 'Call friends'),
+    deed: TaskDeed.HighGashaponTimes,
+    targets: [5, 10, 20, 30],
     gifts: [[item(Item.SummonTicket, 1), diamonds(20)]],
   },
   {
-    ...{
-      title: say('敲开水晶', 'Open crystals'),
-      deed: TaskDeed.CrystalTowerOpenTowerBox,
-      targets: [20, 50, 90, 140],
-    },
+    title: say('敲开水晶', 'Open crystals'),
+    deed: TaskDeed.CrystalTowerOpenTowerBox,
+    targets: [20, 50, 90, 140],
     gifts: [[item(Item.Honey, 200), gold(10_000)]],
   },
   {
-    ...{
-      title: say('挑战竞技场', 'Fight in the arena'),
-      deed: TaskDeed.ArenaChallengeTimes,
-      targets: [2, 4, 7, 10],
-    },
+    title: say('挑战竞技场', 'Fight in the arena'),
+    deed: TaskDeed.ArenaChallengeTimes,
+    targets: [2, 4, 7, 10],
     gifts: [[item(Item.Torch, 2), diamonds(20)]],
   },
 ]);

@@ -28,7 +28,10 @@ export function goals(list: readonly Goal[]) {
     config: [rounds.length, tasks, [], 0] as const,
     tell: (act: Act) => ({
       tasks: tasks.map(([code, , , deed]) => ({
-        ...{ code, taskSubType: deed, key: act.done(deed), targeted: act.taken(code) > 0 },
+        code,
+        taskSubType: deed,
+        key: act.done(deed),
+        targeted: act.taken(code) > 0,
       })),
     }),
   };

@@ -26,11 +26,9 @@ export const challenges: readonly Challenge[] = [
   [TaskDeed.FinishBranchTask, 40, say('完成40个日常任务', 'Do 40 daily tasks')],
   [TaskDeed.ShopBuyTimes, 15, say('在商店购物15次', 'Buy 15 times in shops')],
 ].map(([deed, target, desc], i) => ({
-  ...{
-    code: 306001 + i,
-    deed: deed as TaskDeed,
-    target: target as number,
-    desc: desc as string,
-    rewards: gift,
-  },
+  code: 306001 + i,
+  deed: deed as TaskDeed,
+  target: target as number,
+  desc: desc as string,
+  rewards: gift,
 }));

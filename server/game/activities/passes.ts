@@ -74,7 +74,10 @@ export function levelPass(pass: LevelPass) {
     config: [[ORDER, 0, 0, 0, rows, table, granted, worth, waits]] as const,
     keeps: (): Bought => ({ bought: 0 }),
     tell: (act: Act<Bought>) => ({
-      ...{ ...told(act), ...standOf(act), triggerDt: act.start, targeted: claimedOf(act, steps, 'level') },
+      ...told(act),
+      ...standOf(act),
+      triggerDt: act.start,
+      targeted: claimedOf(act, steps, 'level'),
     }),
     claims,
     operate(act: Act<Bought>, args: Extra): Outcome | undefined {

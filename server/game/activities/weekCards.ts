@@ -13,7 +13,8 @@ export function weekOfGifts(code: number, yuan: number, gifts: readonly (readonl
     rule: weekCard,
     config: [0, days, goodsOf(code, CARD)] as const,
     tell: (act: Act) => ({
-      ...{ isBuy: act.bought(CARD) > 0, today: act.day },
+      isBuy: act.bought(CARD) > 0,
+      today: act.day,
       targeted: act.takenOf(days.map(([day]) => day)),
     }),
     sells: { [CARD]: { yuan, most: 1 } },

@@ -204,10 +204,15 @@ export class Arena {
           JSON.stringify({ rKey, pKey: before[side] }),
         );
         return {
-          ...{ challengerId: ids[0], playerId: ids[1], battleDt: dt, battleUuid: uuid, result },
+          challengerId: ids[0],
+          playerId: ids[1],
+          battleDt: dt,
+          battleUuid: uuid,
+          result,
           attackBaseInfo: attacker && cardOf(attacker),
           defenceBaseInfo: defender && cardOf(defender),
-          ...{ attackKeyStr, defenceKeyStr },
+          attackKeyStr,
+          defenceKeyStr,
         };
       });
   }

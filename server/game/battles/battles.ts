@@ -93,7 +93,12 @@ function send(
     (...parts) => {
       const battleInfo = infoOf(uuid, rounds.length, ...parts);
       const message = Object.assign(new SBattleInfoP_Battle_S2C(), {
-        ...{ battleType, battleInfo, result, clientReward, star, hurt },
+        battleType,
+        battleInfo,
+        result,
+        clientReward,
+        star,
+        hurt,
         normalRewards: previewOf(normalRewards),
         extRewards: previewOf(extRewards),
       });

@@ -101,7 +101,8 @@ export function cast(angler: Angler, now: number, random: Random): Cast {
     angler.comeback = { code, casts: 1 + Math.floor(random() * COMEBACK) };
   const time = (seconds[color - 1] + 2 * random() - 1) / (1 + (values[GearAttr.Speed] ?? 0) / 100);
   return {
-    ...{ result, code },
+    result,
+    code,
     costTime: Math.max(SHORTEST, Math.round(time)),
     isFree: random() < (values[GearAttr.Efficient] ?? 0) / 10_000,
   };
@@ -113,7 +114,10 @@ function land(angler: Angler, code: number, now: number, random: Random): Catch 
   const { num, maxSize } = angler.history[code] ?? { num: 0, maxSize: 0 };
   if (code === kindsOf(angler.ground).at(-1)) angler.waits[angler.ground] = 0;
   return {
-    ...{ uuid: `f${now}_${Math.floor(random() * 1e9)}`, code, size, dt: now },
+    uuid: `f${now}_${Math.floor(random() * 1e9)}`,
+    code,
+    size,
+    dt: now,
     isNewSize: num + 1 >= FIRST_RECORD && size > maxSize,
     isNewHandBook: !num && !isRubbish(code),
   };

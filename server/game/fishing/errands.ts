@@ -20,7 +20,8 @@ const ordersFor = (player: Player) => {
 
 /** Three orders a day. */
 addTasks(TaskType.FishingDaily, {
-  ...{ span: 'today', page: dayOf },
+  span: 'today',
+  page: dayOf,
   choose: (player, rows) =>
     ordersFor(player).flatMap((order) => rows.find(({ code }) => code === order.code) ?? []),
   progress: (player, { code, target }) => {
@@ -32,7 +33,9 @@ addTasks(TaskType.FishingDaily, {
 
 /** What leads the angler out of his next fifth level. */
 addTasks(TaskType.FisherBreakthrough, {
-  ...{ span: 'ever', page: () => 0, areGates: true },
+  span: 'ever',
+  page: () => 0,
+  areGates: true,
   choose: (player, rows) => {
     const wanted = tasksAt(nextGate(own(player)) ?? 0);
     return rows.filter(({ code }) => wanted.includes(code));
@@ -42,7 +45,9 @@ addTasks(TaskType.FisherBreakthrough, {
 
 /** The record that each piece of tackle waits for, or will. */
 addTasks(TaskType.FishingGearBreakthrough, {
-  ...{ span: 'ever', page: () => 0, areGates: true },
+  span: 'ever',
+  page: () => 0,
+  areGates: true,
   choose: (player, rows) => {
     const wanted = steps(player).map(({ nextUnlockTask }) => nextUnlockTask);
     return rows.filter(({ code }) => wanted.includes(code));

@@ -18,13 +18,12 @@ export function hook(player: Player, code: number, size = 0): void {
   const angler = own(player);
   const [least = 0] = (FishLO.get(code)?.sizeRage ?? []) as readonly number[];
   angler.fish = {
-    ...{
-      uuid: `f${world.now}_${Math.floor(world.random() * 1e9)}`,
-      code,
-      size: size || least,
-      dt: world.now,
-    },
-    ...{ isNewSize: false, isNewHandBook: !angler.history[code] },
+    uuid: `f${world.now}_${Math.floor(world.random() * 1e9)}`,
+    code,
+    size: size || least,
+    dt: world.now,
+    isNewSize: false,
+    isNewHandBook: !angler.history[code],
   };
 }
 
@@ -94,8 +93,16 @@ function decide(angler: Angler): void {
 export function castFacts(angler: Angler, { code, costTime, result }: Cast): object {
   const values = valuesOf(angler);
   return {
-    ...{ fishCode: code, costTime, fishingResult: result, size: angler.fish?.size ?? 0 },
-    ...{ luckValue: values[GearAttr.Lucky] ?? 0, strength: values[GearAttr.Strength] ?? 0, activity: 0 },
-    ...{ focus: values[GearAttr.Focus] ?? 0, reaction: 0, escapePercent: 0, escapeValue: 0 },
+    fishCode: code,
+    costTime,
+    fishingResult: result,
+    size: angler.fish?.size ?? 0,
+    luckValue: values[GearAttr.Lucky] ?? 0,
+    strength: values[GearAttr.Strength] ?? 0,
+    activity: 0,
+    focus: values[GearAttr.Focus] ?? 0,
+    reaction: 0,
+    escapePercent: 0,
+    escapeValue: 0,
   };
 }

@@ -44,12 +44,14 @@ const entity = (world: World, playerId: number) => ({ playerId, name: nameOf(wor
 export function recordOf(world: World, happening: Happening): Plain<PetReocrd_FriendPet_S2C> {
   const { type, result, dt, game, pet, master, other } = happening;
   return {
-    ...{ type, result, dt, id: game ?? 0 },
-    ...{
-      pet: entity(world, pet),
-      master: entity(world, master),
-      other: other ? entity(world, other) : undefined,
-    },
+    type,
+    result,
+    dt,
+    id: game ?? 0,
+
+    pet: entity(world, pet),
+    master: entity(world, master),
+    other: other ? entity(world, other) : undefined,
   };
 }
 
@@ -97,8 +99,16 @@ function letterOf(
     return { ...entity(world, playerId), info: who && publicCard(who) };
   };
   return {
-    ...{ uuid: String(id), type, result, status, battleUuid: uuid, sendTime: dt, expireTime: dt + KEPT },
-    ...{ pet: party(pet), master: party(master), otherMaster: other ? party(other) : undefined },
+    uuid: String(id),
+    type,
+    result,
+    status,
+    battleUuid: uuid,
+    sendTime: dt,
+    expireTime: dt + KEPT,
+    pet: party(pet),
+    master: party(master),
+    otherMaster: other ? party(other) : undefined,
   };
 }
 

@@ -85,8 +85,12 @@ export function newsOf(player: Player): {
       const identity = happening.type === PetRecordType.Rebel ? PetIdentity.Pet : PetIdentity.Master;
       return [
         {
-          ...{ id: each.id, dt: happening.dt, identity, baseInfo: cardOf(hero) },
-          ...{ record: recordOf(world, happening), likedCount: likesOf(player, each) },
+          id: each.id,
+          dt: happening.dt,
+          identity,
+          baseInfo: cardOf(hero),
+          record: recordOf(world, happening),
+          likedCount: likesOf(player, each),
         },
       ];
     }),

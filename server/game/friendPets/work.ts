@@ -56,8 +56,13 @@ function workInfo(world: World, work: Work): Plain<WorkInfo_FriendPet_S2C> {
   const other = person(world, work.other);
   const { uuid, startDt, endDt, reason, isMaster } = work;
   return {
-    ...{ uuid, startDt, endDt, reason, identity: isMaster ? PetIdentity.Master : PetIdentity.Pet },
-    ...{ baseInfo: other && cardOf(other), rewards: asRecords(work.pay) },
+    uuid,
+    startDt,
+    endDt,
+    reason,
+    identity: isMaster ? PetIdentity.Master : PetIdentity.Pet,
+    baseInfo: other && cardOf(other),
+    rewards: asRecords(work.pay),
   };
 }
 
@@ -76,7 +81,13 @@ export function endWork(world: World, pet: number, reason: PetWorkEnd, endDt = w
     if (to <= LAST_NEIGHBOUR) continue;
     const pay = payFor(world, pet, isMaster ? tie.paidDt : tie.dt, endDt, isMaster);
     const work: Work = {
-      ...{ uuid: `w${++book.lastId}`, to, other, isMaster, reason, startDt: tie.dt, endDt },
+      uuid: `w${++book.lastId}`,
+      to,
+      other,
+      isMaster,
+      reason,
+      startDt: tie.dt,
+      endDt,
       // However short it was, it ends with a payday.
       pay: pay.length ? pay : [[...GOLD, 1]],
     };

@@ -73,8 +73,15 @@ function recordOf(world: World, fight: CanFight): Plain<CanRecord_Friend_S2C> | 
   const [attacker, keeper] = ids.map((id) => person(world, id));
   if (!attacker || !keeper) return undefined;
   return {
-    ...{ cBaseInfo: cardOf(attacker), bBaseInfo: cardOf(keeper), lTeam: teams[0], rTeam: teams[1] },
-    ...{ tPlayerId: owner, level, result, battleUuid: uuid, dt },
+    cBaseInfo: cardOf(attacker),
+    bBaseInfo: cardOf(keeper),
+    lTeam: teams[0],
+    rTeam: teams[1],
+    tPlayerId: owner,
+    level,
+    result,
+    battleUuid: uuid,
+    dt,
   };
 }
 

@@ -40,9 +40,18 @@ export function guildCard(realm: Realm, guild: Guild) {
   const { id, name, avatar, icon, level, members, notice, requireInfo, inviteContent } = guild;
   const leader = leaderOf(guild);
   return {
-    ...{ id, name, avatar, icon, level, notice, requireInfo, inviteContent },
-    ...{ num: members.length, fightCap: strengthOf(realm, guild) },
-    ...{ presidentId: leader.id, presidentName: person(realm.world, leader.id)?.role.name },
+    id,
+    name,
+    avatar,
+    icon,
+    level,
+    notice,
+    requireInfo,
+    inviteContent,
+    num: members.length,
+    fightCap: strengthOf(realm, guild),
+    presidentId: leader.id,
+    presidentName: person(realm.world, leader.id)?.role.name,
     serverId: realm.server,
     serverName: gameServers.find((server) => server.id === realm.server)?.name,
   };
@@ -78,7 +87,9 @@ export function guildDetail(realm: Realm, guild: Guild) {
   return {
     guild: guildCard(realm, guild),
     exp: guild.exp,
-    ...{ dailyActNum: since(today), weekActNum: since(monday), lSeventAct: since(today - 6) },
+    dailyActNum: since(today),
+    weekActNum: since(monday),
+    lSeventAct: since(today - 6),
     exIcons: earned(guild, GuildIconLO.store.getValues()),
     exAvatars: earned(guild, GuildAvatarLO.store.getValues()),
   };

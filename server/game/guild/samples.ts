@@ -31,7 +31,10 @@ const samples: readonly Sample[] = [
       '不催不赶，每天来喝一杯茶，顺手打打BOSS。',
       'No hurry here: a cup of tea a day, and a blow for the boss.',
     ],
-    ...{ flag: [3, 2], size: 30, level: 8, asksFor: 90 },
+    flag: [3, 2],
+    size: 30,
+    level: 8,
+    asksFor: 90,
   },
   {
     name: ['晨星联盟', 'Morning Star'],
@@ -39,37 +42,53 @@ const samples: readonly Sample[] = [
       '每天签到打BOSS，新人有问题尽管问！',
       'Sign in, hit the boss, and ask whatever you want to know!',
     ],
-    ...{ flag: [2, 1], size: 24, level: 7, asksFor: 45 },
+    flag: [2, 1],
+    size: 24,
+    level: 7,
+    asksFor: 45,
   },
   {
     name: ['云上猫', 'Cloud Cats'],
     notice: ['猫在云上睡，人在路上走。', 'Cats sleep on clouds, and we walk below.'],
-    ...{ flag: [4, 7], size: 30, level: 5 },
+    flag: [4, 7],
+    size: 30,
+    level: 5,
   },
   {
     name: ['山海旅人', 'Hill and Sea'],
     notice: ['走到哪里，哪里就是家。', 'Home is wherever we come to.'],
-    ...{ flag: [1, 3], size: 22, level: 5, judges: true },
+    flag: [1, 3],
+    size: 22,
+    level: 5,
+    judges: true,
   },
   {
     name: ['慢慢走', 'Slow and Steady'],
     notice: ['慢慢走，比较快。', 'Slowly is the faster way.'],
-    ...{ flag: [3, 5], size: 20, level: 4 },
+    flag: [3, 5],
+    size: 20,
+    level: 4,
   },
   {
     name: ['银杏酒馆', 'Ginkgo Tavern'],
     notice: ['门一直开着，炉火一直暖着。', 'The door is open, and the fire is warm.'],
-    ...{ flag: [1, 9], size: 18, level: 3 },
+    flag: [1, 9],
+    size: 18,
+    level: 3,
   },
   {
     name: ['雨后彩虹', 'After the Rain'],
     notice: ['淋过雨的人，都来看彩虹吧。', 'Whoever got wet shall see the rainbow.'],
-    ...{ flag: [4, 4], size: 20, level: 3 },
+    flag: [4, 4],
+    size: 20,
+    level: 3,
   },
   {
     name: ['小火苗', 'Little Flames'],
     notice: ['我们还小，但是很亮！', 'We are small, but we shine!'],
-    ...{ flag: [2, 10], size: 16, level: 2 },
+    flag: [2, 10],
+    size: 16,
+    level: 2,
   },
 ];
 
@@ -125,10 +144,15 @@ export function sampleGuilds(realm: Realm): NewGuild[] {
       );
     const requireFightCap = asksFor ? Math.round(strengthAt(asksFor) / 1000) * 1000 : 0;
     return {
-      ...{ name: nameAt(realm, place), notice: i18n(notice[0]), inviteContent: i18n(notice[0]) },
+      name: nameAt(realm, place),
+      notice: i18n(notice[0]),
+      inviteContent: i18n(notice[0]),
       ...flagAt(realm, flag),
       requireInfo: { requireFightCap, agreeAll: !judges, requireLevel: 0 },
-      ...{ level, stage: 2 * level - 1, members, until: since },
+      level,
+      stage: 2 * level - 1,
+      members,
+      until: since,
     };
   });
 }

@@ -109,9 +109,17 @@ export function add(realm: Realm, { stage = 1, members, ...wanted }: NewGuild): 
   const { now } = realm.world;
   const state = all(realm);
   const guild: Guild = {
-    ...{ level: 1, exp: 0, until: now, ...wanted },
-    ...{ id: (realm.server ?? 0) * GUILDS + ++state.count, foundedDt: now, members: [] },
-    ...{ applicants: [], refused: [], log: [], activity: {} },
+    level: 1,
+    exp: 0,
+    until: now,
+    ...wanted,
+    id: (realm.server ?? 0) * GUILDS + ++state.count,
+    foundedDt: now,
+    members: [],
+    applicants: [],
+    refused: [],
+    log: [],
+    activity: {},
     boss: { stage, life: 0, maxLife: 0, hurt: {} },
   };
   state.guilds[guild.id] = guild;

@@ -121,7 +121,12 @@ export function battleOf(league: League, round: RoundTimes, guildId: number): Ba
 export function lineupOf(world: World, id: number, dt?: number) {
   const who = personAt(world, id, dt);
   return (who ? teamFor(who, Feature.GuildWar) : []).map(({ code, level, pos, skin = 0 }) => ({
-    ...{ code, level, pos, battlePos: pos, starLevel: HeroLO.get(code)?.initStar, dermaCode: skin },
+    code,
+    level,
+    pos,
+    battlePos: pos,
+    starLevel: HeroLO.get(code)?.initStar,
+    dermaCode: skin,
   }));
 }
 

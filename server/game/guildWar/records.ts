@@ -136,11 +136,15 @@ export function infoFor(player: Person): Plain<GetGuildWarInfoR_GuildWar_S2C> {
     // Who stands where is theirs to know until they come.
     opponent: opponent && (phase.status < WarPhase.Battle ? { guild: opponent.guild } : opponent),
     zoneInfo: {
-      ...{ id: isMatched ? zone : 0, startDt: times.start, endDt: times.end },
+      id: isMatched ? zone : 0,
+      startDt: times.start,
+      endDt: times.end,
       warType: kindOfZone(zone),
     },
     enrollInfo: detail && {
-      ...{ memberNum: detail.guild.num, fightCap: detail.guild.fightCap, weekActNum: detail.lSeventAct },
+      memberNum: detail.guild.num,
+      fightCap: detail.guild.fightCap,
+      weekActNum: detail.lSeventAct,
     },
     lastEnroll: own(player),
     zmInfo: league && zone && guild ? flaresOf(league, round, guild.id) : undefined,
@@ -164,7 +168,10 @@ export function recordsOf(
           ? [a, b, outcome]
           : [b, a, turned(outcome)];
         return {
-          ...{ challenger, beChallenger, result, battleUuid: duelName(battle, duel, num) },
+          challenger,
+          beChallenger,
+          result,
+          battleUuid: duelName(battle, duel, num),
           battleDt: duelTime(round, num, road.duels.length),
         };
       }),

@@ -88,7 +88,10 @@ function settleLeague(league: League): void {
       for (const [kind, list, place] of places) {
         if (place < 0) continue;
         warState(world).owed.push({
-          ...{ id, dt: times.end, kind, place: place + 1 },
+          id,
+          dt: times.end,
+          kind,
+          place: place + 1,
           amounts: rankReward(list, place + 1),
         });
       }

@@ -47,7 +47,10 @@ export function winnersOf(realm: Realm, floor: number): Plain<PassInfo_Champion_
     );
     found.push({
       battleRecord: { battleType: battle.type, teams: battle.teams, entityResults, result },
-      ...{ heroList, equipList, runeList, heroArtifactList },
+      heroList,
+      equipList,
+      runeList,
+      heroArtifactList,
     });
   }
   const strength = ({ battleRecord }: Plain<PassInfo_Champion_S2C>) =>

@@ -30,10 +30,15 @@ const isOpen = (code: number) => ActivityModule.Ins.isOpen(code);
 // --- entrances ---
 
 addEntranceButton(BTN_ID.CYCLE_ACTIVITY, Entrance.CYCLE, {
-  ...{ label: '限时活动', icon: icon('xshd'), noticeType: NoticeType.Limit_Activities, timerFunc: undefined },
+  label: '限时活动',
+  icon: icon('xshd'),
+  noticeType: NoticeType.Limit_Activities,
+  timerFunc: undefined,
 });
 addEntranceButton(BTN_ID.FIX_ACTIVITY, Entrance.FIX, {
-  ...{ label: '精彩福利', icon: icon('thhd'), timerFunc: undefined },
+  label: '精彩福利',
+  icon: icon('thhd'),
+  timerFunc: undefined,
 });
 
 /** Festivals bear the name and the picture that the tables give them. */
@@ -58,7 +63,9 @@ const festivals = [
 ] as const;
 for (const [id, code, label, name, view] of festivals) {
   addActivityButton(id, code, {
-    ...{ label, icon: icon(name), unlockModule: Feature.Activity },
+    label,
+    icon: icon(name),
+    unlockModule: Feature.Activity,
     noticeType:
       code === ActivityType.CutDownTrees
         ? NoticeType.ACT_MIDAUTUMN_ENTRANCE
@@ -70,7 +77,9 @@ for (const [id, code, label, name, view] of festivals) {
 // --- activities with a button of their own ---
 
 addActivityButton(BTN_ID.ACTIVITY_USER_NAME_RECHARGE, ActivityType.UserNameRecharge, {
-  ...{ label: '尊享活动', icon: icon('zgfw'), timerFunc: undefined },
+  label: '尊享活动',
+  icon: icon('zgfw'),
+  timerFunc: undefined,
   isOpenFunc() {
     const code = ActivityType.UserNameRecharge;
     const part = isOpen(code) && look(code, any, record({ targeted: ids, amount: whole }));
@@ -81,7 +90,8 @@ addActivityButton(BTN_ID.ACTIVITY_USER_NAME_RECHARGE, ActivityType.UserNameRecha
   },
 });
 addActivityButton(BTN_ID.FIRST_RECHARGE, ActivityType.FirstRecharge, {
-  ...{ icon: icon('sccz'), timerFunc: undefined },
+  icon: icon('sccz'),
+  timerFunc: undefined,
   isOpenFunc() {
     const part = look(ActivityType.FirstRecharge, list(any), record({ rewardTargeted: list(any) }));
     return (
@@ -90,14 +100,19 @@ addActivityButton(BTN_ID.FIRST_RECHARGE, ActivityType.FirstRecharge, {
   },
 });
 addActivityButton(BTN_ID.Activity2, ActivityType.CareerGift, {
-  ...{ label: '首充特惠', icon: icon('sccz'), noticeType: 0, timerFunc: undefined },
+  label: '首充特惠',
+  icon: icon('sccz'),
+  noticeType: 0,
+  timerFunc: undefined,
   // It follows upon the first purchase.
   isOpenFunc: () =>
     !!look(ActivityType.Newfirstrecharge, any, record({ lDt: whole }))?.data.lDt &&
     isOpen(ActivityType.CareerGift),
 });
 addActivityButton(BTN_ID.Activity345, ActivityType.Newfirstrecharge, {
-  ...{ label: '首次充值', icon: icon('scrk'), timerFunc: undefined },
+  label: '首次充值',
+  icon: icon('scrk'),
+  timerFunc: undefined,
   isOpenFunc() {
     const days = record({ oneisget: flag, twoisget: flag, threeisget: flag });
     const taken = look(ActivityType.Newfirstrecharge, any, days)?.data;
@@ -105,7 +120,9 @@ addActivityButton(BTN_ID.Activity345, ActivityType.Newfirstrecharge, {
   },
 });
 addActivityButton(BTN_ID.Activity334, ActivityType.PassGift, {
-  ...{ label: '限时乐惠', icon: icon('xslh'), noticeType: 0 },
+  label: '限时乐惠',
+  icon: icon('xslh'),
+  noticeType: 0,
   isOpenFunc() {
     const data = look(ActivityType.PassGift, any, record({ timeLimit: any, targeted: ids }))?.data;
     const gifts = Object.entries((data?.timeLimit ?? {}) as Record<string, { endDt?: unknown } | undefined>);
@@ -116,7 +133,9 @@ addActivityButton(BTN_ID.Activity334, ActivityType.PassGift, {
   },
 });
 addActivityButton(BTN_ID.Activity32, ActivityType.NoRechargeGift, {
-  ...{ label: '幸运礼包', icon: icon('xylb'), noticeType: 0 },
+  label: '幸运礼包',
+  icon: icon('xylb'),
+  noticeType: 0,
   timerFunc() {
     const gifts = record({ giftL: list(record({ dt: whole })) });
     const [gift] = look(ActivityType.NoRechargeGift, any, gifts)?.data.giftL ?? [];
@@ -124,7 +143,9 @@ addActivityButton(BTN_ID.Activity32, ActivityType.NoRechargeGift, {
   },
 });
 addActivityButton(BTN_ID.Activity12, ActivityType.SevenLoginDay, {
-  ...{ label: '七日签到', icon: icon('qrqd'), timerFunc: undefined },
+  label: '七日签到',
+  icon: icon('qrqd'),
+  timerFunc: undefined,
   isOpenFunc() {
     const tasks = record({ tasks: list(record({ code: whole, targeted: flag })) });
     const part = look(ActivityType.SevenLoginDay, row(any, list(row(whole))), tasks);
@@ -135,10 +156,15 @@ addActivityButton(BTN_ID.Activity12, ActivityType.SevenLoginDay, {
   },
 });
 addActivityButton(BTN_ID.Activity5, ActivityType.HangUpSystemWarOrder, {
-  ...{ label: '通关战令', icon: icon('tgzl'), noticeType: NoticeType.Act5_Entrance },
+  label: '通关战令',
+  icon: icon('tgzl'),
+  noticeType: NoticeType.Act5_Entrance,
 });
 addActivityButton(BTN_ID.Activity341, ActivityType.SmallGift, {
-  ...{ label: '每日特惠', icon: icon('mrth'), noticeType: 0, unlockModule: Feature.Activity },
+  label: '每日特惠',
+  icon: icon('mrth'),
+  noticeType: 0,
+  unlockModule: Feature.Activity,
   isOpenFunc() {
     const part = look(ActivityType.SmallGift, list(row(whole)), record({ targeted: ids }));
     return (

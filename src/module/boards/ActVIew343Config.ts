@@ -49,7 +49,10 @@ const ring: readonly Spot[] = [
 export const ActVIew343Config: Readonly<Record<string, BoardLayout | undefined>> = {
   ssy_bg_dice: { startPoint: [-60, -265], isFloat: true, buildScale: 1, isShowNum: true, posArr: lawn },
   qrjhd_bg_lqxy: {
-    ...{ startPoint: [0, -128], isFloat: false, buildScale: 0.8, isShowNum: false },
+    startPoint: [0, -128],
+    isFloat: false,
+    buildScale: 0.8,
+    isShowNum: false,
     posArr: ring.map((spot, place) => (place ? [spot, spot] : [spot])),
   },
 };

@@ -13,7 +13,9 @@ export function showFloor(cfg: ChampionLO, more: CommonStageInfoData = {}): void
   const rewardList = readJson(cfg.passReward).map(([type, code, num]) => ({ type, code, num }));
   UIMgr.Ins.open(CommonStageInfoView, UILayerType.View, {
     creeps: new Map(creeps.map((creep, i) => [i + 1, creep])),
-    ...{ fightCapacity, rewardList, isShowLevelInfoBtn: true },
+    fightCapacity,
+    rewardList,
+    isShowLevelInfoBtn: true,
     clickChalListBtnCb: () =>
       UIMgr.Ins.open(ChampionPassInfoView, UILayerType.View, { rewardList, championStageId: id }),
     ...more,

@@ -65,25 +65,30 @@ const onTab = {
   },
 };
 RegisterActConfig(ExchangeShop, {
-  ...{ ...onTab, view: ActView122 },
+  ...onTab,
+  view: ActView122,
   setActentranceTopProp: () => barOf(ExchangeShop),
 });
 RegisterActConfig(ActivityType.FestivalEnvoy, {
-  ...{ ...onTab, view: ActView29 },
+  ...onTab,
+  view: ActView29,
   setActentranceTopProp: () => barOf(Envoy) ?? barOf(ActivityType.FestivalEnvoy),
 });
 RegisterActConfig(PERIODIC_EXCHANGE, { view: ActView89, rule: periodicExchange });
 RegisterActConfig(ActivityType.FestivalExchangeShop, { view: ActView28, rule: exchange });
 RegisterActConfig(ActivityType.HalloweenExchangeShop, { view: ActView2122, rule: exchange });
 RegisterActConfig(ActivityType.Act3028, {
-  ...{ view: ActView3028, rule: exchange },
+  view: ActView3028,
+  rule: exchange,
   setActentranceTopProp: () => barOf(ActivityType.Act3028),
 });
 RegisterActConfig(ActivityType.LanternFestivalEnvoy, { view: ActView43, rule: exchange });
 RegisterActConfig(ActivityType.DiamondGifts2, { view: ActView38, rule: tabbedExchange });
 
 RegisterActConfig(ActivityType.GroupBuying, {
-  ...{ view: ActView342, rule: groupBuying, moduleInfo: { noticeFunc: hasNewGroupGift } },
+  view: ActView342,
+  rule: groupBuying,
+  moduleInfo: { noticeFunc: hasNewGroupGift },
 });
 RegisterActConfig(ActivityType.Replacement, { view: ActView338, rule: runeSwap });
 
@@ -91,7 +96,8 @@ RegisterActConfig(ActivityType.Replacement, { view: ActView338, rule: runeSwap }
 const hasFreeRefresh = () =>
   (ActivityModule.Ins.read(ActivityType.LiveRefreshShop, liveShop)?.data.refreshTimes ?? 0) > 0;
 RegisterActConfig(ActivityType.LiveRefreshShop, {
-  ...{ view: ActViewLiveStream, rule: liveShop },
+  view: ActViewLiveStream,
+  rule: liveShop,
   // The dot is for the page's own button: who isn't there is called for gifts only.
   moduleInfo: { afterDataUpdate: () => NoticeMgr.Ins.updateNotice(NoticeType.ACT_344_REDPOINT) },
   setNoticeTree: () =>

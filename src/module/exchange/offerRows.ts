@@ -56,12 +56,17 @@ export function offerRows(
       const status = key >= most ? HASBUY : isFree(offer) ? AVAILABLE : CANBUY;
       const [[type, thing, num] = []] = costs;
       return {
-        ...{ activityCode: code, id, status, key, max: shownMost || most, rest: Math.max(0, most - key) },
-        ...{
-          title: isFree(offer) ? i18n('免费礼包') : i18n(title) || nameOf(rewards),
-          rewards: (showsOthers && shown) || rewards,
-        },
-        ...{ ext: costs, btnLabel: i18n(words[status]) },
+        activityCode: code,
+        id,
+        status,
+        key,
+        max: shownMost || most,
+        rest: Math.max(0, most - key),
+
+        title: isFree(offer) ? i18n('免费礼包') : i18n(title) || nameOf(rewards),
+        rewards: (showsOthers && shown) || rewards,
+        ext: costs,
+        btnLabel: i18n(words[status]),
         ...(status === CANBUY && type && thing ? { cost: { type, code: thing, num } } : {}),
         btnFunc: (row) => onTap(row as OfferRow),
       };
@@ -96,7 +101,8 @@ export function tapOffer(act: ScreenAct, row: OfferRow, rule: BulkRule = {}): vo
   else if (isBulk(row, rule)) UIMgr.Ins.open(Actview88UseView, rule.layer ?? UILayerType.View, row);
   else if (costs[0] && isDiamonds(costs[0])) {
     CommonModule.Ins.showCommonTip({
-      ...{ cost: costs, costTips: '兑换？' },
+      cost: costs,
+      costTips: '兑换？',
       clickCB: ({ type }) => {
         if (type) trade();
       },

@@ -19,17 +19,21 @@ export default samples(
     ActView43: of(ActivityType.LanternFestivalEnvoy),
     ActView88: of(ActivityType.DiamondGifts),
     Actview88UseView: () => ({
-      ...{ activityCode: ActivityType.ExchangeShop, id: 2, title: i18n('伙伴的邀请'), key: 2, max: 10 },
-      ...{
-        rewards: [[EntityType.EEntityTypeItem, TICKET, 1]],
-        ext: [[EntityType.EEntityTypeItem, STAR, 12]],
-      },
+      activityCode: ActivityType.ExchangeShop,
+      id: 2,
+      title: i18n('伙伴的邀请'),
+      key: 2,
+      max: 10,
+
+      rewards: [[EntityType.EEntityTypeItem, TICKET, 1]],
+      ext: [[EntityType.EEntityTypeItem, STAR, 12]],
     }),
     ActView89: of(PERIODIC_EXCHANGE),
     ActView122: of(ActivityType.ExchangeShop),
     ActView122_item_BuyVIew: () => ({
       data: EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeItem, TICKET) as never,
-      ...{ buyCostInfo: { type: EntityType.EEntityTypeItem, code: STAR, num: 12 }, shopID: 2 },
+      buyCostInfo: { type: EntityType.EEntityTypeItem, code: STAR, num: 12 },
+      shopID: 2,
     }),
     ActView338: of(ActivityType.Replacement),
     ActView338RuneSelect: () => ({ pos: 0, heroUUid: '', runeSelectType: 0 }),
@@ -37,7 +41,8 @@ export default samples(
     ActViewLiveStream: of(ActivityType.LiveRefreshShop),
     ActViewLiveStreamPreview: () =>
       [1, 2, 3, 5, 10, 20, 30, 50].map((num) => ({
-        ...{ id: 1, reward: [[EntityType.EEntityTypeItem, num % 2 ? TICKET : STAR, num]] },
+        id: 1,
+        reward: [[EntityType.EEntityTypeItem, num % 2 ? TICKET : STAR, num]],
       })),
     ActViewLiveStreamRefresh: of(ActivityType.LiveRefreshShop),
     ActView2122: of(ActivityType.HalloweenExchangeShop),

@@ -7,8 +7,11 @@ import * as views from './views';
 /** A rare one, of a kind that the player hasn't seen yet. */
 const catchOf = () =>
   Object.assign(new Fish_GameDef_S2C(), {
-    ...{ uuid: 'sample', code: FishLO.store.getValues()[5].code, size: 14286 },
-    ...{ isNewHandBook: true, isNewSize: true },
+    uuid: 'sample',
+    code: FishLO.store.getValues()[5].code,
+    size: 14286,
+    isNewHandBook: true,
+    isNewSize: true,
   });
 
 export default samples(views, {

@@ -30,7 +30,8 @@ export function petMailRow(mail: Mail): LetterRowData {
   const { title, desc } = wordsOf(mail);
   const names: Readonly<Record<string, string | undefined>> = namesIn(mail);
   return {
-    ...{ title, isUnread: isUnread(mail) },
+    title,
+    isUnread: isUnread(mail),
     words: excerpt(
       desc.replace(/<[^>]*>/g, '').replace(/\{(\w+)\}/g, (_, who: string) => shownName(names[who])),
     ),

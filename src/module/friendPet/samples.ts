@@ -35,20 +35,28 @@ export default samples(views, {
   FriendPetArrestSuccPanel: () => ({ playerName: friend(0)?.name ?? 'Panda' }),
   FriendPetGetWorkRewardPanel: () => ({
     workInfo: Object.assign(new WorkInfo_FriendPet_S2C(), {
-      ...{ uuid: 'sample', identity: PetIdentity.Master, baseInfo: friend(0), reason: 0 },
-      ...{ startDt: now() - 5 * HOUR, endDt: now() - HOUR, rewards: List.of(gold(12600)) },
+      uuid: 'sample',
+      identity: PetIdentity.Master,
+      baseInfo: friend(0),
+      reason: 0,
+      startDt: now() - 5 * HOUR,
+      endDt: now() - HOUR,
+      rewards: List.of(gold(12600)),
     }),
   }),
   FriendPetInteractPanel: () => ({ identity: PetIdentity.Master, playerInfo: pet() }),
   FriendPetInteractDetailPanel: () => ({
-    ...{ id: 1, identity: PetIdentity.Master, petName: friend(0)?.name ?? 'Panda' },
+    id: 1,
+    identity: PetIdentity.Master,
+    petName: friend(0)?.name ?? 'Panda',
     masterName: PlayerModule.Ins.playerInfo?.name ?? '',
     reward: Object.assign(new SClientReward_GameDef_S2C(), { money: List.of(gold(3200)) }),
   }),
   FriendPetRevengePanel: () => ({
     infos: [1, 2].map((place) =>
       Object.assign(new RevengeInfo_FriendPet_S2C(), {
-        ...{ baseInfo: friend(place), dt: now() - place * HOUR },
+        baseInfo: friend(place),
+        dt: now() - place * HOUR,
         pet: Object.assign(new EntityInfo_FriendPet_S2C(), {
           playerId: friend(0)?.playerId ?? 0,
           name: friend(0)?.name ?? '',

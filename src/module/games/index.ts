@@ -19,16 +19,20 @@ const gather = (dot: number, ways: readonly FestivalWay[]) =>
 
 RegisterActConfig(ActivityType.UltimateJump, { view: ActView71, rule: jumpRuns });
 RegisterActConfig(ActivityType.BirdieJump, {
-  ...{ typeCode: ActivityType.UltimateJump, view: ActView3071, rule: dailyRuns },
+  typeCode: ActivityType.UltimateJump,
+  view: ActView3071,
+  rule: dailyRuns,
 });
 
 // They open from their festivals' own screens.
 RegisterActConfig(ActivityType.FairyFlying, {
-  ...{ view: FlyMoonView, rule: dailyRuns },
+  view: FlyMoonView,
+  rule: dailyRuns,
   setNoticeTree: () => gather(NoticeType.ACT_MIDAUTUMN_ENTRANCE, moonWays),
 });
 RegisterActConfig(ActivityType.Activity6017, {
-  ...{ view: ActView6017, rule: dailyRuns },
+  view: ActView6017,
+  rule: dailyRuns,
   setNoticeTree: () => gather(NoticeType.ACT_LANTERN_ENTRANCE, lanternWays),
 });
 RegisterActConfig(ActivityType.LanternCommonTask, { view: ActView20, rule: taskRounds });

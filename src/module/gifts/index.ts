@@ -40,7 +40,8 @@ function hasFreePack(code: number): boolean {
 }
 
 RegisterActConfig(ActivityType.TimeLimitGift, {
-  ...{ view: ActView6, rule: limitedGifts },
+  view: ActView6,
+  rule: limitedGifts,
   moduleInfo: {
     noticeFunc: (code) => (code === PACKS[0] ? PACKS : [code]).some(hasFreePack),
     afterDataUpdate(code) {
@@ -69,7 +70,8 @@ function whileSelling<C, D>(
 
 const handedOut = whileSelling(timedGifts, (_, data) => runningGifts(data, now()).map(([, end]) => end));
 RegisterActConfig(ActivityType.NewRole, {
-  ...{ view: ActView16, rule: timedGifts },
+  view: ActView16,
+  rule: timedGifts,
   moduleInfo: {
     ...handedOut,
     afterDataUpdate(code) {
@@ -90,7 +92,8 @@ RegisterActConfig(ActivityType.LanternNewRole, {
   moduleInfo: handedOut,
 });
 RegisterActConfig(ActivityType.NoRechargeGift, {
-  ...{ view: ActView32, rule: luckyGift },
+  view: ActView32,
+  rule: luckyGift,
   moduleInfo: whileSelling(luckyGift, (_, { giftL, targeted }) =>
     giftL.slice(targeted.length).flatMap(({ dt }) => (dt > now() ? dt : [])),
   ),
@@ -101,13 +104,15 @@ const hasMore = (code: number) => {
   return !!part && part.data.targeted.length < part.config.length;
 };
 RegisterActConfig(ActivityType.CareerGift, {
-  ...{ view: ActView2, rule: giftChain },
+  view: ActView2,
+  rule: giftChain,
   moduleInfo: { isOpen: hasMore },
 });
 RegisterActConfig(ActivityType.SmallGift, { view: ActView341, rule: dayDeals });
 
 RegisterActConfig(ActivityType.TriggerGifts, {
-  ...{ view: ActView90, rule: growthGifts },
+  view: ActView90,
+  rule: growthGifts,
   moduleInfo: {
     ...whileSelling(growthGifts, (config, data) =>
       runningGrowth(config, data, now()).map(({ endDt }) => endDt),
@@ -128,7 +133,8 @@ RegisterActConfig(ActivityType.TriggerGifts, {
   },
 });
 RegisterActConfig(ActivityType.PassGift, {
-  ...{ view: ActView334, rule: stageGifts },
+  view: ActView334,
+  rule: stageGifts,
   moduleInfo: {
     ...whileSelling(stageGifts, (config, data) =>
       runningStageGifts(config, data, now()).map(({ endDt }) => endDt),
@@ -144,7 +150,8 @@ RegisterActConfig(ActivityType.PassGift, {
 /** Its days begin at the hour at which it was bought: no news tells of them. */
 let nextDay = 0;
 RegisterActConfig(ActivityType.Newfirstrecharge, {
-  ...{ view: ActView345, rule: firstPack },
+  view: ActView345,
+  rule: firstPack,
   moduleInfo: {
     noticeFunc(code) {
       const part = ActivityModule.Ins.read(code, firstPack);

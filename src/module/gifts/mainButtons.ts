@@ -16,7 +16,9 @@ function place(id: BTN_ID): void {
 
 /** Gifts for milestones wait here once they have shown themselves. */
 addActivityButton(BTN_ID.Activity90, ActivityType.TriggerGifts, {
-  ...{ label: '成长礼包', icon: 'icon/seedling', noticeType: 0 },
+  label: '成长礼包',
+  icon: 'icon/seedling',
+  noticeType: 0,
 });
 place(BTN_ID.Activity90);
 
@@ -30,7 +32,9 @@ export function addGiftButton(code: number): void {
   const [giftCode, end] = gift;
   const id: BTN_ID = BTN_ID.Activity16 + giftCode;
   addActivityButton(id, code, {
-    ...{ name: `Activity16_${giftCode}`, noticeType: 0, icon: 'hangup/ui/common_icon_flfd' },
+    name: `Activity16_${giftCode}`,
+    noticeType: 0,
+    icon: 'hangup/ui/common_icon_flfd',
     label: part.config.find(([known]) => known === giftCode)?.[6] ?? '',
     isOpenFunc() {
       const data = ActivityModule.Ins.read(code, timedGifts)?.data;

@@ -49,14 +49,12 @@ export function packRows(act: ScreenAct, isOpen = false): ActivityRow[] {
       };
       const isCounted = !isOpen || most < NO_LIMIT;
       return {
-        ...{
-          activityCode: act.code,
-          id: goods,
-          ext: code,
-          title: i18n(title || '配置无标题'),
-          rewards,
-          status,
-        },
+        activityCode: act.code,
+        id: goods,
+        ext: code,
+        title: i18n(title || '配置无标题'),
+        rewards,
+        status,
         ...(isCounted ? { key: i18n('限购：${0}', times), max: most } : {}),
         btnLabel: words[status],
         btnFunc: (row) => tapPack(act, row as PackRow),

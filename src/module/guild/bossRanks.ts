@@ -73,7 +73,9 @@ const bandsOf = (stage: number): RankRewardRow[] =>
     .map(({ rankUpper, rankLower, rewards }, index) => ({
       index,
       rewardInfo: {
-        ...{ rank: rankUpper, rankUpper, rankLower },
+        rank: rankUpper,
+        rankUpper,
+        rankLower,
         rewards: readJson(rewards).map(([type, code, num]) => ({ type, code, num })),
       },
     }));

@@ -34,7 +34,10 @@ export function faultOfWords(name: string, declaration: string): string | undefi
 
 /** The request for a new guild: it is open to all who may see guilds, and thinks about each of them. */
 export const foundingOf = (name: string, declaration: string, { icon = '', avatar = '' }: Flag) => ({
-  ...{ name, icon, avatar, notice: declaration },
+  name,
+  icon,
+  avatar,
+  notice: declaration,
   requireInfo: {
     agreeAll: false,
     requireFightCap: 0,

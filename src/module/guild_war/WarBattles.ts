@@ -134,7 +134,9 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
     if (!battle || battle.left?.guildId === own) return battle;
     const { left, right, result } = battle;
     return Object.assign(new WarBattleInfo_GuildWar_S2C(), {
-      ...{ left: right, right: left, result: opposite[result as BattleOutcome] ?? result },
+      left: right,
+      right: left,
+      result: opposite[result as BattleOutcome] ?? result,
     });
   }
 

@@ -21,13 +21,20 @@ export default samples(views, {
   GuildWarMain2View: withoutResult,
   GuildWarMainView: withoutResult,
   GuildWarResultView: () => ({
-    ...{ myGuild: ownGuild(), enemyGuild: GuildWarModule.Ins.opponent?.guild, round: 1 },
-    ...{ result: BattleOutcome.EBattleResultWin, score: [2, 1] as const, breakRouteNum: 2 },
+    myGuild: ownGuild(),
+    enemyGuild: GuildWarModule.Ins.opponent?.guild,
+    round: 1,
+    result: BattleOutcome.EBattleResultWin,
+    score: [2, 1] as const,
+    breakRouteNum: 2,
   }),
   GuildWarFightDetailView: () => ({
-    ...{ records: GuildWarModule.Ins.myRecords, leftGuildId: ownGuild().id },
-    ...{ rightGuildId: GuildWarModule.Ins.opponent?.guild?.id, round: 1 },
-    ...{ isNeedCal: true, isShowLeftNum: true },
+    records: GuildWarModule.Ins.myRecords,
+    leftGuildId: ownGuild().id,
+    rightGuildId: GuildWarModule.Ins.opponent?.guild?.id,
+    round: 1,
+    isNeedCal: true,
+    isShowLeftNum: true,
   }),
   GuildWarRouteInfoView: () => ({
     routeInfo: GuildWarModule.Ins.getMyRouteInfoByRouteIndex(RouteType.Mid) ?? new RouteInfo_GuildWar_S2C(),
@@ -42,7 +49,12 @@ export default samples(views, {
   }),
   GuildWarFormationShowView: () => ({
     heroList: HeroModule.Ins.heroList.slice(0, 5).map(({ uuid, code, level, starLevel, dermaCode }, i) => ({
-      ...{ uuid, code, level, starLevel, dermaCode, pos: i + 1 },
+      uuid,
+      code,
+      level,
+      starLevel,
+      dermaCode,
+      pos: i + 1,
     })),
   }),
 });

@@ -67,11 +67,15 @@ export function gardenCells(
       (way[1] % side) - (way[0] % side),
     ];
     cells[way[0]] = {
-      ...{ type: Act365ItemType.Runner, received: walk !== Walk.Waits, runner },
+      type: Act365ItemType.Runner,
+      received: walk !== Walk.Waits,
+      runner,
       angle: (Math.atan2(-down, right) * 180) / Math.PI,
     };
     cells[way[side - 1]] = {
-      ...{ type: Act365ItemType.Reward, received: walk === Walk.Arrived, runner },
+      type: Act365ItemType.Reward,
+      received: walk === Walk.Arrived,
+      runner,
       reward: prizes[line - 1]?.[0],
     };
   }

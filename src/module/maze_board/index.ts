@@ -16,7 +16,8 @@ const steps = paidTurns(ActivityType.NewMagpie, maze, (config) => {
 });
 
 RegisterActConfig(ActivityType.NewMagpie, {
-  ...{ ...steps, view: ActView348 },
+  ...steps,
+  view: ActView348,
   moduleInfo: {
     ...steps.moduleInfo,
     noticeFunc(code) {

@@ -33,7 +33,8 @@ function stepsOf(code: number): readonly PassStep[] {
 }
 
 RegisterActConfig(ActivityType.HangUpSystemWarOrder, {
-  ...{ view: ActView5, rule: stageOrder },
+  view: ActView5,
+  rule: stageOrder,
   moduleInfo: inviting(
     ActView5Jump,
     (activityCode) => ({ activityCode }),
@@ -45,7 +46,8 @@ RegisterActConfig(ActivityType.HangUpSystemWarOrder, {
 });
 
 RegisterActConfig(ActivityType.ChampionWarOrder, {
-  ...{ view: ActView26, rule: floorOrder },
+  view: ActView26,
+  rule: floorOrder,
   moduleInfo: inviting(
     ActView26RewardView,
     (activityCode) => ({ activityCode }),
@@ -63,7 +65,8 @@ for (const code of [ActivityType.ModuleWarOrder, ActivityType.TrialBossOrder]) {
 
 for (const code of [ActivityType.ExperienceWarOrder, ActivityType.ExperienceWarOrder2]) {
   RegisterActConfig(code, {
-    ...{ view: ActView123, rule: levelOrder },
+    view: ActView123,
+    rule: levelOrder,
     moduleInfo: {
       ...inviting(ActView123RewardView, (activityCode) => ({ activityCode, isGo: true }), stepsOf),
       onDataUpdate(which, before, data) {
@@ -76,7 +79,9 @@ for (const code of [ActivityType.ExperienceWarOrder, ActivityType.ExperienceWarO
 
 RegisterActConfig(ActivityType.HonorOrder, { view: ActView303, rule: honorOrder(ActivityType.HonorOrder) });
 RegisterActConfig(ActivityType.HonorOrderTask, {
-  ...{ view: ActView303, rule: honorOrderTasks, host: ActivityType.HonorOrder },
+  view: ActView303,
+  rule: honorOrderTasks,
+  host: ActivityType.HonorOrder,
   // Its challenges are part of the order's page, whose icon tells of them.
   setNoticeTree: (code) =>
     NoticeMgr.Ins.setChildType(

@@ -43,10 +43,18 @@ export function orderRows(
     .map(({ at, free, paid, isBig, isReached, isFreeTaken, isPaidTaken }): OrderRow => {
       const isClosed = !isPurchase && !isOneSided;
       return {
-        ...{ activityCode, id: at, title: '', rewards: paid, btnFunc },
+        activityCode,
+        id: at,
+        title: '',
+        rewards: paid,
+        btnFunc,
         status: isClosed ? GO_RECHARGE : stateOf(isReached, isPaidTaken),
         ext: {
-          ...{ rewards: free, orderCode: orderCode || 1, isPurchase, isBigReward: isBig, isEnd: false },
+          rewards: free,
+          orderCode: orderCode || 1,
+          isPurchase,
+          isBigReward: isBig,
+          isEnd: false,
           status: stateOf(isReached, isFreeTaken || (isOneSided && isPaidTaken)),
         },
       };

@@ -25,7 +25,8 @@ function hasTarget(): boolean {
 }
 
 RegisterActConfig(SnowmanMerge, {
-  ...{ view: ActView249, rule: snowField },
+  view: ActView249,
+  rule: snowField,
   moduleInfo: { afterDataUpdate: () => NoticeMgr.Ins.updateNotice(NoticeType.ACT_249_REDPOINT) },
   setNoticeTree(code) {
     NoticeMgr.Ins.registerCB(NoticeType.ACT_249_REDPOINT, hasTarget, ActivityModule.Ins);
@@ -66,5 +67,7 @@ for (const [code, view] of [
 
 // The lanterns of wishes come as one of its kind.
 RegisterActConfig(ActivityType.CutDownTrees, {
-  ...{ view: ActView19, rule: harvest, moduleInfo: { afterDataUpdate: watchNextGift } },
+  view: ActView19,
+  rule: harvest,
+  moduleInfo: { afterDataUpdate: watchNextGift },
 });

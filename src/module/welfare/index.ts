@@ -37,7 +37,8 @@ import {
 
 RegisterActConfig(ActivityType.FirstRecharge, { view: ActView3, rule: firstRecharge });
 RegisterActConfig(ActivityType.RechargeTargetDay, {
-  ...{ view: ActView7, rule: rechargeDays },
+  view: ActView7,
+  rule: rechargeDays,
   moduleInfo: {
     noticeFunc: (code) => dueNumbers(rechargeDays, rechargeDaysOf(code)).length > 0,
   },
@@ -49,7 +50,8 @@ RegisterActConfig(ActivityType.MonthCommonTask, { view: ActView10, rule: taskRou
 RegisterActConfig(ActivityType.Redeem, { view: ActView14 });
 RegisterActConfig(ActivityType.DailyCommonTask, { view: ActView20, rule: taskRounds });
 RegisterActConfig(ActivityType.UserNameRecharge, {
-  ...{ view: ActView21, rule: phoneGift },
+  view: ActView21,
+  rule: phoneGift,
   moduleInfo: {
     // The player's own store knows first whether a phone is bound.
     noticeFunc(code) {
@@ -71,7 +73,8 @@ RegisterActConfig(ActivityType.DailyLogin, { view: ActView68, rule: loginDays })
 RegisterActConfig(ActivityType.SdBlessing, { view: ActView346, rule: jigsaw });
 RegisterActConfig(ActivityType.SpringFestivalRedpacket, { view: ActView350, rule: loginDays });
 RegisterActConfig(ActivityType.ConsumerReward, {
-  ...{ view: ActView352, rule: bounty },
+  view: ActView352,
+  rule: bounty,
   moduleInfo: {
     afterDataUpdate(code, data) {
       if (!bounty.data(data).consumerRewardType) {

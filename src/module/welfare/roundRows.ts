@@ -42,8 +42,13 @@ export function roundRows(
     .map(({ code, title, gift, progress, goal, state }): ActivityRow => {
       const count = state === 'claimed' ? {} : { key: progress, max: goal };
       return {
-        ...{ activityCode: act.code, id: code, title: i18n(title || '未配置标题') },
-        ...{ ...count, rewards: gift, status: statuses[state], btnFunc },
+        activityCode: act.code,
+        id: code,
+        title: i18n(title || '未配置标题'),
+        ...count,
+        rewards: gift,
+        status: statuses[state],
+        btnFunc,
       };
     })
     .sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));

@@ -21,7 +21,8 @@ export const firstPackDays = (
   now: number,
 ) =>
   days.map(([day, rewards]) => ({
-    ...{ day, rewards },
+    day,
+    rewards,
     isClaimed: [oneisget, twoisget, threeisget][day - 1] ?? false,
     isOpen: day <= Math.min(3, daysSince(lDt, now)),
   }));

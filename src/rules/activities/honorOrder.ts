@@ -24,9 +24,14 @@ export const honorSteps = (
     .getValues()
     .filter(({ activityType }) => activityType === activity)
     .map((row) => ({
-      ...{ row, at: row.code, isBig: row.isRareRewards > 0, isReached: level >= row.level },
-      ...{ free: readJson(row.freeRewards).slice(0, 1), paid: readJson(row.payRewards) },
-      ...{ isFreeTaken: normalRecord.includes(row.code), isPaidTaken: honorRecord.includes(row.code) },
+      row,
+      at: row.code,
+      isBig: row.isRareRewards > 0,
+      isReached: level >= row.level,
+      free: readJson(row.freeRewards).slice(0, 1),
+      paid: readJson(row.payRewards),
+      isFreeTaken: normalRecord.includes(row.code),
+      isPaidTaken: honorRecord.includes(row.code),
     }));
 
 /** `activity`: the one that the rows belong to. */

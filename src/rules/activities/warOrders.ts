@@ -67,7 +67,11 @@ export const levelSteps = (order: LevelOrder | undefined, { level, targeted }: L
   (order?.[4] ?? []).map(([at, free, paid, isBig]) => {
     const own = targeted.filter((one) => one.level === at);
     return {
-      ...{ at, free, paid, isBig, isReached: level >= at },
+      at,
+      free,
+      paid,
+      isBig,
+      isReached: level >= at,
       isFreeTaken: own.some(({ isFreeTarget }) => isFreeTarget),
       isPaidTaken: own.some(({ isBuyTarget }) => isBuyTarget),
     };
@@ -100,7 +104,11 @@ export const stageSteps = ({ rewardsConfs, targeted }: StageOrderData, section: 
   rewardsConfs.map(([at, free, paid]) => {
     const own = targeted.filter(({ hangUpCode }) => hangUpCode === at);
     return {
-      ...{ at, free, paid, isBig: false, isReached: section >= at },
+      at,
+      free,
+      paid,
+      isBig: false,
+      isReached: section >= at,
       isFreeTaken: own.some(({ isFreeTarget }) => isFreeTarget),
       isPaidTaken: own.some(({ isBuyTarget }) => isBuyTarget),
     };
@@ -134,7 +142,12 @@ export const floorSteps = (
   floors: number,
 ): PassStep[] =>
   (order?.[4] ?? []).map(([at, , paid, isBig]) => ({
-    ...{ at, free: [], paid, isBig, isReached: floors >= at, isFreeTaken: false },
+    at,
+    free: [],
+    paid,
+    isBig,
+    isReached: floors >= at,
+    isFreeTaken: false,
     isPaidTaken: targeted.some(({ code, isBuyTarget }) => code === at && isBuyTarget),
   }));
 

@@ -43,8 +43,11 @@ const ask = (action: string, values: object) => {
 /** As a client orders a gift; `lies` change what it says. Nothing: refused. */
 const order = (code: number, gift: number, lies: object = {}) =>
   ask('getOrder', {
-    ...{ player_id: bella.id, session_key: sessionKeyOf(bella.player.account), code: gift },
-    ...{ product_id: goodsOf(code, gift), modulePayExt: JSON.stringify({ activityType: code }) },
+    player_id: bella.id,
+    session_key: sessionKeyOf(bella.player.account),
+    code: gift,
+    product_id: goodsOf(code, gift),
+    modulePayExt: JSON.stringify({ activityType: code }),
     ...lies,
   }).data?.order_id;
 const pay = (order_id = '') => ask('pay_link', { playerID: bella.id, order_id }).msg;

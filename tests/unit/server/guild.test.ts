@@ -76,8 +76,12 @@ const operate = (who: Villager, operationType: GuildOperationType, id = 0) =>
   who.ask(guild, 'GuildOperation', { operationType, id });
 
 const wanted: Plain<CreateGuild_Guild_C2S> = {
-  ...{ name: '晨光骑士团', icon: 'gonghui_img_tuan1', avatar: 'gonghui_img_qizi1', notice: '来吧' },
-  ...{ requireInfo: { agreeAll: false }, inviteContent: '一起来玩' },
+  name: '晨光骑士团',
+  icon: 'gonghui_img_tuan1',
+  avatar: 'gonghui_img_qizi1',
+  notice: '来吧',
+  requireInfo: { agreeAll: false },
+  inviteContent: '一起来玩',
 };
 const found = (who: Villager, change: Plain<CreateGuild_Guild_C2S> = {}) =>
   who.ask(guild, 'CreateGuild', { ...wanted, ...change });

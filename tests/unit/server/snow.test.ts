@@ -76,7 +76,8 @@ test('thirty tries a day are about the hundredth place, and the next day begins 
   const { selfRank } = await bella.ask(ranking, 'GetCommonRank', { rankType, rankSubType: code });
   expect(selfRank?.rank).toBe(mine.rank);
   const { selfRank: feast } = await bella.ask(ranking, 'GetCommonRank', {
-    ...{ rankType, rankSubType: ActivityType.ThanksgivingFeast },
+    rankType,
+    rankSubType: ActivityType.ThanksgivingFeast,
   });
   expect(feast, 'another contest').toBeUndefined();
   await clock.advance(DAY / 24);

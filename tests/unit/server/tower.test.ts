@@ -33,7 +33,11 @@ afterAll(async () => {
 
 const grow = ({ player }: Villager, level: number) => {
   heroesOf(player).heroes = companions().map((code = 0, i) => ({
-    ...{ uuid: `${i}`, code, level, section: Math.floor(level / 10), pos: i + 1 },
+    uuid: `${i}`,
+    code,
+    level,
+    section: Math.floor(level / 10),
+    pos: i + 1,
   }));
 };
 const moneyOf = async (who: Villager) => [

@@ -68,8 +68,11 @@ const blocks = {
   block_6: drum({ axes: [70, 41], top: '#ffdfe9', sides: ['#e883a8', '#cf6289'] }),
   block_7: cube({ axes: [83, 47], top: '#ffe987', sides: ['#f2ad22', '#d08812'] }),
   block_8: cube({
-    ...{ axes: [100, 57], top: '#e6f9ff', sides: ['#a2def3', '#78c5e1'] },
-    ...{ mark: '#a9d9ee', isIce: true },
+    axes: [100, 57],
+    top: '#e6f9ff',
+    sides: ['#a2def3', '#78c5e1'],
+    mark: '#a9d9ee',
+    isIce: true,
   }),
 } satisfies Partial<Record<ThingName, Skin>>;
 

@@ -7,7 +7,10 @@ export default hugPanel('ActView14', { width: 600, title: '礼包码兑换', gap
   text('codeWords', '礼包码', { size: [WIDTH, 36], fontSize: 28 }),
   input('editBox', '请输入礼包码', { size: [WIDTH, 76], maxLength: 40 }),
   text('codeHint', '输入兑换码即可兑换奖励,兑换成功后 请前往邮箱领取奖励', {
-    ...{ size: [WIDTH, 64], fontSize: 22, lineHeight: 30, color: look.quiet },
+    size: [WIDTH, 64],
+    fontSize: 22,
+    lineHeight: 30,
+    color: look.quiet,
   }),
   // The space tells it from the same word on goods, which means "buy".
   button('btn_ope', '兑换 ', { kind: 'gold', size: [400, 104] }),

@@ -29,29 +29,38 @@ export default eventPanel(
       picture('crown', 'icon/crown', { size: [150, 150], x: -196, y: -16 }),
       caption('memberWords', '恭喜您获得', { size: [330, 40], x: 96, y: 20, fontSize: 28 }),
       caption('memberWords2', '尊享服务专属特权', {
-        ...{ size: [350, 56], x: 96, y: -34, fontSize: 38, outline: 3, color: look.gold },
+        size: [350, 56],
+        x: 96,
+        y: -34,
+        fontSize: 38,
+        outline: 3,
+        color: look.gold,
       }),
     ],
   ),
   [
     ...privileges.map((words, i) =>
       text(`privilege${i + 1}`, words, {
-        ...{ size: [540, 40], top: 312 + i * 46, center: [0, undefined], fontSize: 26, align: 'left' },
+        size: [540, 40],
+        top: 312 + i * 46,
+        center: [0, undefined],
+        fontSize: 26,
+        align: 'left',
       }),
     ),
     rows('rewardList', {
-      ...{
-        size: [INNER, 112],
-        top: 474,
-        center: [0, undefined],
-        gap: 20,
-        horizontal: true,
-        justify: 'center',
-      },
+      size: [INNER, 112],
+      top: 474,
+      center: [0, undefined],
+      gap: 20,
+      horizontal: true,
+      justify: 'center',
       cell: itemCell('thing', { side: 108, tappable: true }),
     }),
     skin('memberNote', 'pill', {
-      ...{ size: [INNER, 56], top: 630, center: [0, undefined] },
+      size: [INNER, 56],
+      top: 630,
+      center: [0, undefined],
       children: [
         richText(
           'memberNoteText',

@@ -16,7 +16,9 @@ export default panel('ActView23GuildRankView', { size: [600, 880], title: 'ËÅîÁõ
   text('nameTitle', '', { ...head, ...left, size: [280, 32], x: 84 - WIDTH / 2, top: 66 }),
   text('valueTitle', '', { ...head, size: [130, 32], x: WIDTH / 2 - 80, top: 66 }),
   wideList('mates', {
-    ...{ size: [WIDTH, 700], top: 108, bottom: 32 },
+    size: [WIDTH, 700],
+    top: 108,
+    bottom: 32,
     cell: { ...mate, parts: [...(mate.parts ?? []), use(GuildMateRow)] },
   }),
 ]);

@@ -33,11 +33,14 @@ export default eventPanel(
     ]),
     columnHeads(282, '层数', '', '奖励'),
     wideList('list_rewards', {
-      ...{ cell: passRow('orderRow', ActView26Component, { hasFree: false }), top: 316, bottom: 280 },
+      cell: passRow('orderRow', ActView26Component, { hasFree: false }),
+      top: 316,
+      bottom: 280,
     }),
     {
       ...passRow('big_reward', ActView26Component, { hasFree: false }),
-      ...{ widget: { bottom: 144, horizontalCenter: 0 }, size: [INNER, ROW] },
+      widget: { bottom: 144, horizontalCenter: 0 },
+      size: [INNER, ROW],
     },
     orderFoot('解锁后，已通关层数的奖励马上可领', 28, 'node_fan'),
   ],

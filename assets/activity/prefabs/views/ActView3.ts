@@ -35,7 +35,10 @@ const banner = (mood: 'day' | 'sweet' | 'dusk' | 'night', icon: string, i: numbe
 const tab = (sum: number, i: number): NodeSpec => {
   const size = [share(4), TAB] as const;
   const face = (name: string, ground: 'tab_off' | 'tab_on', active: boolean): NodeSpec => ({
-    ...{ name, size, active, parts: pressable() },
+    name,
+    size,
+    active,
+    parts: pressable(),
     children: [
       skin(`${name}Ground`, ground, { size }),
       text(`${name}Words`, `${sum}元`, { size: [size[0] - 20, 40], y: 2, fontSize: 28 }),

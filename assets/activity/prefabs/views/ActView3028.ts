@@ -3,7 +3,9 @@ import { offerCell } from '../../shops';
 
 export default eventPage('ActView3028', [
   wideList('list', {
-    ...{ cell: offerCell(), top: EVENT_BODY, bottom: EVENT_FOOT },
+    cell: offerCell(),
+    top: EVENT_BODY,
+    bottom: EVENT_FOOT,
     empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
   }),
 ]);

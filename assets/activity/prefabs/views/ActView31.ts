@@ -21,7 +21,9 @@ export default eventPage(
   'ActView31',
   [
     wideList('list', {
-      ...{ cell: activityRow(), top: EVENT_BODY, bottom: EVENT_FOOT + FOOT },
+      cell: activityRow(),
+      top: EVENT_BODY,
+      bottom: EVENT_FOOT + FOOT,
       empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
     }),
     group('buyNode', { size: [INNER, 96], bottom: EVENT_FOOT, center: [0, undefined], active: false }, [

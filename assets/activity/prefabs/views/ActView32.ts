@@ -7,6 +7,10 @@ export default giftPanel(
   { rewards: 'rewardList', buy: 'buyBtn', time: 'timeTxt' },
   [giftBag('icon/four-leaf-clover', { y: -8 })],
   text('price_1', '', {
-    ...{ size: [520, 40], top: 562, center: [0, undefined], fontSize: 28, color: look.gain },
+    size: [520, 40],
+    top: 562,
+    center: [0, undefined],
+    fontSize: 28,
+    color: look.gain,
   }),
 );

@@ -21,7 +21,11 @@ export default cover('ActView337EndView', [
   group('rewards', { center: [0, -40], size: [700, 400] }, [
     caption('rewardWords', '奖 励', { size: [300, 50], y: 100, fontSize: 36, outline: 3 }),
     rows('rewardList', {
-      ...{ size: [640, 400], y: -160, grid: true, justify: 'center', gap: [26, 66] },
+      size: [640, 400],
+      y: -160,
+      grid: true,
+      justify: 'center',
+      gap: [26, 66],
       cell: itemCell('endReward', { side: 118, named: 'light' }),
     }),
   ]),

@@ -39,7 +39,9 @@ export default eventPage(
   'ActView338',
   [
     skin('witchStage', 'stage', {
-      ...{ size: [INNER, STAGE], top: EVENT_BODY, center: [0, undefined] },
+      size: [INNER, STAGE],
+      top: EVENT_BODY,
+      center: [0, undefined],
       children: [
         picture('witchGlow', 'kit/glow', { size: [360, 300] }),
         picture('alembic', 'icon/alembic', { size: [180, 180], y: 20 }),
@@ -53,8 +55,11 @@ export default eventPage(
       slot('targetSlot', 'targetRuneItem', 1, '请选择符文', 170),
     ]),
     costButton('btn_displace', '置 换', {
-      ...{ kind: 'gold', size: [400, 104], fontSize: 34 },
-      ...{ bottom: EVENT_FOOT + 30, center: [0, undefined] },
+      kind: 'gold',
+      size: [400, 104],
+      fontSize: 34,
+      bottom: EVENT_FOOT + 30,
+      center: [0, undefined],
     }),
   ],
   [resourceItem('resourceBarItem', { x: 212, y: -56, size: [180, 46] })],

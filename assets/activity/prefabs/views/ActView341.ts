@@ -56,13 +56,21 @@ export default eventPanel(
   ),
   [
     rows('giftList', {
-      ...{ cell: day, size: [INNER, HEIGHT], top: 262, center: [0, undefined] },
-      ...{ horizontal: true, gap: GAP },
+      cell: day,
+      size: [INNER, HEIGHT],
+      top: 262,
+      center: [0, undefined],
+      horizontal: true,
+      gap: GAP,
     }),
     card('dealCard', { size: [INNER, 320], top: 402, center: [0, undefined] }, [
       text('lb_day', '', { size: [500, 44], y: 126, fontSize: 32 }),
       rows('rewardList', {
-        ...{ size: [INNER - 40, 112], y: 34, gap: 30, horizontal: true, justify: 'center' },
+        size: [INNER - 40, 112],
+        y: 34,
+        gap: 30,
+        horizontal: true,
+        justify: 'center',
         cell: itemCell('thing', { side: 108, tappable: true, named: true }),
       }),
       {
@@ -77,8 +85,12 @@ export default eventPanel(
       text('lb_note', '', { size: [520, 36], y: -122, fontSize: 24, color: look.quiet }),
     ]),
     button('buyBtn', '', {
-      ...{ component: BrightButtonComponent, kind: 'gold', size: [400, 104], fontSize: 38 },
-      ...{ bottom: 34, center: [0, undefined] },
+      component: BrightButtonComponent,
+      kind: 'gold',
+      size: [400, 104],
+      fontSize: 38,
+      bottom: 34,
+      center: [0, undefined],
     }),
   ],
 );

@@ -34,15 +34,25 @@ const discount: NodeSpec = {
 
 export default eventPage('ActView342', [
   skin('groupStage', 'stage', {
-    ...{ size: [INNER, STAGE], top: EVENT_BODY, center: [0, undefined] },
+    size: [INNER, STAGE],
+    top: EVENT_BODY,
+    center: [0, undefined],
     children: [
       rows('groupRewards', {
-        ...{ size: [310, 96], x: 176 - half, y: 34, gap: 12, horizontal: true, justify: 'center' },
+        size: [310, 96],
+        x: 176 - half,
+        y: 34,
+        gap: 12,
+        horizontal: true,
+        justify: 'center',
         cell: itemCell('groupReward', { side: 92, tappable: true }),
       }),
       row('groupLine', { size: [330, 60], x: 186 - half, y: -66, gap: 8, justify: 'start' }, [
         rows('headList', {
-          ...{ size: [0, 52], horizontal: true, gap: 4, hugs: true },
+          size: [0, 52],
+          horizontal: true,
+          gap: 4,
+          hugs: true,
           cell: playerHead('buyerHead', { size: [52, 52] }),
         }),
         caption('lb_group', '', { fontSize: 20 }),
@@ -60,15 +70,25 @@ export default eventPage('ActView342', [
   }),
   card('groupCard', { size: [INNER, BAR], top: EVENT_BODY + STAGE + 12, center: [0, undefined] }, [
     rows('discountList', {
-      ...{ cell: discount, size: [WIDTH, 34], y: 38, anchor: [0, 0.5], horizontal: true, gap: 0 },
+      cell: discount,
+      size: [WIDTH, 34],
+      y: 38,
+      anchor: [0, 0.5],
+      horizontal: true,
+      gap: 0,
     }),
     sectionBar('groupBar', { size: [WIDTH, 28], y: 2 }),
     text('refundWords', '*活动结束将邮件返还超出最终定价的点券', {
-      ...{ size: [INNER - 40, 30], y: -42, fontSize: 20, color: look.quiet },
+      size: [INNER - 40, 30],
+      y: -42,
+      fontSize: 20,
+      color: look.quiet,
     }),
   ]),
   wideList('giftList', {
-    ...{ cell: activityRow(), top: EVENT_BODY + STAGE + BAR + 24, bottom: EVENT_FOOT },
+    cell: activityRow(),
+    top: EVENT_BODY + STAGE + BAR + 24,
+    bottom: EVENT_FOOT,
     empty: emptyView('暂无已解锁礼包', { icon: 'icon/wrapped-gift' }),
   }),
 ]);

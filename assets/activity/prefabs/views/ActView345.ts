@@ -30,7 +30,10 @@ const day: NodeSpec = {
     text('dayLabel', '', { size: [124, 60], x: LEFT, fontSize: 22 }),
     button('btn_get', '领取', { kind: 'green', size: [120, 80], x: LEFT, fontSize: 26 }),
     rows('dayRewards', {
-      ...{ size: [REWARDS, SIDE], x: LEFT + 74 + REWARDS / 2, horizontal: true, gap: GAP },
+      size: [REWARDS, SIDE],
+      x: LEFT + 74 + REWARDS / 2,
+      horizontal: true,
+      gap: GAP,
       cell: itemCell('dayReward', { side: SIDE, tappable: true }),
     }),
     picture('dayTick', 'kit/tick', { size: [44, 44], x: LEFT + 44, y: -34, active: false }),
@@ -48,7 +51,12 @@ export default eventPanel(
       { name: 'heroDynamicModel', x: -160, y: -82, scale: 0.44, parts: [use(HeroDynamicModel)] },
       caption('packWords', '购买即刻拿', { size: [250, 44], x: 148, y: 38, fontSize: 32 }),
       caption('packWords2', '红色英雄', {
-        ...{ size: [250, 70], x: 148, y: -18, fontSize: 52, outline: 4, color: look.gold },
+        size: [250, 70],
+        x: 148,
+        y: -18,
+        fontSize: 52,
+        outline: 4,
+        color: look.gold,
       }),
       caption('packWords3', '精彩奖励陆续天天领', { size: [260, 36], x: 148, y: -70, fontSize: 24 }),
     ],
@@ -56,8 +64,12 @@ export default eventPanel(
   [
     rows('dayList', { cell: day, size: [INNER, 3 * HEIGHT + 24], top: 346, center: [0, undefined], gap: 12 }),
     button('buyBtn', '', {
-      ...{ component: BrightButtonComponent, kind: 'gold', size: [400, 104], fontSize: 40 },
-      ...{ bottom: 34, center: [0, undefined] },
+      component: BrightButtonComponent,
+      kind: 'gold',
+      size: [400, 104],
+      fontSize: 40,
+      bottom: 34,
+      center: [0, undefined],
     }),
   ],
 );

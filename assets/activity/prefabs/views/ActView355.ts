@@ -71,7 +71,10 @@ export default boardPage('ActView355', 'garden', [
     picture('platform', 'kit/platform', { size: [380, 96], y: -150 }),
     { name: 'role_model', y: -146, scale: 0.66, parts: [use(HeroDynamicModel)] },
     skin('intimacy', 'speech', {
-      ...{ size: [190, 60], x: -214, y: 66, active: false },
+      size: [190, 60],
+      x: -214,
+      y: 66,
+      active: false,
       children: [text('lb_intimacy', '', { size: [170, 36], color: '#d8457a' })],
     }),
     group('role_spine', { y: 20, active: false }, [
@@ -94,16 +97,27 @@ export default boardPage('ActView355', 'garden', [
     caption('lb_level', '1', { size: [60, 44], x: 62 - WIDTH / 2, y: 2, fontSize: 36 }),
     valueBar('round_pro_bar', { size: [248, 34], x: 250 - WIDTH / 2, kind: 'red' }),
     rows('reward_list', {
-      ...{ size: [3 * REWARD + 20, REWARD], x: WIDTH / 2 - 158, cell: reward, horizontal: true },
-      ...{ gap: 10, justify: 'end' },
+      size: [3 * REWARD + 20, REWARD],
+      x: WIDTH / 2 - 158,
+      cell: reward,
+      horizontal: true,
+      gap: 10,
+      justify: 'end',
     }),
   ]),
   card('giftCard', { size: [WIDTH, 248], bottom: GIFTS, center: [0, undefined] }, [
     rows('scl_gift_choice', {
-      ...{ size: [5 * SIDE + 4 * 24, 2 * SIDE + 16], cell: gift, grid: true, gap: [24, 16] },
+      size: [5 * SIDE + 4 * 24, 2 * SIDE + 16],
+      cell: gift,
+      grid: true,
+      gap: [24, 16],
     }),
   ]),
   costButton('btn_give', '赠 送', {
-    ...{ size: [420, 104], bottom: BOARD_FOOT, center: [0, undefined], kind: 'gold', fontSize: 36 },
+    size: [420, 104],
+    bottom: BOARD_FOOT,
+    center: [0, undefined],
+    kind: 'gold',
+    fontSize: 36,
   }),
 ]);

@@ -47,7 +47,10 @@ export default boardPage('ActView356', 'meadow', [
   sideWays([['btn_help', '说明', 'icon/open-book']], { right: 4, top: BOARD_HEAD + 32 }),
   group('garden', { size: [SIZE, SIZE], y: -102 }, [
     rows('itemList', {
-      ...{ size: [SIZE, SIZE], cell, grid: true, justify: 'center' },
+      size: [SIZE, SIZE],
+      cell,
+      grid: true,
+      justify: 'center',
       gap: [GARDEN_STEP - CELL[0], GARDEN_STEP - CELL[1]],
     }),
     pool('itemEffectParent', 16, 'kit/glow_gold', 190),
@@ -56,7 +59,9 @@ export default boardPage('ActView356', 'meadow', [
     picture('flyEndEffect', 'kit/glow_gold', { size: [260, 260], active: false }),
   ]),
   skin('gardenClock', 'pill', {
-    ...{ size: [260, 42], left: 54, bottom: BOARD_FOOT + 114 },
+    size: [260, 42],
+    left: 54,
+    bottom: BOARD_FOOT + 114,
     children: [
       row('clockRow', { size: [250, 34], gap: 6 }, [
         text('timeTxt', '', { fontSize: 22, color: '#ffe9a8' }),
@@ -66,7 +71,11 @@ export default boardPage('ActView356', 'meadow', [
   }),
   drawButtons(['onceBtn', '栽培一次'], ['tenBtn', '栽培十次']),
   button('resetBtn', '重置', {
-    ...{ kind: 'gold', size: [400, 104], bottom: BOARD_FOOT, center: [0, undefined], active: false },
+    kind: 'gold',
+    size: [400, 104],
+    bottom: BOARD_FOOT,
+    center: [0, undefined],
+    active: false,
   }),
   model('resetEffect', '', { active: false }),
 ]);

@@ -21,13 +21,17 @@ export default eventPage(
   [
     tabBar('tabBar_actview', 2, { top: EVENT_BODY, size: [INNER, 80] }),
     wideList('list', {
-      ...{ cell: lookedAtOffer(), top: EVENT_BODY + TABS, bottom: EVENT_FOOT },
+      cell: lookedAtOffer(),
+      top: EVENT_BODY + TABS,
+      bottom: EVENT_FOOT,
       empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
     }),
   ],
   [
     skin('tokenPill', 'pill', {
-      ...{ size: [200, 46], x: 200, y: -56 },
+      size: [200, 46],
+      x: 200,
+      y: -56,
       children: [
         row('tokenRow', { size: [190, 42], gap: 8 }, [
           picture('sp_cost_icon', '', { size: [36, 36] }),

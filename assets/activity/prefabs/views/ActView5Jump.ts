@@ -32,7 +32,11 @@ export default hugPanel('ActView5Jump', { width: 672, title: '恭喜你！', gap
   }),
   text('jumpSum', '累计所有奖励', { size: [INNER, 32], fontSize: 24 }),
   rows('gp_rewards', {
-    ...{ size: [560, 96], gap: [20, 14], grid: true, hugs: true, justify: 'center' },
+    size: [560, 96],
+    gap: [20, 14],
+    grid: true,
+    hugs: true,
+    justify: 'center',
     cell: itemCell('thing', { side: 92, tappable: true }),
   }),
   button('btn_go', '跳转', { kind: 'gold', size: [400, 104] }),

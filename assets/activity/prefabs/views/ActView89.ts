@@ -41,11 +41,21 @@ const swap: NodeSpec = {
     skin('readyGround', 'card_gold', { size: [INNER, HEIGHT], active: false }),
     text('lb_title', '', { size: [420, 34], x: LEFT + 4, y: 58, anchor: [0, 0.5], align: 'left' }),
     text('lb_tip_cur', '', {
-      ...{ size: [130, 30], x: INNER / 2 - 18, y: 58, anchor: [1, 0.5], align: 'right' },
-      ...{ fontSize: 20, color: look.quiet },
+      size: [130, 30],
+      x: INNER / 2 - 18,
+      y: 58,
+      anchor: [1, 0.5],
+      align: 'right',
+      fontSize: 20,
+      color: look.quiet,
     }),
     rows('gp_reward', {
-      ...{ cell: thing, horizontal: true, gap: 0, size: [ROOM, CELL], x: LEFT - SIGN + ROOM / 2, y: -18 },
+      cell: thing,
+      horizontal: true,
+      gap: 0,
+      size: [ROOM, CELL],
+      x: LEFT - SIGN + ROOM / 2,
+      y: -18,
     }),
     button('btn_operate', '', {
       component: BrightButtonComponent,
@@ -62,7 +72,9 @@ export default eventPage(
   'ActView89',
   [
     wideList('list', {
-      ...{ cell: swap, top: EVENT_BODY, bottom: EVENT_FOOT },
+      cell: swap,
+      top: EVENT_BODY,
+      bottom: EVENT_FOOT,
       empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
     }),
   ],

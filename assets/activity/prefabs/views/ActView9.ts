@@ -34,7 +34,12 @@ function cardFor(
     skin('cardFrame', frame, { size: [112, 112], x: LEFT + 56, y: 106 }),
     picture('cardPicture', `icon/${image}`, { size: [76, 76], x: LEFT + 56, y: 109 }),
     text('cardTitle', title, {
-      ...{ size: [400, 48], x: LEFT + 136, y: 132, anchor: [0, 0.5], align: 'left', fontSize: 34 },
+      size: [400, 48],
+      x: LEFT + 136,
+      y: 132,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 34,
     }),
     row('cardDaily', { size: [420, 40], x: LEFT + 136 + 210, y: 82, gap: 8, justify: 'start' }, [
       text('dailyWords', daily, { fontSize: 24, color: look.quiet }),
@@ -42,8 +47,12 @@ function cardFor(
       text(`lb_eDayGet${code}`, '', { fontSize: 28, color: look.gain }),
     ]),
     rows(`gp_rewards${code}`, {
-      ...{ cell: itemCell('cardReward', { side: CELL, tappable: true }), horizontal: true, gap: 12 },
-      ...{ size: [3 * (CELL + 12), CELL], x: LEFT + 1.5 * (CELL + 12), y: -20 },
+      cell: itemCell('cardReward', { side: CELL, tappable: true }),
+      horizontal: true,
+      gap: 12,
+      size: [3 * (CELL + 12), CELL],
+      x: LEFT + 1.5 * (CELL + 12),
+      y: -20,
     }),
     picture(`taken${code}`, 'kit/tick', {
       size: [72, 72],

@@ -5,8 +5,11 @@ export default giftPanel(
   'ActView90',
   '成长礼包',
   {
-    ...{ rewards: 'gp_rewards', buy: 'btn_buy' },
-    ...{ marks: 'tabBar', left: 'btn_lastOne', right: 'btn_nextOne' },
+    rewards: 'gp_rewards',
+    buy: 'btn_buy',
+    marks: 'tabBar',
+    left: 'btn_lastOne',
+    right: 'btn_nextOne',
   },
   [
     picture('growGlow', 'kit/glow_gold', { size: [280, 240], y: 16 }),
@@ -18,6 +21,10 @@ export default giftPanel(
     }),
   ],
   text('lb_time', '', {
-    ...{ size: [520, 34], top: 566, center: [0, undefined], fontSize: 22, color: look.quiet },
+    size: [520, 34],
+    top: 566,
+    center: [0, undefined],
+    fontSize: 22,
+    color: look.quiet,
   }),
 );

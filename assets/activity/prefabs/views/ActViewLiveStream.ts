@@ -49,20 +49,26 @@ const goods: NodeSpec = {
 
 const tag = (name: string, words: string, y: number): NodeSpec =>
   skin(name, 'pill', {
-    ...{ size: [128, 34], x: 78 - half, y },
+    size: [128, 34],
+    x: 78 - half,
+    y,
     children: [text(`${name}Words`, words, { size: [114, 28], fontSize: 20, color: '#ffe9a8' })],
   });
 
 /** It rises beside the other one. */
 const bubble = (side: 0 | 1, x: number): NodeSpec =>
   skin(`bubble${side}`, 'pill', {
-    ...{ size: [380, 36], x, opacity: 0 },
+    size: [380, 36],
+    x,
+    opacity: 0,
     children: [text(`bubbleWords${side}`, '', { size: [362, 30], fontSize: 20, color: '#ffffff' })],
   });
 
 export default eventPage('ActViewLiveStream', [
   skin('liveRoom', 'stage', {
-    ...{ size: [INNER, ROOM], top: EVENT_BODY, center: [0, undefined] },
+    size: [INNER, ROOM],
+    top: EVENT_BODY,
+    center: [0, undefined],
     children: [
       picture('platform', 'kit/platform', { size: [230, 58], x: -70, y: -96 }),
       { name: 'streamer', x: -70, y: -88, scale: 0.42, parts: [use(RoleSpine)] },
@@ -81,7 +87,11 @@ export default eventPage('ActViewLiveStream', [
         resourceItem('featuredPrice', { x: 6, y: -62, size: [124, 38] }),
       ]),
       rows('playerHeadList', {
-        ...{ size: [290, 52], x: 158 - half, y: 30 - ROOM / 2, horizontal: true, gap: 6 },
+        size: [290, 52],
+        x: 158 - half,
+        y: 30 - ROOM / 2,
+        horizontal: true,
+        gap: 6,
         cell: playerHead('viewerHead', { size: [50, 50] }),
       }),
       {
@@ -92,8 +102,12 @@ export default eventPage('ActViewLiveStream', [
     ],
   }),
   rows('goodsList', {
-    ...{ cell: goods, size: [INNER, GOODS], top: EVENT_BODY + ROOM + 4, center: [0, undefined] },
-    ...{ horizontal: true, gap: 8 },
+    cell: goods,
+    size: [INNER, GOODS],
+    top: EVENT_BODY + ROOM + 4,
+    center: [0, undefined],
+    horizontal: true,
+    gap: 8,
   }),
   card('goodsDetail', { size: [INNER, DETAIL], top: EVENT_BODY + ROOM + GOODS + 8, center: [0, undefined] }, [
     itemCell('chosenItem', { side: 112, x: 76 - half, y: 52, tappable: true }),
@@ -106,12 +120,22 @@ export default eventPage('ActViewLiveStream', [
       fontSize: 30,
     }),
     text('genuineWords', '【官方正品保证】', {
-      ...{ size: [300, 32], x: 150 - half, y: 52, anchor: [0, 0.5], align: 'left' },
-      ...{ fontSize: 22, color: look.gain },
+      size: [300, 32],
+      x: 150 - half,
+      y: 52,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 22,
+      color: look.gain,
     }),
     text('lb_limit', '', {
-      ...{ size: [300, 32], x: 150 - half, y: 16, anchor: [0, 0.5], align: 'left' },
-      ...{ fontSize: 22, color: look.quiet },
+      size: [300, 32],
+      x: 150 - half,
+      y: 16,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 22,
+      color: look.quiet,
     }),
     text('priceWords', '特惠价：', { size: [130, 32], x: half - 88, y: 92, fontSize: 22, color: look.quiet }),
     resourceItem('resourceBar', { x: half - 96, y: 48, size: [160, 46] }),
@@ -123,11 +147,20 @@ export default eventPage('ActViewLiveStream', [
       fontSize: 28,
     }),
     button('btn_ope', '购 买', {
-      ...{ component: BrightButtonComponent, kind: 'gold', size: [370, 92], x: 104, y: -66, fontSize: 36 },
+      component: BrightButtonComponent,
+      kind: 'gold',
+      size: [370, 92],
+      x: 104,
+      y: -66,
+      fontSize: 36,
     }),
   ]),
   text('liveNotice', '欢迎来到直播间，本直播间经官方授权，所卖物品均为正品，品质保证，价格实惠，值得入手。', {
-    ...{ size: [INNER - 16, 56], top: EVENT_BODY + ROOM + GOODS + DETAIL + 20, center: [0, undefined] },
-    ...{ fontSize: 20, lineHeight: 26, color: look.quiet },
+    size: [INNER - 16, 56],
+    top: EVENT_BODY + ROOM + GOODS + DETAIL + 20,
+    center: [0, undefined],
+    fontSize: 20,
+    lineHeight: 26,
+    color: look.quiet,
   }),
 ]);

@@ -4,7 +4,11 @@ const WIDTH = 560;
 
 export default panel('ActViewLiveStreamPreview', { title: '好物预览', size: [640, 620] }, [
   list('previewList', {
-    ...{ size: [WIDTH, 480], top: 90, center: [0, undefined], gap: [32, 62], padding: [12, 8, 56, 8] },
+    size: [WIDTH, 480],
+    top: 90,
+    center: [0, undefined],
+    gap: [32, 62],
+    padding: [12, 8, 56, 8],
     cell: itemCell('previewThing', { side: 112, tappable: true, named: true }),
   }),
 ]);

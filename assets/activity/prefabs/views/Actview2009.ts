@@ -23,7 +23,9 @@ const CELL = 120;
 
 const body = [
   skin('privileges', 'card_gold', {
-    ...{ size: [INNER, PRIVILEGES], top: EVENT_BODY, center: [0, undefined] },
+    size: [INNER, PRIVILEGES],
+    top: EVENT_BODY,
+    center: [0, undefined],
     children: [
       picture('moon', 'icon/crescent-moon', { size: [150, 150], x: 200, y: -20, opacity: 70 }),
       column('lines', { size: [LINE, 240], x: 28 - INNER / 2 + LINE / 2, gap: 14 }, [
@@ -37,14 +39,21 @@ const body = [
   card('part2', { size: [INNER, REWARDS], top: EVENT_BODY + PRIVILEGES + 16, center: [0, undefined] }, [
     text('part2_2Lb', '', { size: [300, 44], y: 108, fontSize: 28 }),
     rows('rewardList', {
-      ...{ cell: itemCell('cardReward', { side: CELL, tappable: true }), horizontal: true, gap: 16 },
-      ...{ size: [INNER - 40, CELL], y: 16, justify: 'center' },
+      cell: itemCell('cardReward', { side: CELL, tappable: true }),
+      horizontal: true,
+      gap: 16,
+      size: [INNER - 40, CELL],
+      y: 16,
+      justify: 'center',
     }),
     row('part2_1', { size: [INNER - 40, 44], y: -98, gap: 12 }, [
       text('dailyWords', '每日可领:', { fontSize: 24, color: look.quiet }),
       rows('costList', {
-        ...{ cell: iconNum('dailyIcon', { size: [120, 40] }), horizontal: true, gap: 8, hugs: true },
-        ...{ size: [0, 40] },
+        cell: iconNum('dailyIcon', { size: [120, 40] }),
+        horizontal: true,
+        gap: 8,
+        hugs: true,
+        size: [0, 40],
       }),
     ]),
     row('part2_1_1', { size: [INNER - 40, 44], y: -98, gap: 8, active: false }, [

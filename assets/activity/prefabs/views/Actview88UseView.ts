@@ -3,7 +3,10 @@ import { button, chooser, hugPanel, itemCell, look, resourceBar, rows, text } fr
 const WIDE = 540;
 const things = (name: string, side: number) =>
   rows(name, {
-    ...{ cell: itemCell('thing', { side, tappable: true }), horizontal: true, justify: 'center', gap: 12 },
+    cell: itemCell('thing', { side, tappable: true }),
+    horizontal: true,
+    justify: 'center',
+    gap: 12,
     size: [WIDE, side],
   });
 

@@ -9,8 +9,13 @@ const TALENT = 54;
 
 const drops = group('drops', {});
 const waveLabel = caption('waveLabel', '', {
-  ...{ x: -206, y: 26, size: [200, 56], align: 'left' },
-  ...{ fontSize: 44, color: '#ffe14d', outline: 4 },
+  x: -206,
+  y: 26,
+  size: [200, 56],
+  align: 'left',
+  fontSize: 44,
+  color: '#ffe14d',
+  outline: 4,
 });
 
 const nextBoss = group('nextBoss', { x: 246, size: [230, 132], active: false }, [

@@ -11,8 +11,14 @@ const line: NodeSpec = {
   parts: [use(GuildMiniChatItemComp)],
   children: [
     richText('content_lb', '', {
-      ...{ left: 0, top: 0, anchor: [0, 1], align: 'left', maxWidth: ROOM },
-      ...{ fontSize: 22, lineHeight: LINE, color: look.paper },
+      left: 0,
+      top: 0,
+      anchor: [0, 1],
+      align: 'left',
+      maxWidth: ROOM,
+      fontSize: 22,
+      lineHeight: LINE,
+      color: look.paper,
     }),
   ],
 };
@@ -26,8 +32,13 @@ export default {
     skin('bg', 'card_dark', { size: [WIDTH, HEIGHT] }),
     picture('chatIcon', 'icon/speech-balloon', { x: 36 - WIDTH / 2, y: 42, size: [44, 44] }),
     text('rules', '倡导绿色正能量聊天，严禁发送任何违规行为~~', {
-      ...{ x: LEFT - WIDTH / 2, y: 53, size: [ROOM, 28], anchor: [0, 0.5], align: 'left' },
-      ...{ fontSize: 20, color: '#d6e4c8' },
+      x: LEFT - WIDTH / 2,
+      y: 53,
+      size: [ROOM, 28],
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 20,
+      color: '#d6e4c8',
     }),
     clip('window', { x: LEFT + ROOM / 2 - WIDTH / 2, y: -17, size: [ROOM, 3 * LINE] }, [
       rows('chat_mini_list', {

@@ -21,7 +21,10 @@ const FOOT = { bottom: 32, center: [0, undefined], size: [WIDTH, 84] } as const;
 
 const people = (name: string, words: string, icon: string, hint: string) =>
   wideList(name, {
-    ...{ cell: friendRow(), top: CONTENT, bottom: 132, size: [WIDTH, 800] },
+    cell: friendRow(),
+    top: CONTENT,
+    bottom: 132,
+    size: [WIDTH, 800],
     empty: emptyView(words, { icon, hint }),
   });
 
@@ -38,14 +41,21 @@ export default group('friendMainSubView', { size: [624, 1120] }, [
   people('requestList', '暂时没有申请', 'icon/envelope', '新的申请会出现在这里'),
   people('recommendList', '暂时没有推荐', 'icon/busts-in-silhouette', '刷新一下试试'),
   wideList('canList', {
-    ...{ cell: canRow(), top: 432, bottom: 32, size: [WIDTH, 640] },
+    cell: canRow(),
+    top: 432,
+    bottom: 32,
+    size: [WIDTH, 640],
     empty: emptyView('还没有罐头', { icon: 'icon/canned-food', hint: '好友越多，罐头越多', height: 400 }),
   }),
   canShelf(CONTENT),
 
   button('btn_giftAll', '领取并赠送', {
-    ...{ bottom: 32, center: [0, undefined], size: [360, 84] },
-    ...{ kind: 'gold', icon: 'icon/red-heart', fontSize: 28 },
+    bottom: 32,
+    center: [0, undefined],
+    size: [360, 84],
+    kind: 'gold',
+    icon: 'icon/red-heart',
+    fontSize: 28,
   }),
   row('gp_request', { ...FOOT, gap: 12 }, [
     button('btn_regectAll', '一键忽略', { size: [200, 84], kind: 'coral', fontSize: 24 }),
@@ -54,14 +64,20 @@ export default group('friendMainSubView', { size: [624, 1120] }, [
   row('gp_recommend', { ...FOOT, gap: 24 }, [
     text('lb_refreshTime', '', { fontSize: 20, color: look.quiet }),
     costButton('btn_refresh', '刷新', {
-      ...{ size: [320, 84], kind: 'gold', icon: 'icon/clockwise-vertical-arrows' },
+      size: [320, 84],
+      kind: 'gold',
+      icon: 'icon/clockwise-vertical-arrows',
     }),
   ]),
   // Where the host draws the player's friends.
   group('gp_wxGame', { top: CONTENT, bottom: 32, center: [0, undefined], size: [WIDTH, 954] }, [
     group('hostFriends', { top: 0, bottom: 110, center: [0, undefined], size: [WIDTH, 844] }),
     button('btn_addMe', '加我好友', {
-      ...{ bottom: 0, center: [0, undefined], size: [360, 84], kind: 'gold', fontSize: 28 },
+      bottom: 0,
+      center: [0, undefined],
+      size: [360, 84],
+      kind: 'gold',
+      fontSize: 28,
     }),
   ]),
 ]);

@@ -29,7 +29,9 @@ const both = { size: [share(2), 92], fontSize: look.type.large } as const;
 export default fullPanel('guildApplicantListView', '申请列表', [
   text('countLb', '', { top: 70, center: [0, undefined], size: [INNER, 40], align: 'left' }),
   wideList('applyListView', {
-    ...{ cell, top: 118, bottom: 142 },
+    cell,
+    top: 118,
+    bottom: 142,
     empty: emptyView('还没有人申请', { icon: 'icon/envelope', hint: '联盟的邀请会出现在世界聊天里' }),
   }),
   row('answers', { bottom: 36, center: [0, undefined], size: [INNER, 92], gap: 12 }, [

@@ -26,18 +26,24 @@ const fact = (name: string, caption: string, x: number) =>
 
 export default fullPanel('guildApplicationView', '加入联盟', [
   skin('guildStage', 'stage', {
-    ...{ top: 70, center: [0, undefined], size: [INNER, 204] },
+    top: 70,
+    center: [0, undefined],
+    size: [INNER, 204],
     children: [
       guildFlag('flag', 118, { x: 92 - half }),
       text('guildNameLb', '---', { ...left, x: WORDS, y: 64, size: [310, 44], fontSize: 32 }),
       skin('levelTag', 'btn_gold_small', {
-        ...{ x: half - 62, y: 64, size: [84, 38] },
+        x: half - 62,
+        y: 64,
+        size: [84, 38],
         children: [text('guildLevelLb', '', { size: [72, 30], y: 2, fontSize: 22, color: '#6b3a10' })],
       }),
       fact('guildPlayerCountLb', '人数：', WORDS),
       fact('guildFightCapLb', '战力：', WORDS + 206),
       skin('words', 'card_light', {
-        ...{ x: WORDS + 204, y: -48, size: [408, 76] },
+        x: WORDS + 204,
+        y: -48,
+        size: [408, 76],
         children: [
           text('guildDescLb', '~', { ...left, x: -190, size: [380, 64], fontSize: 21, lineHeight: 28 }),
         ],
@@ -49,7 +55,9 @@ export default fullPanel('guildApplicationView', '加入联盟', [
     button('searchBtn', '查找', { size: [160, 80], fontSize: look.type.large }),
   ]),
   wideList('guildListView', {
-    ...{ cell: guildRow('guild'), top: 386, bottom: 142 },
+    cell: guildRow('guild'),
+    top: 386,
+    bottom: 142,
     empty: emptyView('还没有联盟', { icon: 'icon/triangular-flag', hint: '创建一个属于自己的联盟吧' }),
   }),
   row('ways', { bottom: 36, center: [0, undefined], size: [INNER, 88], gap: 12 }, [

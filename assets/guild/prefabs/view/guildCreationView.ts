@@ -6,7 +6,12 @@ const TOP = 70;
 const top = TOP + BELOW_BOOKS;
 const field = (words: string, y: number) =>
   text('fieldCaption', words, {
-    ...{ top: top + y, left: 36, size: [INNER - 8, 34], align: 'left', fontSize: 22, color: look.quiet },
+    top: top + y,
+    left: 36,
+    size: [INNER - 8, 34],
+    align: 'left',
+    fontSize: 22,
+    color: look.quiet,
   });
 
 export default fullPanel('guildCreationView', '创建联盟', [
@@ -22,6 +27,10 @@ export default fullPanel('guildCreationView', '创建联盟', [
   field('联盟宣言:', 136),
   input('declarationEdt', '', { top: top + 176, left: 32, size: [INNER, 220] }),
   costButton('createBtn', '创建', {
-    ...{ kind: 'gold', bottom: 36, center: [0, undefined], size: [400, 96], fontSize: look.type.heading },
+    kind: 'gold',
+    bottom: 36,
+    center: [0, undefined],
+    size: [400, 96],
+    fontSize: look.type.heading,
   }),
 ]);

@@ -23,8 +23,12 @@ export default question(
       { size: [ROOM, notes.length * HEIGHT + 24] },
       notes.map((note, i) =>
         text(`note${i + 1}`, note, {
-          ...{ top: 12 + i * HEIGHT, center: [0, undefined], size: [ROOM - 40, HEIGHT] },
-          ...{ fontSize: 22, lineHeight: 28, align: 'left' },
+          top: 12 + i * HEIGHT,
+          center: [0, undefined],
+          size: [ROOM - 40, HEIGHT],
+          fontSize: 22,
+          lineHeight: 28,
+          align: 'left',
         }),
       ),
     ),

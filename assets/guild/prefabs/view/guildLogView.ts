@@ -14,7 +14,10 @@ const line: NodeSpec = {
 
 export default fullPanel('guildLogView', '备忘录', [
   wideList('logList', {
-    ...{ cell: line, gap: 4, top: 76, bottom: 32 },
+    cell: line,
+    gap: 4,
+    top: 76,
+    bottom: 32,
     empty: emptyView('还没有记录', { icon: 'icon/scroll', hint: '成员加入、签到时会记在这里' }),
   }),
 ]);

@@ -22,7 +22,9 @@ import {
 const half = INNER / 2;
 const edit = (name: string, y = 0) =>
   iconButton(name, 'kit/round', {
-    ...{ x: half - 52, y, pictureSize: [60, 63] },
+    x: half - 52,
+    y,
+    pictureSize: [60, 63],
     children: [picture('pen', 'icon/memo', { size: [32, 32], y: 2 })],
   });
 const left = { anchor: [0, 0.5], align: 'left' } as const;
@@ -33,12 +35,16 @@ export default fullPanel(
   '联盟中心',
   [
     skin('guildStage', 'stage', {
-      ...{ top: 70, center: [0, undefined], size: [INNER, 186] },
+      top: 70,
+      center: [0, undefined],
+      size: [INNER, 186],
       children: [
         guildFlag('flag', 120, { x: 82 - half }),
         text('guildNameLb', '', { ...left, x: 164 - half, y: 52, size: [346, 44], fontSize: 32 }),
         skin('levelTag', 'btn_gold_small', {
-          ...{ x: 204 - half, y: 4, size: [80, 38] },
+          x: 204 - half,
+          y: 4,
+          size: [80, 38],
           children: [text('guildLevelLb', '', { size: [68, 30], y: 2, fontSize: 22, color: '#6b3a10' })],
         }),
         picture('memberIcon', 'icon/busts-in-silhouette', { x: 274 - half, y: 5, size: [30, 30] }),
@@ -54,7 +60,9 @@ export default fullPanel(
       ],
     }),
     skin('noticeCard', 'card', {
-      ...{ top: 268, center: [0, undefined], size: [INNER, 88] },
+      top: 268,
+      center: [0, undefined],
+      size: [INNER, 88],
       children: [
         picture('megaphone', 'icon/megaphone', { x: 42 - half, size: [44, 44] }),
         text('guildDescLb', '', { ...left, x: 78 - half, size: [424, 72], fontSize: 22, lineHeight: 30 }),

@@ -46,7 +46,9 @@ const superior = [
 /** A cell with its name below it. */
 const skill = ([x, y]: readonly [number, number], place: number): NodeSpec => ({
   name: `skillItem${place + 1}`,
-  ...{ x, y: y + MIDDLE - 18, size: [132, 128] },
+  x,
+  y: y + MIDDLE - 18,
+  size: [132, 128],
   parts: [use(SkillItemForXLZXComp)],
   children: [
     skin('ring', 'select', { y: 18, size: [SIDE + 10, SIDE + 10], active: false }),
@@ -55,7 +57,8 @@ const skill = ([x, y]: readonly [number, number], place: number): NodeSpec => ({
     picture('lock', 'kit/lock', { y: 22, size: [44, 44] }),
     caption('level_lb', '', { y: -10, size: [SIDE - 6, 30], fontSize: 22 }),
     skin('active_lb', 'tag_2', {
-      ...{ y: -12, size: [76, 32] },
+      y: -12,
+      size: [76, 32],
       children: [caption('activeWords', '可激活', { size: [70, 28], fontSize: 19 })],
     }),
     text('name_lb', '', { y: -48, size: [130, 30], fontSize: 22 }),
@@ -70,7 +73,11 @@ const gift: NodeSpec = {
     text('curAttrLb', '', { x: 22 - half, size: [250, 36], anchor: [0, 0.5], align: 'left' }),
     picture('arrow', 'kit/arrow_next', { x: -6, size: [36, 28] }),
     text('nextAttrLb', '', {
-      ...{ x: 34, size: [246, 36], anchor: [0, 0.5], align: 'left', color: look.gain },
+      x: 34,
+      size: [246, 36],
+      anchor: [0, 0.5],
+      align: 'left',
+      color: look.gain,
     }),
   ],
 };
@@ -84,7 +91,9 @@ const note = (name: string, words: string, icon: string) =>
 export default fullPanel('guildTrainingCenterView', '科技中心', [
   tabBar('tab_bar', 2, { top: 72 }),
   skin('top_bg_img', 'stage', {
-    ...{ top: 168, center: [0, undefined], size: [INNER, 540] },
+    top: 168,
+    center: [0, undefined],
+    size: [INNER, 540],
     children: [
       group('ringPlace', { y: MIDDLE }, [
         ringBar('progressBar', { size: [218, 218] }),
@@ -108,7 +117,11 @@ export default fullPanel('guildTrainingCenterView', '科技中心', [
     rows('attrGp', { y: -28, size: [INNER - 44, 76], cell: gift, gap: 0, justify: 'center' }),
   ]),
   costButton('upgradeBtn', '', {
-    ...{ kind: 'gold', things: 2, top: 872, center: [0, undefined], size: [400, 98] },
+    kind: 'gold',
+    things: 2,
+    top: 872,
+    center: [0, undefined],
+    size: [400, 98],
     fontSize: look.type.heading,
   }),
   row('conditionGp', { top: 880, center: [0, undefined], size: [INNER, 80] }, [

@@ -15,11 +15,15 @@ const stage: NodeSpec = {
     picture('floor', 'kit/shadow', { y: -26, size: [120, 32] }),
     { name: 'model', y: -24, parts: [use(RoleSpine, { scale: 0.28 })] },
     skin('levelPlate', 'pill', {
-      ...{ x: 44 - WIDTH / 2, y: HEIGHT / 2 - 30, size: [60, 38] },
+      x: 44 - WIDTH / 2,
+      y: HEIGHT / 2 - 30,
+      size: [60, 38],
       children: [text('level_lb', '', { size: [48, 32], fontSize: 22, color: look.paper })],
     }),
     skin('death_img', 'tag_6', {
-      ...{ y: 34, size: [130, 40], angle: 8 },
+      y: 34,
+      size: [130, 40],
+      angle: 8,
       children: [caption('deathWords', '已被击倒', { size: [116, 32], fontSize: 22 })],
     }),
     text('boss_name_lb', '', { y: -54, size: [WIDTH - 16, 34], fontSize: 22 }),

@@ -49,7 +49,9 @@ const shown = { fontSize: 26, size: [290, 40] } as const;
 const own = (name: string, words: string): NodeSpec[] => [
   beside(name, '', 34, { size: [290, 48], fontSize: 30 }),
   skin(`${words}Plate`, 'card_light', {
-    ...{ top: TOP + 96, left: 336 + BESIDE_FLAG, size: [300, 150] },
+    top: TOP + 96,
+    left: 336 + BESIDE_FLAG,
+    size: [300, 150],
     children: [text(words, '', { ...left, x: -134, size: [268, 130], fontSize: 22, lineHeight: 31 })],
   }),
 ];
@@ -85,12 +87,18 @@ export default fullPanel('guildUpdateRecruitmentView2', '', [
   group('cond_gp', fill(), [
     ...own('guild_name_lb', 'guild_desc_lb'),
     iconButton('changeNoticeBtn', 'kit/round', {
-      ...{ top: TOP + 206, right: 24, pictureSize: [60, 63] },
+      top: TOP + 206,
+      right: 24,
+      pictureSize: [60, 63],
       children: [picture('pen', 'icon/memo', { size: [32, 32], y: 2 })],
     }),
     approvalChoice('approval', BELOW),
   ]),
   costButton('confirmBtn', '', {
-    ...{ kind: 'gold', bottom: 36, center: [0, undefined], size: [400, 96], fontSize: look.type.heading },
+    kind: 'gold',
+    bottom: 36,
+    center: [0, undefined],
+    size: [400, 96],
+    fontSize: look.type.heading,
   }),
 ]);

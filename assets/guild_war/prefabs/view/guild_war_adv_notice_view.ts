@@ -18,20 +18,27 @@ const condition = (place: number, icon: string) =>
   card(`condition_${place}`, { top: 334 + 86 * (place - 1), center: [0, undefined], size: [INNER, 74] }, [
     picture('mark', icon, { size: [42, 42], x: 44 - INNER / 2 }),
     text(`achieve_cond_lb_0${place}`, '', {
-      ...{ left: 82, center: [undefined, 0] as never, size: [440, 40], align: 'left' as const },
+      left: 82,
+      center: [undefined, 0] as never,
+      size: [440, 40],
+      align: 'left' as const,
     }),
     picture(`gou_cond_0${place}`, 'kit/tick', { size: [48, 48], x: INNER / 2 - 44, opacity: 0 }),
   ]);
 
 const fact = (name: string, top: number, color: string = look.paper) =>
   skin(`${name}_pill`, 'pill', {
-    ...{ left: 14, top, size: [174, 44] },
+    left: 14,
+    top,
+    size: [174, 44],
     children: [text(name, '', { size: [150, 36], fontSize: 24, color })],
   });
 
 export default fullPanel('guild_war_adv_notice_view', '联盟赛事', [
   skin('scene', 'stage', {
-    ...{ top: 66, center: [0, undefined], size: [INNER, 210] },
+    top: 66,
+    center: [0, undefined],
+    size: [INNER, 210],
     children: [
       clip('land', { size: [INNER, 210], radius: 28 }, [
         picture('field', 'thing/war_field', { size: [740, 840], y: 30 }),

@@ -12,7 +12,8 @@ export default cover('guild_war_battle_start_view', [
     picture('swords', 'icon/crossed-swords', { size: [180, 180], y: 186 }),
     model('eff_node_01', effect('ui_bisaikaishi_01'), { y: -12, scale: 1.26 }),
     skin('roundTag', 'tag_7', {
-      ...{ size: [124, 46], y: 88 },
+      size: [124, 46],
+      y: 88,
       children: [caption('round_lb', '', { size: [110, 38], fontSize: 26 })],
     }),
     caption('league', '冠军联赛', { size: [400, 56], y: -132, fontSize: 30 }),

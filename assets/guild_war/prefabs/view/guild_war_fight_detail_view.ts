@@ -44,7 +44,8 @@ const duel: NodeSpec = {
     ...fighter('l', -1),
     ...fighter('r', 1),
     iconButton('detail_Btn', 'kit/round_gold', {
-      ...{ y: 18, pictureSize: [66, 70] },
+      y: 18,
+      pictureSize: [66, 70],
       children: [picture('film', 'icon/film-frames', { size: [38, 38], y: 2 })],
     }),
     text('date_lb', '', { size: [340, 30], y: -50, fontSize: 20, color: look.quiet }),
@@ -59,7 +60,10 @@ const guild = (side: 'l' | 'r', x: number) => [
 /** How a road has ended. */
 const result: NodeSpec = {
   ...skin('result_item', 'speech', {
-    ...{ size: [INNER, RESULT], y: 258, color: '#3a9d92', opacity: 0 },
+    size: [INNER, RESULT],
+    y: 258,
+    color: '#3a9d92',
+    opacity: 0,
     children: [
       ...guild('l', 82 - INNER / 2),
       ...guild('r', INNER / 2 - 82),
@@ -79,7 +83,11 @@ export default fullPanel('guild_war_fight_detail_view', '比赛详情', [
   tabBar('route_tab_bar', 3, { top: 72 }),
   { ...result, parts: [...(result.parts ?? []), use(GuildWarFightDetailResultItem)] },
   wideList('fight_list', {
-    ...{ cell: duel, x: 0, y: 365, size: [INNER, 728], anchor: [0.5, 1] },
+    cell: duel,
+    x: 0,
+    y: 365,
+    size: [INNER, 728],
+    anchor: [0.5, 1],
     empty: emptyView('暂无数据', { icon: 'icon/crossed-swords' }),
   }),
   waiting('remain_team_lb_l', -1),

@@ -29,7 +29,8 @@ const side = (name: string, way: 1 | -1): NodeSpec => {
       text('fightcap', '', { ...words, y: -51, color: look.quiet }),
       text('add_score', '', { ...words, y: -79, outline: true }),
       skin('tag_img', 'tag_7', {
-        ...{ size: [100, 34], y: 12 },
+        size: [100, 34],
+        y: 12,
         children: [text('tag_lb', '', { size: [90, 28], fontSize: 20, outline: true })],
       }),
       picture('res_img', '', { x: -way * 54, y: 82, angle: way * -8, scale: 0.85 }),
@@ -53,7 +54,8 @@ const match = (name: string, place: Partial<NodeSpec> = {}): NodeSpec => ({
   children: [
     skin('itemBg', 'card', { size: [INNER, HEIGHT] }),
     skin('statePill', 'pill', {
-      ...{ size: [126, 40], y: 74 },
+      size: [126, 40],
+      y: 74,
       children: [text('state_lb', '', { size: [112, 32], fontSize: 22 })],
     }),
     picture('vs_img', 'icon/crossed-swords', { size: [70, 70], y: 4 }),

@@ -19,7 +19,10 @@ export default screen('guild_war_formation_show_view', [
   backdrop('meadow'),
   formationField('formation', { top: TOP, blockTouch: true }),
   skin('heroes', 'panel', {
-    ...{ top: TOP + FIELD[1] + 16, bottom: 24, center: [0, undefined], size: [672, 600] },
+    top: TOP + FIELD[1] + 16,
+    bottom: 24,
+    center: [0, undefined],
+    size: [672, 600],
     children: [
       tabBar('filterTabBar', 6, { icon: true, top: 28 }),
       wideList('content', { cell: teamHeroCell, top: 140, bottom: 28, empty: emptyView('暂无数据') }),

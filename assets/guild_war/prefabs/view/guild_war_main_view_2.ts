@@ -19,11 +19,17 @@ const shelf = { form: 'shelf' } as const;
 
 /** What goes on now, and what he can do about it. */
 const now = skin('phasePanel', 'panel', {
-  ...{ size: [WIDTH, 292], bottom: 8, center: [0, undefined] },
+  size: [WIDTH, 292],
+  bottom: 8,
+  center: [0, undefined],
   children: [
     text('cur_phase_lb', '', { left: 26, top: 20, size: [330, 40], fontSize: 26, align: 'left' }),
     text('next_phase_count_down_lb', '', {
-      ...{ right: 26, top: 20, size: [316, 40], fontSize: 22, align: 'right' as const },
+      right: 26,
+      top: 20,
+      size: [316, 40],
+      fontSize: 22,
+      align: 'right' as const,
       color: look.lack,
     }),
     button('format_btn', '布阵', { left: EDGE, top: 72, size: [248, 92], icon: 'icon/shield' }),

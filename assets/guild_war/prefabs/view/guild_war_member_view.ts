@@ -7,7 +7,9 @@ const left = { anchor: [0, 0.5], align: 'left', x: 180 - INNER / 2 } as const;
 
 export default fullPanel('guild_war_member_view', '联盟成员', [
   skin('stage', 'stage', {
-    ...{ top: 72, center: [0, undefined], size: [INNER, 184] },
+    top: 72,
+    center: [0, undefined],
+    size: [INNER, 184],
     children: [
       guildFlag('flag', 116, { x: 98 - INNER / 2 }),
       text('guild_name_lb', '', { ...left, size: [400, 46], y: 42, fontSize: 34 }),
@@ -16,7 +18,9 @@ export default fullPanel('guild_war_member_view', '联盟成员', [
     ],
   }),
   wideList('member_list', {
-    ...{ cell: { ...fighter('member', 108, 0), parts: [use(GuildWarMemberItem)] }, top: 272, bottom: 32 },
+    cell: { ...fighter('member', 108, 0), parts: [use(GuildWarMemberItem)] },
+    top: 272,
+    bottom: 32,
     empty: emptyView('暂无数据', { icon: 'icon/busts-in-silhouette' }),
   }),
 ]);

@@ -29,11 +29,15 @@ const guild = (place: number): NodeSpec => ({
 
 export default fullPanel('guild_war_peakedness_view', '巅峰赛区', [
   skin('stage', 'stage', {
-    ...{ top: 72, center: [0, undefined], size: [INNER, STAGE] },
+    top: 72,
+    center: [0, undefined],
+    size: [INNER, STAGE],
     children: [podium([guild(1), guild(2), guild(3)], { bottom: 16, scale: 0.92 })],
   }),
   wideList('rank_list', {
-    ...{ cell: rankRow('rank'), top: 72 + STAGE + 16, bottom: 32 },
+    cell: rankRow('rank'),
+    top: 72 + STAGE + 16,
+    bottom: 32,
     empty: emptyView('暂无数据', { icon: 'icon/trophy' }),
   }),
 ]);

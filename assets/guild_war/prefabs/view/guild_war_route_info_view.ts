@@ -19,7 +19,8 @@ const HEIGHT = 124;
 const member = fighter('member', HEIGHT, 36, [
   heroLine('heroes', { x: 322 - INNER / 2, y: -24, scale: 56 / 96 }),
   iconButton('change_route_btn', 'kit/round', {
-    ...{ x: INNER / 2 - 50, pictureSize: [60, 63] },
+    x: INNER / 2 - 50,
+    pictureSize: [60, 63],
     children: [text('dots', '···', { size: [50, 40], y: 4, fontSize: 32 })],
   }),
 ]);
@@ -30,7 +31,9 @@ export default fullPanel('guild_war_route_info_view', '', [
     text('team_num_lb', '', { fontSize: 32 }),
   ]),
   wideList('team_list', {
-    ...{ cell: { ...member, parts: [use(GuildWarRouteInfoItem)] }, top: 140, bottom: 32 },
+    cell: { ...member, parts: [use(GuildWarRouteInfoItem)] },
+    top: 140,
+    bottom: 32,
     empty: emptyView('暂无数据', { icon: 'icon/busts-in-silhouette' }),
   }),
   ...choices('operateGp', 'maskPanel', { x: INNER / 2 - 134 }),

@@ -9,7 +9,8 @@ const left = { align: 'left', x: 92 - WIDTH / 2, anchor: [0, 0.5] } as const;
 const phase = (place: number, icon: string, words = '', doing = ''): NodeSpec =>
   card(`phase_${place}`, { top: 152 + EVERY * (place - 1), center: [0, undefined], size: [WIDTH, HIGH] }, [
     skin(`doing_lb_0${place}`, 'card_gold', {
-      ...{ size: [WIDTH, HIGH], opacity: 0 },
+      size: [WIDTH, HIGH],
+      opacity: 0,
       children: [
         text('doing', doing, { size: [170, 34], x: WIDTH / 2 - 100, fontSize: 22, color: look.gain }),
       ],

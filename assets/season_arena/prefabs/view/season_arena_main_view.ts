@@ -42,7 +42,10 @@ export default screen('season_arena_main_view', [
     parts: [use(CoverWindow, { width: SCENE[0], height: SCENE[1] }), use(BlockInputEvents)],
   }),
   skin('pagePanel', 'panel', {
-    ...{ top: 116, bottom: 152, center: [0, undefined], size: [672, 1012] },
+    top: 116,
+    bottom: 152,
+    center: [0, undefined],
+    size: [672, 1012],
     children: [
       group('subViewContent', { ...fill(), size: [672, 1012], parts: [use(ViewStackComponent)] }),
       tabs(
@@ -61,7 +64,9 @@ export default screen('season_arena_main_view', [
   group('orderPlace', { top: 6, left: 24, size: [84, 96] }, [
     smallEntrance('order_btn', '赛季赠礼', 'icon/wrapped-gift'),
     skin('levelTag', 'tag_5', {
-      ...{ x: 28, y: 38, size: [44, 30] },
+      x: 28,
+      y: 38,
+      size: [44, 30],
       children: [caption('order_level', '0', { size: [38, 26], fontSize: 20 })],
     }),
   ]),

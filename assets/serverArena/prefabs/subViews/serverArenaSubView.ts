@@ -5,14 +5,24 @@ import { arenaPage, ownWords } from '../../../season_arena/arenaParts';
 export default arenaPage('serverArenaSubView', '跨服竞技场', ServerArenaSubViewChallengeItem, [
   ...ownWords('myRank', 'myScore', 'myFight'),
   text('weekWords', '每周前十分之一晋级更高赛区', {
-    ...{ x: -286, y: -46, size: [390, 32], anchor: [0, 0.5], align: 'left' },
-    ...{ fontSize: look.type.small, color: '#8a5c35' },
+    x: -286,
+    y: -46,
+    size: [390, 32],
+    anchor: [0, 0.5],
+    align: 'left',
+    fontSize: look.type.small,
+    color: '#8a5c35',
   }),
   triesPill(
     { icon: 'challengeIcon', count: 'curChallengeNum', add: 'addChallengeTimesBtn' },
     { x: 200, y: 38 },
   ),
   button('kingArenaBtn', '王者之巅', {
-    ...{ x: 200, y: -32, kind: 'purple', small: true, icon: 'icon/crown', size: [186, 64] },
+    x: 200,
+    y: -32,
+    kind: 'purple',
+    small: true,
+    icon: 'icon/crown',
+    size: [186, 64],
   }),
 ]);

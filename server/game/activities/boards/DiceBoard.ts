@@ -63,8 +63,11 @@ const laps = [
 activity({
   code: ActivityType.DiceBoard,
   shows: {
-    ...{ title: say('幸运骰子', 'Dice'), icon: 'game-die', mood: 'day' },
-    ...{ entrance: Entrance.CYCLE, place: 4 },
+    title: say('幸运骰子', 'Dice'),
+    icon: 'game-die',
+    mood: 'day',
+    entrance: Entrance.CYCLE,
+    place: 4,
     help: [
       [say('幸运骰子', 'Dice'), 1],
       [
@@ -119,7 +122,9 @@ activity({
       return gifts.length ? [gifts[Math.floor(random() * gifts.length)]] : [];
     });
     return {
-      ...{ costs: [item(Item.LuckyDie, times)], gives, tells: { stepList } },
+      costs: [item(Item.LuckyDie, times)],
+      gives,
+      tells: { stepList },
       after() {
         act.own.place = way % PLACES;
         act.own.laps += Math.floor(way / PLACES);

@@ -57,8 +57,11 @@ enum Action {
 activity({
   code: ActivityType.FlopGame,
   shows: {
-    ...{ title: say('春暖花开', 'Cards'), icon: 'flower-playing-cards', mood: 'sweet' },
-    ...{ entrance: Entrance.COMMON, place: 4 },
+    title: say('春暖花开', 'Cards'),
+    icon: 'flower-playing-cards',
+    mood: 'sweet',
+    entrance: Entrance.COMMON,
+    place: 4,
     help: [
       [say('春暖花开', 'Cards'), 1],
       [

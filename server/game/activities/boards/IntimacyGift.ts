@@ -46,8 +46,11 @@ const stages = Array.from({ length: STAGES }, (_, i): readonly [number, Amount[]
 activity({
   code: ActivityType.IWD_IntimacyGift,
   shows: {
-    ...{ title: say('心意相通', 'Gifts'), icon: 'heart-with-ribbon', mood: 'sweet' },
-    ...{ entrance: Entrance.COMMON2, place: 4 },
+    title: say('心意相通', 'Gifts'),
+    icon: 'heart-with-ribbon',
+    mood: 'sweet',
+    entrance: Entrance.COMMON2,
+    place: 4,
     help: [
       [say('心意相通', 'Gifts'), 1],
       [

@@ -52,8 +52,11 @@ function fromPlayers(act: Act): Record<string, number> {
 activity({
   code: ActivityType.ValentineSendFlowers,
   shows: {
-    ...{ title: say('花语传情', 'Roses'), icon: 'rose', mood: 'sweet' },
-    ...{ entrance: Entrance.CYCLE, place: 5 },
+    title: say('花语传情', 'Roses'),
+    icon: 'rose',
+    mood: 'sweet',
+    entrance: Entrance.CYCLE,
+    place: 5,
     help: [
       [say('花语传情', 'Roses'), 1],
       [

@@ -49,8 +49,11 @@ function draw({ random }: { random(): number }, misses: number): number {
 activity({
   code: ActivityType.Turntable,
   shows: {
-    ...{ title: say('幸运赛道', 'Race'), icon: 'racing-car', mood: 'dusk' },
-    ...{ entrance: Entrance.CYCLE, place: 4 },
+    title: say('幸运赛道', 'Race'),
+    icon: 'racing-car',
+    mood: 'dusk',
+    entrance: Entrance.CYCLE,
+    place: 4,
     help: [
       [say('幸运赛道', 'Race'), 1],
       [

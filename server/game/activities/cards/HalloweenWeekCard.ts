@@ -9,8 +9,11 @@ import { weekOfGifts } from '../weekCards';
 activity({
   code: ActivityType.HalloweenWeekCard,
   shows: {
-    ...{ title: say('南瓜礼卡', 'Pumpkins'), icon: 'jack-o-lantern', mood: 'night' },
-    ...{ entrance: Entrance.COMMON4, place: 2 },
+    title: say('南瓜礼卡', 'Pumpkins'),
+    icon: 'jack-o-lantern',
+    mood: 'night',
+    entrance: Entrance.COMMON4,
+    place: 2,
   },
   runs: onDemand,
   ...weekOfGifts(

@@ -10,7 +10,11 @@ activity({
   shows: { title: say('尊享月卡', 'Month Card'), icon: 'calendar', stage: 40 },
   runs: always,
   ...daysCard({
-    ...{ code: ActivityType.MonthCard, yuan: 30, days: 30, hours: 2, percent: 10 },
+    code: ActivityType.MonthCard,
+    yuan: 30,
+    days: 30,
+    hours: 2,
+    percent: 10,
     atOnce: [diamonds(300), item(Item.SummonTicket, 3)],
     daily: [diamonds(50), item(Item.SummonTicket, 1)],
   }),

@@ -8,8 +8,11 @@ import { always } from '../runs';
 activity({
   code: ActivityType.VipPrivilege,
   shows: {
-    ...{ title: say('VIP特权', 'VIP'), icon: 'gem-stone', mood: 'dusk' },
-    ...{ entrance: Entrance.FIX, place: 51 },
+    title: say('VIP特权', 'VIP'),
+    icon: 'gem-stone',
+    mood: 'dusk',
+    entrance: Entrance.FIX,
+    place: 51,
   },
   runs: always,
   config: [],

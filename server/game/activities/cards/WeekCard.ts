@@ -9,8 +9,11 @@ import { weekOfGifts } from '../weekCards';
 activity({
   code: ActivityType.WeekCard,
   shows: {
-    ...{ title: say('七日礼卡', 'Gift Week'), icon: 'spiral-calendar', mood: 'sweet' },
-    ...{ entrance: Entrance.CYCLE, place: 3 },
+    title: say('七日礼卡', 'Gift Week'),
+    icon: 'spiral-calendar',
+    mood: 'sweet',
+    entrance: Entrance.CYCLE,
+    place: 3,
   },
   runs: weekly(1),
   ...weekOfGifts(ActivityType.WeekCard, 30, [

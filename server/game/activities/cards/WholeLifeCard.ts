@@ -13,7 +13,10 @@ import { foreverCard } from '../cardTerms';
 import { always } from '../runs';
 
 const card = foreverCard({
-  ...{ code: ActivityType.WholeLifeCard, yuan: 68, hours: 2, percent: 20 },
+  code: ActivityType.WholeLifeCard,
+  yuan: 68,
+  hours: 2,
+  percent: 20,
   atOnce: [diamonds(300), item(Item.SummonTicket, 5), item(Item.Honey, 900)],
   daily: [diamonds(50), item(Item.SummonTicket, 1)],
 });
@@ -34,8 +37,12 @@ function sendDiamonds({ own, player, now }: Holder): void {
 activity({
   code: ActivityType.WholeLifeCard,
   shows: {
-    ...{ title: say('尊享卡', 'Cards'), icon: 'crown', mood: 'day', stage: 40 },
-    ...{ entrance: Entrance.FIX, place: 21 },
+    title: say('尊享卡', 'Cards'),
+    icon: 'crown',
+    mood: 'day',
+    stage: 40,
+    entrance: Entrance.FIX,
+    place: 21,
   },
   runs: always,
   ...card,

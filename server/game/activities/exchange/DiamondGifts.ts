@@ -9,8 +9,11 @@ import { trades } from '../trades';
 activity({
   code: ActivityType.DiamondGifts,
   shows: {
-    ...{ title: say('钻石礼包', 'Gems'), icon: 'gem-stone', mood: 'sweet' },
-    ...{ entrance: Entrance.CYCLE, place: 2 },
+    title: say('钻石礼包', 'Gems'),
+    icon: 'gem-stone',
+    mood: 'sweet',
+    entrance: Entrance.CYCLE,
+    place: 2,
   },
   runs: weekly(4),
   ...trades([
@@ -22,12 +25,16 @@ activity({
       most: 5,
     },
     {
-      ...{ title: say('冒险物资', 'Supplies'), most: 5 },
-      ...{ gives: [item(Item.Honey, 1000), item(Item.Torch, 3)], costs: [diamonds(150)] },
+      title: say('冒险物资', 'Supplies'),
+      most: 5,
+      gives: [item(Item.Honey, 1000), item(Item.Torch, 3)],
+      costs: [diamonds(150)],
     },
     {
-      ...{ title: say('星光礼盒', 'Box of Stars'), most: 3 },
-      ...{ gives: [item(Item.WishStar, 60), item(Item.SummonTicket, 3)], costs: [diamonds(680)] },
+      title: say('星光礼盒', 'Box of Stars'),
+      most: 3,
+      gives: [item(Item.WishStar, 60), item(Item.SummonTicket, 3)],
+      costs: [diamonds(680)],
     },
     {
       title: say('一袋蜂蜜', 'A Sack of Honey'),

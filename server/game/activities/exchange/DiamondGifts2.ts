@@ -37,8 +37,11 @@ activity({
   // Shops of these types sell several at once.
   typeCode: ActivityType.DiamondGifts2,
   shows: {
-    ...{ title: say('双面商店', 'Market'), icon: 'convenience-store', mood: 'sweet' },
-    ...{ entrance: Entrance.CYCLE, place: 2 },
+    title: say('双面商店', 'Market'),
+    icon: 'convenience-store',
+    mood: 'sweet',
+    entrance: Entrance.CYCLE,
+    place: 2,
   },
   runs: weekly(2),
   rule: tabbedExchange,

@@ -14,8 +14,11 @@ const shops: readonly (readonly [code: number, shows: Shows, runs: Runs])[] = [
   [
     ActivityType.Act3028,
     {
-      ...{ title: say('年货商店', 'Fair'), icon: 'shopping-cart', mood: 'sweet' },
-      ...{ entrance: Entrance.COMMON, place: 3 },
+      title: say('年货商店', 'Fair'),
+      icon: 'shopping-cart',
+      mood: 'sweet',
+      entrance: Entrance.COMMON,
+      place: 3,
     },
     festival(2),
   ],
@@ -32,8 +35,11 @@ const shops: readonly (readonly [code: number, shows: Shows, runs: Runs])[] = [
   [
     ActivityType.FestivalEnvoy,
     {
-      ...{ title: say('节日使者', 'The Envoy'), icon: 'shopping-bags', mood: 'day' },
-      ...{ entrance: Entrance.COMMON4, place: 1 },
+      title: say('节日使者', 'The Envoy'),
+      icon: 'shopping-bags',
+      mood: 'day',
+      entrance: Entrance.COMMON4,
+      place: 1,
     },
     onDemand,
   ],
@@ -47,7 +53,10 @@ const shops: readonly (readonly [code: number, shows: Shows, runs: Runs])[] = [
 for (const [code, shows, runs] of shops) {
   activity({
     // Shops of some types sell several at once.
-    ...{ code, typeCode: code, shows, runs },
+    code,
+    typeCode: code,
+    shows,
+    runs,
     ...trades([
       { title, gives: [item(Item.Honey, 200)], costs: stars(0), most: 1 },
       { title, gives: [item(Item.SummonTicket, 1)], costs: stars(12), most: 10 },

@@ -35,19 +35,31 @@ const tiers: readonly {
   readonly costs?: readonly Triple[];
 }[] = [
   {
-    ...{ title: say('同行小礼', 'For Those Who Join'), opens: 100, most: 2, costs: [diamonds(80)] },
+    title: say('同行小礼', 'For Those Who Join'),
+    opens: 100,
+    most: 2,
+    costs: [diamonds(80)],
     gives: [item(Item.Honey, 1500), item(Item.Torch, 2)],
   },
   {
-    ...{ title: say('同行礼包', "Friends' Pack"), opens: 300, most: 2, yuan: 6 },
+    title: say('同行礼包', "Friends' Pack"),
+    opens: 300,
+    most: 2,
+    yuan: 6,
     gives: [diamonds(120), item(Item.SummonTicket, 3)],
   },
   {
-    ...{ title: say('热闹好礼', 'The More the Merrier'), opens: 600, most: 2, costs: [diamonds(240)] },
+    title: say('热闹好礼', 'The More the Merrier'),
+    opens: 600,
+    most: 2,
+    costs: [diamonds(240)],
     gives: [item(Item.SummonTicket, 3), item(Item.ChoiceBox, 1)],
   },
   {
-    ...{ title: say('全城礼包', 'All in Town'), opens: 1000, most: 1, yuan: 30 },
+    title: say('全城礼包', 'All in Town'),
+    opens: 1000,
+    most: 1,
+    yuan: 30,
     gives: [diamonds(600), item(Item.SummonTicket, 12), item(Item.RedShard, 10)],
   },
 ];
@@ -82,8 +94,11 @@ function refundOf(act: Act<Paid>): readonly Triple[] {
 activity({
   code,
   shows: {
-    ...{ title: say('热闹拼团', 'Together'), icon: 'busts-in-silhouette', mood: 'dusk' },
-    ...{ entrance: Entrance.COMMON, place: 2 },
+    title: say('热闹拼团', 'Together'),
+    icon: 'busts-in-silhouette',
+    mood: 'dusk',
+    entrance: Entrance.COMMON,
+    place: 2,
     help: say(
       '买的人越多，价格越低。活动结束后，多付的点券会通过邮件退还。',
       'The more buy it, the less it costs. All pay the last price: what you have paid above it comes back by mail.',
@@ -113,7 +128,9 @@ activity({
     if (oper === 1 && gift === GROUP && act.taken(GROUP) < MOST) {
       const now = groupPrice(group as never, buyersOf(act));
       return {
-        ...{ id: GROUP, costs: [diamonds(now)], gives },
+        id: GROUP,
+        costs: [diamonds(now)],
+        gives,
         after() {
           act.own.paid.push(now);
           const { bought } = players(act.player);

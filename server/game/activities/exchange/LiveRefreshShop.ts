@@ -112,8 +112,11 @@ const goodsIn = (act: Act<Stock>, grid: number): LiveGoods | undefined =>
 activity({
   code: ActivityType.LiveRefreshShop,
   shows: {
-    ...{ title: say('直播间', 'Live Shop'), icon: 'television', mood: 'sweet' },
-    ...{ entrance: Entrance.COMMON2, place: 2 },
+    title: say('直播间', 'Live Shop'),
+    icon: 'television',
+    mood: 'sweet',
+    entrance: Entrance.COMMON2,
+    place: 2,
     help: say(
       '每天可以免费换两次货。送礼物给主播，会换上更好的货。',
       'New goods come twice a day for nothing, and better ones for a present to the host.',
@@ -131,7 +134,8 @@ activity({
       if (!goods || goods.limit <= 0) return undefined;
       const record = act.own.buyRecords.find(({ grid }) => grid === goods.grid);
       return {
-        ...{ costs: goods.cost, gives: goods.reward },
+        costs: goods.cost,
+        gives: goods.reward,
         after() {
           if (record) record.num++;
         },

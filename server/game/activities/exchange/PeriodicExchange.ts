@@ -40,8 +40,11 @@ const offered = ({ now, start }: Act) => periods[Math.ceil((now - start) / (DAYS
 activity({
   code: PERIODIC_EXCHANGE,
   shows: {
-    ...{ title: say('以物易物', 'Swaps'), icon: 'handshake', mood: 'day' },
-    ...{ entrance: Entrance.CYCLE, place: 3 },
+    title: say('以物易物', 'Swaps'),
+    icon: 'handshake',
+    mood: 'day',
+    entrance: Entrance.CYCLE,
+    place: 3,
   },
   runs: weekly(3),
   rule: periodicExchange,

@@ -16,8 +16,11 @@ const read = runeSwap.config(config);
 activity({
   code: ActivityType.Replacement,
   shows: {
-    ...{ title: say('女巫的实验室', 'Witch Den'), icon: 'alembic', mood: 'night' },
-    ...{ entrance: Entrance.CYCLE, place: 3 },
+    title: say('女巫的实验室', 'Witch Den'),
+    icon: 'alembic',
+    mood: 'night',
+    entrance: Entrance.CYCLE,
+    place: 3,
     help: say(
       '放入一枚没有穿戴的符文，选择同等级的另一枚，就能换成它。',
       'Put in a rune that nobody wears, choose another of its level, and it becomes that one.',

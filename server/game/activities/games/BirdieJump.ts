@@ -9,7 +9,8 @@ import { weekly } from '../runs';
 import { runsOfSkill, type SkillRuns, tierRows } from '../runsOfSkill';
 
 const runs: SkillRuns = {
-  ...{ isDaily: true, pointTime: 2 },
+  isDaily: true,
+  pointTime: 2,
   tiers: [
     [5, [item(Item.Honey, 100)]],
     [10, [gold(5000)]],
@@ -27,8 +28,11 @@ const runs: SkillRuns = {
 activity({
   code: ActivityType.BirdieJump,
   shows: {
-    ...{ title: say('小鸟快飞', 'Fly, Bird!'), icon: 'bird', mood: 'day' },
-    ...{ entrance: Entrance.CYCLE, place: 5 },
+    title: say('小鸟快飞', 'Fly, Bird!'),
+    icon: 'bird',
+    mood: 'day',
+    entrance: Entrance.CYCLE,
+    place: 5,
     help: [
       [say('小鸟快飞', 'Fly, Bird!'), 1],
       [

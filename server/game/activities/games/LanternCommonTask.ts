@@ -20,7 +20,10 @@ activity({
   runs: festival(3),
   ...goals(
     marks.map(([target, title, gift]) => ({
-      ...{ title, deed: TaskDeed.CrystalTowerGrade, targets: [target], gifts: [gift] },
+      title,
+      deed: TaskDeed.CrystalTowerGrade,
+      targets: [target],
+      gifts: [gift],
     })),
   ),
 });

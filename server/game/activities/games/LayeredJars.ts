@@ -152,7 +152,8 @@ function breakJar(act: Act<Descent>, place: number): Outcome | undefined {
   const isBig = held === CHOSEN;
   const id = isBig ? own.big : held;
   return {
-    ...{ costs: [item(Item.Mallet, 1)], gives: [giftOf(act, id)] },
+    costs: [item(Item.Mallet, 1)],
+    gives: [giftOf(act, id)],
     after() {
       own.found = own.found.map((known, i) => (i === place ? id : known));
       if (!isBig) return;
@@ -202,8 +203,12 @@ const editions: readonly (readonly [code: ActivityType, shop: ActivityType, show
     ActivityType.NanGuaDeng,
     ActivityType.HalloweenExchangeShop,
     {
-      ...{ title: say('秘境寻宝', 'Hidden Jars'), icon: 'jack-o-lantern', mood: 'dusk', help },
-      ...{ entrance: Entrance.COMMON2, place: 2 },
+      title: say('秘境寻宝', 'Hidden Jars'),
+      icon: 'jack-o-lantern',
+      mood: 'dusk',
+      help,
+      entrance: Entrance.COMMON2,
+      place: 2,
     },
     festival(8, 12),
   ],
@@ -211,8 +216,12 @@ const editions: readonly (readonly [code: ActivityType, shop: ActivityType, show
     ActivityType.LanternKnockCan,
     ActivityType.LanternFestivalEnvoy,
     {
-      ...{ title: say('花灯秘境', 'Lantern Jars'), icon: 'red-paper-lantern', mood: 'night', help },
-      ...{ entrance: Entrance.CYCLE, place: 6 },
+      title: say('花灯秘境', 'Lantern Jars'),
+      icon: 'red-paper-lantern',
+      mood: 'night',
+      help,
+      entrance: Entrance.CYCLE,
+      place: 6,
     },
     festival(3, 12),
   ],
@@ -220,27 +229,40 @@ const editions: readonly (readonly [code: ActivityType, shop: ActivityType, show
 
 for (const [code, shop, shows, runs] of editions) {
   activity({
-    ...{ code, shows, runs, rule: jars },
+    code,
+    shows,
+    runs,
+    rule: jars,
     config: (act: Act<Descent>) => {
       const [low, mid, high] = KINDS.map((kind) => tables(act, kind));
       return [0, 0, 0, low, mid, high, [item(Item.Mallet, 1)], 0, shop] as const;
     },
     keeps: (): Descent => ({
-      ...{ stage: 0, layer: 1, holds: [], found: [], big: 0, isFound: false },
-      ...{ usual: {}, had: {} },
+      stage: 0,
+      layer: 1,
+      holds: [],
+      found: [],
+      big: 0,
+      isFound: false,
+      usual: {},
+      had: {},
     }),
     tell(act) {
       const own = ownOf(act);
       const { usual, layer } = own;
       return {
-        ...{ layerNum: layer, poollayerK: kindOf(layer), zMap: own.found },
+        layerNum: layer,
+        poollayerK: kindOf(layer),
+        zMap: own.found,
         // In no order that would tell where they are.
         gameJarShow: own.holds
           .filter((id) => id !== CHOSEN)
           .sort((a, b) => a - b)
           .map((id) => [id] as const),
         bigReward: { code: own.big, targeted: Number(own.isFound) },
-        ...{ ordinary: usual[Kind.LOW] ?? 0, advanced: usual[Kind.MID] ?? 0, luxury: usual[Kind.HIGH] ?? 0 },
+        ordinary: usual[Kind.LOW] ?? 0,
+        advanced: usual[Kind.MID] ?? 0,
+        luxury: usual[Kind.HIGH] ?? 0,
         codeMap: Object.entries(own.had).map(([id, times = 0]) => [Number(id), times] as const),
         nextLayers: KINDS.map((kind) => nextOf(layer, kind)),
       };

@@ -8,7 +8,8 @@ import { festival, type Runs } from '../runs';
 import { runsOfSkill, type SkillRuns, tierRows } from '../runsOfSkill';
 
 const runs: SkillRuns = {
-  ...{ isDaily: true, pointTime: 0.25 },
+  isDaily: true,
+  pointTime: 0.25,
   tiers: [
     [5, [item(Item.Honey, 100)]],
     [10, [item(Item.WishStar, 3)]],
@@ -36,7 +37,9 @@ const editions: readonly (readonly [code: ActivityType, shows: Shows, runs: Runs
 
 for (const [code, shows, when] of editions) {
   activity({
-    ...{ code, runs: when, rule: dailyRuns },
+    code,
+    runs: when,
+    rule: dailyRuns,
     shows: {
       ...shows,
       help: say(

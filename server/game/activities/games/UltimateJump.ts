@@ -30,8 +30,11 @@ const [NEAREST, FURTHEST, CENTRE, ORDINARY, DOUBLE, SLIDE] = [290, 450, 2, 1, 2,
 activity({
   code: ActivityType.UltimateJump,
   shows: {
-    ...{ title: say('终极跳跃', 'Hop!'), icon: 'rabbit-face', mood: 'day' },
-    ...{ entrance: Entrance.CYCLE, place: 5 },
+    title: say('终极跳跃', 'Hop!'),
+    icon: 'rabbit-face',
+    mood: 'day',
+    entrance: Entrance.CYCLE,
+    place: 5,
     help: [
       [say('终极跳跃', 'Hop!'), 1],
       [

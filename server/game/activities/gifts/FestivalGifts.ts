@@ -23,15 +23,23 @@ const festivals: readonly (readonly [code: number, shows: Shows, runs: Runs, pic
 
 for (const [code, shows, runs, picture] of festivals) {
   activity({
-    ...{ code, shows: { ...shows, stage: 10 }, runs },
+    code,
+    shows: { ...shows, stage: 10 },
+    runs,
     ...handsOut(code, [
       { day: 1, days: 2, yuan: 6, picture, gives: [diamonds(120), item(Item.SummonTicket, 2)] },
       {
-        ...{ day: 1, days: 3, yuan: 12, picture },
+        day: 1,
+        days: 3,
+        yuan: 12,
+        picture,
         gives: [diamonds(240), item(Item.SummonTicket, 4), item(Item.Torch, 4)],
       },
       {
-        ...{ day: 1, days: 5, yuan: 30, picture },
+        day: 1,
+        days: 5,
+        yuan: 30,
+        picture,
         gives: [diamonds(600), item(Item.SummonTicket, 10), item(Item.Torch, 8)],
       },
     ]),

@@ -19,7 +19,9 @@ activity({
       most: 3,
     },
     {
-      ...{ title: say('团圆礼包', 'Family Pack'), yuan: 30, most: 2 },
+      title: say('团圆礼包', 'Family Pack'),
+      yuan: 30,
+      most: 2,
       gives: [diamonds(600), item(Item.WishStar, 120), item(Item.SummonTicket, 6)],
     },
   ]),

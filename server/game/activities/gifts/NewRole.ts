@@ -11,17 +11,19 @@ activity({
   runs: newcomers(3, 7),
   ...handsOut(ActivityType.NewRole, [
     {
-      ...{
-        day: 1,
-        days: 2,
-        yuan: 6,
-        picture: 'icon/wrapped-gift',
-        label: say('远行礼包', "Traveller's Pack"),
-      },
+      day: 1,
+      days: 2,
+      yuan: 6,
+      picture: 'icon/wrapped-gift',
+      label: say('远行礼包', "Traveller's Pack"),
       gives: [diamonds(120), item(Item.SummonTicket, 2), item(Item.Honey, 2000), item(Item.Torch, 3)],
     },
     {
-      ...{ day: 4, days: 2, yuan: 12, picture: 'icon/backpack', label: say('行囊礼包', 'Full Backpack') },
+      day: 4,
+      days: 2,
+      yuan: 12,
+      picture: 'icon/backpack',
+      label: say('行囊礼包', 'Full Backpack'),
       gives: [diamonds(240), item(Item.SummonTicket, 4), item(Item.Honey, 3000), item(Item.Torch, 5)],
     },
   ]),

@@ -40,7 +40,8 @@ activity({
   },
   sells: {
     [PACK]: {
-      ...{ yuan: 6, most: 1 },
+      yuan: 6,
+      most: 1,
       // Who has ordered in time and paid when all was over gets its days at once.
       gives: ({ start, end }) => (start < end ? [] : days.flatMap(([, gifts]) => gifts)),
       after(act) {

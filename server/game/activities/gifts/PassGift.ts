@@ -30,7 +30,9 @@ const places = [
 ] as const;
 const gifts = places.flatMap(([kind, first, all]) =>
   all.map((at, place) => ({
-    ...{ kind, at, gift: first + place },
+    kind,
+    at,
+    gift: first + place,
     ...packs[Math.min(packs.length - 1, Math.floor((place * packs.length) / all.length))],
   })),
 );

@@ -30,7 +30,10 @@ const monthly: readonly Pack[] = [
   { title: free, gives: [item(Item.SummonTicket, 3), diamonds(50)], most: 1 },
   { title: large, yuan: 30, gives: [diamonds(600), item(Item.SummonTicket, 10)], most: 3 },
   {
-    ...{ title: huge, yuan: 68, most: 2, stage: 60 },
+    title: huge,
+    yuan: 68,
+    most: 2,
+    stage: 60,
     gives: [diamonds(1360), item(Item.SummonTicket, 20), item(Item.RedShard, 10)],
   },
 ];
@@ -47,7 +50,10 @@ for (const [code, runs, all, title] of editions) {
     code,
     ...(isFirst ? {} : { typeCode: ActivityType.TimeLimitGift }),
     shows: {
-      ...{ title, icon: 'package', mood: 'day', stage: 40 },
+      title,
+      icon: 'package',
+      mood: 'day',
+      stage: 40,
       ...(isFirst ? { entrance: Entrance.FIX, place: 11 } : {}),
     },
     runs,

@@ -23,19 +23,27 @@ const gifts: readonly {
   readonly gives: readonly Triple[];
 }[] = [
   {
-    ...{ trigger: TeamLevelUp, from: 10, yuan: 6 },
+    trigger: TeamLevelUp,
+    from: 10,
+    yuan: 6,
     gives: [diamonds(120), item(Item.Honey, 3000), item(Item.Torch, 2)],
   },
   {
-    ...{ trigger: TeamLevelUp, from: 60, yuan: 12 },
+    trigger: TeamLevelUp,
+    from: 60,
+    yuan: 12,
     gives: [diamonds(240), item(Item.Honey, 8000), item(Item.SummonerFeather, 8)],
   },
   {
-    ...{ trigger: HeroUpStar, from: 3, yuan: 6 },
+    trigger: HeroUpStar,
+    from: 3,
+    yuan: 6,
     gives: [diamonds(120), item(Item.SummonTicket, 3), item(Item.Horn, 20)],
   },
   {
-    ...{ trigger: HeroUpStar, from: 8, yuan: 30 },
+    trigger: HeroUpStar,
+    from: 8,
+    yuan: 30,
     gives: [diamonds(600), item(Item.SummonTicket, 12), item(Item.RedShard, 15)],
   },
 ];
@@ -93,7 +101,8 @@ const sells: Record<number, Sale> = {};
 gifts.forEach(({ yuan, gives }, place) => {
   const gift = place + 1;
   sells[gift] = {
-    ...{ yuan, gives },
+    yuan,
+    gives,
     // Each that he is offered is sold once.
     most: (act) => act.bought(gift) + (unpaid(act, gift) ? 1 : 0),
     mayBuy: (act) => runs(act, gift) !== undefined,

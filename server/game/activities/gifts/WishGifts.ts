@@ -23,8 +23,11 @@ const goals = [
 activity({
   code,
   shows: {
-    ...{ title: say('许愿礼包', 'Wishes'), icon: 'shooting-star', mood: 'night' },
-    ...{ entrance: Entrance.CYCLE, place: 3 },
+    title: say('许愿礼包', 'Wishes'),
+    icon: 'shooting-star',
+    mood: 'night',
+    entrance: Entrance.CYCLE,
+    place: 3,
   },
   runs: weekly(4),
   rule: wishGifts,

@@ -76,16 +76,24 @@ const towers: readonly (readonly [code: ActivityType, shows: Shows, runs: Runs])
   [
     ActivityType.ExtremeBattle,
     {
-      ...{ title: say('登高试炼', 'Trial'), icon: 'trophy', mood: 'dusk', stage: 40 },
-      ...{ entrance: Entrance.CYCLE, place: 4 },
+      title: say('登高试炼', 'Trial'),
+      icon: 'trophy',
+      mood: 'dusk',
+      stage: 40,
+      entrance: Entrance.CYCLE,
+      place: 4,
     },
     weekly(5, 12),
   ],
   [
     ActivityType.LanternExtremeBattle,
     {
-      ...{ title: say('年兽挑战', 'The Nian'), icon: 'dragon-face', mood: 'night', stage: 40 },
-      ...{ entrance: Entrance.COMMON, place: 5 },
+      title: say('年兽挑战', 'The Nian'),
+      icon: 'dragon-face',
+      mood: 'night',
+      stage: 40,
+      entrance: Entrance.COMMON,
+      place: 5,
     },
     festival(10, 12),
   ],
@@ -93,7 +101,9 @@ const towers: readonly (readonly [code: ActivityType, shows: Shows, runs: Runs])
 
 for (const [code, shows, runs] of towers) {
   activity<unknown, unknown, Climb>({
-    ...{ code, runs, rule: floorChallenge as never },
+    code,
+    runs,
+    rule: floorChallenge as never,
     shows: { ...shows, help: [[shows.title, 1], ...rules.map((rule) => [rule] as const)] },
     // The next cycle may begin before a client has asked for its floors.
     config: (act: Act<Climb>) => {

@@ -91,8 +91,12 @@ function cultivate(act: Act<Garden>, tries: number): Outcome | undefined {
 activity<unknown, unknown, Garden>({
   code: ActivityType.IWD_LightGrid,
   shows: {
-    ...{ title: say('春日花圃', 'Garden'), icon: 'tulip', mood: 'day', stage: 40 },
-    ...{ entrance: Entrance.CYCLE, place: 5 },
+    title: say('春日花圃', 'Garden'),
+    icon: 'tulip',
+    mood: 'day',
+    stage: 40,
+    entrance: Entrance.CYCLE,
+    place: 5,
     help: [
       [say('春日花圃', 'Garden'), 1],
       [

@@ -107,9 +107,15 @@ function tell(act: Visit) {
   // From the box at the end one looks back over all of them, from the lowest up.
   if (layer === layersOf(chapter)) behind.reverse();
   return {
-    ...{ chapter, layer, grid, curLayer: path[0] ?? [], nextLayer: next, option },
+    chapter,
+    layer,
+    grid,
+    curLayer: path[0] ?? [],
+    nextLayer: next,
+    option,
     ...Object.fromEntries(behind.map((cells, i) => [`preLayer${i + 1}`, cells])),
-    ...{ buffs: buffsOf(way), shop: stockOf(way) },
+    buffs: buffsOf(way),
+    shop: stockOf(way),
   };
 }
 
@@ -163,12 +169,13 @@ function walk(act: Visit, key: number): Outcome | undefined {
   if (!grid || !event || isAsked(before)) return undefined;
   const { player } = act;
   const layer = before.layer + 1;
-  const way: Way = { ...before, ...{ grid, layer, option: 0, bought: {} } };
+  const way: Way = { ...before, grid, layer, option: 0, bought: {} };
   way.path = [before.next, ...before.path].slice(0, BEHIND + 1);
   way.next = layerAfter(before, layer, () => player.world.random());
   const gives = arrive(act, way, event);
   return {
-    ...{ costs: [apples(1)], gives },
+    costs: [apples(1)],
+    gives,
     after() {
       Object.assign(act.own, way);
       countDeed(player, TaskDeed.NewMagpieWalkTimes);
@@ -219,8 +226,12 @@ const deeds: Readonly<Record<number, (act: Visit, args: Extra) => Outcome | unde
 activity<unknown, unknown, Visit['own']>({
   code: ActivityType.NewMagpie,
   shows: {
-    ...{ title: say('云中寻宝', 'Skyway'), icon: 'cloud', mood: 'day', stage: 40 },
-    ...{ entrance: Entrance.CYCLE, place: 4 },
+    title: say('云中寻宝', 'Skyway'),
+    icon: 'cloud',
+    mood: 'day',
+    stage: 40,
+    entrance: Entrance.CYCLE,
+    place: 4,
     help: [
       [say('云中寻宝', 'Skyway'), 1],
       [
@@ -247,8 +258,16 @@ activity<unknown, unknown, Visit['own']>({
   rule: maze as never,
   config,
   keeps: () => ({
-    ...{ chapter: 1, layer: 0, grid: 4, path: [], next: [], option: 0, stage: 0 },
-    ...{ buffs: {}, bought: {}, found: {} },
+    chapter: 1,
+    layer: 0,
+    grid: 4,
+    path: [],
+    next: [],
+    option: 0,
+    stage: 0,
+    buffs: {},
+    bought: {},
+    found: {},
   }),
   tell,
   operate: (act, args) => deeds[args.num('id')]?.(act, args),

@@ -12,8 +12,11 @@ import { after, seasons } from '../runs';
 activity({
   code: ActivityType.ExperienceWarOrder,
   shows: {
-    ...{ title: say('经验战令', 'Daily Pass'), icon: 'scroll', mood: 'night' },
-    ...{ entrance: Entrance.FIX, place: 40 },
+    title: say('经验战令', 'Daily Pass'),
+    icon: 'scroll',
+    mood: 'night',
+    entrance: Entrance.FIX,
+    place: 40,
     help: say(
       '每天完成日常任务可以获得战令经验，提升等级后领取奖励。解锁后，已到达等级的豪华奖励也可以马上领取。战令结束时，没有领取的奖励会通过邮件送达。',
       'Daily tasks earn experience for the pass, and its levels bring rewards. Unlock it, and the second row of all levels that you have reached is yours at once. What you leave behind comes by mail.',
@@ -24,8 +27,10 @@ activity({
     steps: passSteps(range(1, 30)),
     earns: [[TaskDeed.FinishBranchTask, 20]],
     perLevel: 100,
-    ...{ yuan: 68, granted: 5 },
-    ...{ price: diamonds(60), waits: 3 },
+    yuan: 68,
+    granted: 5,
+    price: diamonds(60),
+    waits: 3,
   }),
   enrich: (act) => act.take(2),
 });

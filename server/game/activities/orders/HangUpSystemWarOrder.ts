@@ -22,8 +22,13 @@ const help: HelpRow[] = [
 activity({
   code: ActivityType.HangUpSystemWarOrder,
   shows: {
-    ...{ title: say('通关战令', 'Stage Pass'), icon: 'ticket', mood: 'sweet' },
-    ...{ entrance: Entrance.FIX, place: 42, stage: 40, help },
+    title: say('通关战令', 'Stage Pass'),
+    icon: 'ticket',
+    mood: 'sweet',
+    entrance: Entrance.FIX,
+    place: 42,
+    stage: 40,
+    help,
   },
   runs: newcomers(4, 31),
   ...stagePass(passSteps(places), 68, help),

@@ -23,8 +23,11 @@ const levels = () =>
 activity({
   code: ActivityType.HonorOrder,
   shows: {
-    ...{ title: say('荣耀令', 'Honours'), icon: 'military-medal', mood: 'dusk' },
-    ...{ entrance: Entrance.FIX, place: 41 },
+    title: say('荣耀令', 'Honours'),
+    icon: 'military-medal',
+    mood: 'dusk',
+    entrance: Entrance.FIX,
+    place: 41,
     help: say(
       '完成日常任务可以获得荣耀令经验。等级提升后领取奖励；激活后还能领取高级奖励。',
       'Daily tasks earn experience for the pass. Each level brings a reward, and a second one to those who have activated it.',
@@ -37,7 +40,8 @@ activity({
     const exp = act.done(TaskDeed.FinishBranchTask) * PER_TASK;
     const codes = levels().map(({ code }) => code);
     return {
-      ...{ exp, level: Math.max(0, ...levels().flatMap((row) => (row.exp <= exp ? row.level : []))) },
+      exp,
+      level: Math.max(0, ...levels().flatMap((row) => (row.exp <= exp ? row.level : []))),
       wasBought: act.bought(OPENING) > 0,
       normalRecord: codes.filter((code) => act.taken(freeOf(code))),
       honorRecord: codes.filter((code) => act.taken(paidOf(code))),

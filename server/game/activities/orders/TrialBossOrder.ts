@@ -20,8 +20,10 @@ activity({
     ),
     earns: [[TaskDeed.TrialBossTimes, 25]],
     perLevel: 100,
-    ...{ yuan: 30, granted: 3 },
-    ...{ price: diamonds(60), waits: 7 },
+    yuan: 30,
+    granted: 3,
+    price: diamonds(60),
+    waits: 7,
   }),
   enrich: (act) => act.take(2),
 });

@@ -44,8 +44,11 @@ const contests: readonly (readonly [code: number, thing: Item, shows: Shows, run
     ActivityType.ResourceRanking,
     Item.Coal,
     {
-      ...{ title: say('飞艇冲榜', 'Airships'), icon: 'rocket', mood: 'day' },
-      ...{ entrance: Entrance.CYCLE, place: 5 },
+      title: say('飞艇冲榜', 'Airships'),
+      icon: 'rocket',
+      mood: 'day',
+      entrance: Entrance.CYCLE,
+      place: 5,
       help: [
         [say('飞艇冲榜', 'Airships'), 1],
         [
@@ -68,8 +71,11 @@ const contests: readonly (readonly [code: number, thing: Item, shows: Shows, run
     ActivityType.ThanksgivingFeast,
     Item.RoastChicken,
     {
-      ...{ title: say('感恩盛宴', 'The Feast'), icon: 'poultry-leg', mood: 'dusk' },
-      ...{ entrance: Entrance.COMMON2, place: 5 },
+      title: say('感恩盛宴', 'The Feast'),
+      icon: 'poultry-leg',
+      mood: 'dusk',
+      entrance: Entrance.COMMON2,
+      place: 5,
       help: [
         [say('感恩盛宴', 'The Feast'), 1],
         [
@@ -100,14 +106,21 @@ for (const [code, thing, shows, runs] of contests) {
     guilds: [RankingType.RankingTypeActivity23Guild, MailType.EMailTypeRankingTypeActivity23Guild],
   });
   activity({
-    ...{ code, shows, runs, rule: contest, config: [] },
+    code,
+    shows,
+    runs,
+    rule: contest,
+    config: [],
     tell: (act) => ({ ranks: shownTo(act, race) }),
     grants: () => ({ finds: [thing] }),
     detail: (act) => guildMates(act.player, race),
     enrich: (act) => addScore(act.player, race, 100),
   });
   activity({
-    ...{ code: thingOfContest(code), runs, rule: contestThing, config: [thing] },
+    code: thingOfContest(code),
+    runs,
+    rule: contestThing,
+    config: [thing],
     shows: { title: shows.title, icon: shows.icon },
     keeps: (): Spender => ({ stage: 0, spent: 0 }),
     tell: (act) => ({ spent: act.own.spent }),

@@ -59,7 +59,9 @@ for (const [code, food, shows, runs] of festivals) {
       return hasPrize ? [item(Item.SummonTicket, 1)] : [];
     }).flat();
     return {
-      ...{ costs: [item(dish, num)], gives: bingo, tells: { bingo } },
+      costs: [item(dish, num)],
+      gives: bingo,
+      tells: { bingo },
       after() {
         act.own.points += num;
         act.own.misses = misses;
@@ -68,7 +70,10 @@ for (const [code, food, shows, runs] of festivals) {
   };
 
   activity({
-    ...{ code, runs, rule: eating, shows: { ...shows, help } },
+    code,
+    runs,
+    rule: eating,
+    shows: { ...shows, help },
     config: [foods.map((dish) => [dish] as const), targets],
     keeps: (): Eater => ({ points: 0, misses: 0 }),
     tell: (act: Act<Eater>) => ({

@@ -117,7 +117,11 @@ for (const { code, shows, runs, names, icon, words } of festivals) {
   };
 
   activity({
-    ...{ code, typeCode: ActivityType.CutDownTrees, runs, rule: harvest, shows: { ...shows, help } },
+    code,
+    typeCode: ActivityType.CutDownTrees,
+    runs,
+    rule: harvest,
+    shows: { ...shows, help },
     config: [0, rows, tiers.flatMap(([, price], i) => (price ? [[i + 1, [diamonds(price)]] as const] : []))],
     keeps: (): Field => ({ stage: 0, grown: 0, waiting: 0, claims: 0, since: 0, pace: 0 }),
     tell(act: Act<Field>) {

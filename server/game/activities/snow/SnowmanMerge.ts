@@ -128,8 +128,11 @@ const help = [
 activity({
   code: ActivityType.SnowmanMerge,
   shows: {
-    ...{ title: say('雪人乐园', 'Snowmen'), icon: 'snowman', mood: 'day' },
-    ...{ entrance: Entrance.COMMON, place: 6 },
+    title: say('雪人乐园', 'Snowmen'),
+    icon: 'snowman',
+    mood: 'day',
+    entrance: Entrance.COMMON,
+    place: 6,
   },
   runs: festival(2, 12),
   rule: snowField,

@@ -62,7 +62,8 @@ export function standingsOf(realm: Realm, contest: Contest, at = realm.world.now
 }
 
 export const rowOf = ({ person, score }: Standing, place: number) => ({
-  ...{ rank: place + 1, key: score },
+  rank: place + 1,
+  key: score,
   playerBaseInfo: { ...cardOf(person), originalServerId: person.server },
 });
 

@@ -11,8 +11,12 @@ import { always } from '../runs';
 activity({
   code: ActivityType.ActivityPreview,
   shows: {
-    ...{ title: say('活动预告', 'Preview'), icon: 'alarm-clock', mood: 'dusk' },
-    ...{ entrance: Entrance.COMMON3, place: 1, stage: 40 },
+    title: say('活动预告', 'Preview'),
+    icon: 'alarm-clock',
+    mood: 'dusk',
+    entrance: Entrance.COMMON3,
+    place: 1,
+    stage: 40,
   },
   runs: always,
   config: [],

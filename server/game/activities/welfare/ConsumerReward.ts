@@ -33,8 +33,11 @@ const config = [
 activity({
   code: ActivityType.ConsumerReward,
   shows: {
-    ...{ title: say('赏金宝藏', 'Bounties'), icon: 'money-bag', mood: 'dusk' },
-    ...{ entrance: Entrance.CYCLE, place: 1 },
+    title: say('赏金宝藏', 'Bounties'),
+    icon: 'money-bag',
+    mood: 'dusk',
+    entrance: Entrance.CYCLE,
+    place: 1,
     help: say(
       '选择一种悬赏后，对应的进度开始累计。选定后不能更改。每轮的奖励全部领取后，下一轮开始。',
       'Choose one bounty, and it begins to count. It stays your choice. The next round begins when all gifts of one are taken.',

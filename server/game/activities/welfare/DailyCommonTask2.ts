@@ -8,8 +8,11 @@ import { festival } from '../runs';
 activity({
   code: ActivityType.DailyCommonTask2,
   shows: {
-    ...{ title: say('集市任务', 'Errands'), icon: 'shopping-bags', mood: 'day' },
-    ...{ entrance: Entrance.COMMON2, place: 1 },
+    title: say('集市任务', 'Errands'),
+    icon: 'shopping-bags',
+    mood: 'day',
+    entrance: Entrance.COMMON2,
+    place: 1,
   },
   runs: festival(4),
   ...festivalTasks,

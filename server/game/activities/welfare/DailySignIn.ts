@@ -33,8 +33,11 @@ const rules = [
 activity({
   code: ActivityType.DailySignIn,
   shows: {
-    ...{ title: say('每日签到', 'Sign-in'), icon: 'calendar', mood: 'sweet' },
-    ...{ entrance: Entrance.FIX, place: 1 },
+    title: say('每日签到', 'Sign-in'),
+    icon: 'calendar',
+    mood: 'sweet',
+    entrance: Entrance.FIX,
+    place: 1,
   },
   runs: laps(DAYS),
   rule: signIn,

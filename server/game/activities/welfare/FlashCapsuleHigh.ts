@@ -16,7 +16,10 @@ const calls = [
 ] as const;
 const list = goals(
   calls.map(([target, title, gift]) => ({
-    ...{ title, deed: TaskDeed.HighGashaponTimes, targets: [target], gifts: [gift] },
+    title,
+    deed: TaskDeed.HighGashaponTimes,
+    targets: [target],
+    gifts: [gift],
   })),
 );
 const [rounds, tasks] = list.config;
@@ -25,8 +28,11 @@ const [kind, ticket] = item(Item.SummonTicket, 1);
 activity({
   code: ActivityType.FlashCapsuleHigh,
   shows: {
-    ...{ title: say('招募达标', 'Friends'), icon: 'scroll', mood: 'day' },
-    ...{ entrance: Entrance.CYCLE, place: 1 },
+    title: say('招募达标', 'Friends'),
+    icon: 'scroll',
+    mood: 'day',
+    entrance: Entrance.CYCLE,
+    place: 1,
   },
   runs: weekly(1),
   ...list,

@@ -10,8 +10,11 @@ import { weekly } from '../runs';
 activity({
   code: ActivityType.MonthCommonTask,
   shows: {
-    ...{ title: say('丰收任务', 'Harvest'), icon: 'honey-pot', mood: 'dusk' },
-    ...{ entrance: Entrance.CYCLE, place: 2 },
+    title: say('丰收任务', 'Harvest'),
+    icon: 'honey-pot',
+    mood: 'dusk',
+    entrance: Entrance.CYCLE,
+    place: 2,
     help: say(
       '完成任务领取奖励。一轮的奖励全部领取后，下一轮开始。',
       'Do the tasks and take their rewards. The next round begins when all rewards of one are taken.',
@@ -20,11 +23,15 @@ activity({
   runs: weekly(3),
   ...goals([
     {
-      ...{ title: say('招募伙伴', 'Call friends'), deed: TaskDeed.HighGashaponTimes, targets: [10, 20, 40] },
+      title: say('招募伙伴', 'Call friends'),
+      deed: TaskDeed.HighGashaponTimes,
+      targets: [10, 20, 40],
       gifts: [[item(Item.Honey, 20), diamonds(30)]],
     },
     {
-      ...{ title: say('在商店购物', 'Buy in shops'), deed: TaskDeed.ShopBuyTimes, targets: [2, 5, 10] },
+      title: say('在商店购物', 'Buy in shops'),
+      deed: TaskDeed.ShopBuyTimes,
+      targets: [2, 5, 10],
       gifts: [[item(Item.Honey, 30), gold(20000)]],
     },
   ]),

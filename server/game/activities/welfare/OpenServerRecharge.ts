@@ -19,14 +19,18 @@ const offers = [
 activity({
   code: ActivityType.OpenServerRecharge,
   shows: {
-    ...{ title: say('开服累充', 'Welcome'), icon: 'wrapped-gift', mood: 'sweet' },
-    ...{ entrance: Entrance.CYCLE, place: 1 },
+    title: say('开服累充', 'Welcome'),
+    icon: 'wrapped-gift',
+    mood: 'sweet',
+    entrance: Entrance.CYCLE,
+    place: 1,
   },
   runs: newcomers(4, 7),
   rule: openServerRecharge,
   config: [0, [[1, offers]]] as const,
   tell: (act) => ({
-    ...{ amount: act.done(TaskDeed.RechargeMoney), curCycle: 1 },
+    amount: act.done(TaskDeed.RechargeMoney),
+    curCycle: 1,
     targeted: act.takenOf(offers.map(([id]) => id)),
   }),
   enrich: (act) => act.take(1),

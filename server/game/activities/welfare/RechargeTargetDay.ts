@@ -19,8 +19,11 @@ const config = [0, goals] as const;
 activity({
   code: ActivityType.RechargeTargetDay,
   shows: {
-    ...{ title: say('连日好礼', 'Daily'), icon: 'calendar', mood: 'day' },
-    ...{ entrance: Entrance.CYCLE, place: 3 },
+    title: say('连日好礼', 'Daily'),
+    icon: 'calendar',
+    mood: 'day',
+    entrance: Entrance.CYCLE,
+    place: 3,
   },
   runs: weekly(2),
   rule: rechargeDays,

@@ -49,15 +49,20 @@ const boxes = [
 activity({
   code: ActivityType.SdBlessing,
   shows: {
-    ...{ title: say('拼图派对', 'Jigsaw'), icon: 'puzzle-piece', mood: 'sweet' },
-    ...{ entrance: Entrance.CYCLE, place: 1 },
+    title: say('拼图派对', 'Jigsaw'),
+    icon: 'puzzle-piece',
+    mood: 'sweet',
+    entrance: Entrance.CYCLE,
+    place: 1,
   },
   runs: weekly(4),
   rule: jigsaw,
   config: [tasks, boxes, [item(Item.RedShard, 20), item(Item.SummonTicket, 10)]] as const,
   tell: (act) => ({
     tasks: tasks.map(([code, , deed]) => ({
-      ...{ code, key: act.done(deed), gReward: act.taken(jigsawGift(Task, code)) > 0 },
+      code,
+      key: act.done(deed),
+      gReward: act.taken(jigsawGift(Task, code)) > 0,
     })),
     gRewards: Object.fromEntries(boxes.map(([code]) => [code - 1, act.taken(jigsawGift(Box, code))])),
     bigReward: act.taken(jigsawGift(BigBox)) > 0,

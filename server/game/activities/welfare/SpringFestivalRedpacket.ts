@@ -12,8 +12,11 @@ const packets = [30, 40, 50, 60, 120].map((num, i) => [i + 1, i + 1, [diamonds(n
 activity({
   code: ActivityType.SpringFestivalRedpacket,
   shows: {
-    ...{ title: say('新春好礼', 'Packets'), icon: 'red-envelope', mood: 'night' },
-    ...{ entrance: Entrance.COMMON, place: 1 },
+    title: say('新春好礼', 'Packets'),
+    icon: 'red-envelope',
+    mood: 'night',
+    entrance: Entrance.COMMON,
+    place: 1,
   },
   runs: festival(2),
   rule: loginDays,

@@ -17,7 +17,8 @@ activity({
   // Whoever has paid so much is invited.
   content: [[GIFT, 0]],
   tell: (act) => ({
-    ...{ targeted: act.takenOf([GIFT]), isBound: Boolean(act.player.account.record.phone) },
+    targeted: act.takenOf([GIFT]),
+    isBound: Boolean(act.player.account.record.phone),
     amount: act.reached(TaskDeed.RechargeMoney),
   }),
 });

@@ -60,13 +60,13 @@ export function showTaskPop(
     const toast = PoolMgr.impl(TaskAchievePopInfoVo);
     TaskModule.Ins.showPop(
       Object.assign(toast, {
-        ...{
-          titleStr: i18n(titleOf(activity) ?? '---'),
-          descStr: i18n(desc),
-          code: activity,
-          jumpCode: activity,
-        },
-        ...{ popType: TaskPopType.Activity, maxValue, curValue: isDone ? maxValue : inRound(own.key, size) },
+        titleStr: i18n(titleOf(activity) ?? '---'),
+        descStr: i18n(desc),
+        code: activity,
+        jumpCode: activity,
+        popType: TaskPopType.Activity,
+        maxValue,
+        curValue: isDone ? maxValue : inRound(own.key, size),
         delayTime: isDone ? 0 : delayTime,
       }),
     );

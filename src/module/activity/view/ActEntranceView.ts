@@ -51,15 +51,24 @@ interface StripItem extends TabItemData {
 const tiling = { x: 7, y: 2, z: 0, w: 0 };
 const grounds: Readonly<Record<ActEntranceBgColor, GradientColors>> = {
   [ActEntranceBgColor.DeepBrown]: {
-    ...{ begin_color: '#5B4C52', mid_color: '#67514C', end_color: '#6E5249', mid_pos: 0.5 },
+    begin_color: '#5B4C52',
+    mid_color: '#67514C',
+    end_color: '#6E5249',
+    mid_pos: 0.5,
     repeat_tex_tiling: tiling,
   },
   [ActEntranceBgColor.LightBrown]: {
-    ...{ begin_color: '#BC9264', mid_color: '#F0C183', end_color: '#B07957', mid_pos: 0.7 },
+    begin_color: '#BC9264',
+    mid_color: '#F0C183',
+    end_color: '#B07957',
+    mid_pos: 0.7,
     repeat_tex_tiling: tiling,
   },
   [ActEntranceBgColor.Purple]: {
-    ...{ begin_color: '#63587A', mid_color: '#6A5F84', end_color: '#4D4362', mid_pos: 0.7 },
+    begin_color: '#63587A',
+    mid_color: '#6A5F84',
+    end_color: '#4D4362',
+    mid_pos: 0.7,
     repeat_tex_tiling: tiling,
   },
 };
@@ -250,9 +259,15 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     bar.setData(
       nameArr.map(
         (text, index): TabItemData => ({
-          ...{ text, index, icon: icon[index], iconSelect: icon[index], isSelected: index === 0 },
+          text,
+          index,
+          icon: icon[index],
+          iconSelect: icon[index],
+          isSelected: index === 0,
           // The fixed colours of their words are for dark pictures: on the kit's tabs nobody could read them.
-          ...{ notice: notice?.[index], noticeParams: noticePos, spineInfo },
+          notice: notice?.[index],
+          noticeParams: noticePos,
+          spineInfo,
         }),
       ),
     );

@@ -79,8 +79,15 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
     const { heroCode: id } = this.data;
     const one = [[flower[0], flower[1], 1]] as const;
     return {
-      ...{ activityCode: CODE, key: 0, max: MOST, rewards: thanks.length ? thanks : one, ext: one },
-      ...{ btn_buyText: i18n('赠送'), tittleText: this.hero?.name, showResourseBar: true, showAdd10: true },
+      activityCode: CODE,
+      key: 0,
+      max: MOST,
+      rewards: thanks.length ? thanks : one,
+      ext: one,
+      btn_buyText: i18n('赠送'),
+      tittleText: this.hero?.name,
+      showResourseBar: true,
+      showAdd10: true,
       buyFun_Actview88UseView: (num) =>
         ActivityModule.Ins.doCommonOperation({ code: CODE, jsonArgs: JSON.stringify({ id, num }) }),
     };

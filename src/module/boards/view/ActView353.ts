@@ -89,7 +89,9 @@ export class ActView353 extends BoardView {
     this.deck = Deck.Flowers;
     this.ui.deckTabs.setData(
       [Deck.Flowers, Deck.Bamboo].map((deck) => ({
-        ...{ index: deck - 1, text: i18n(faces[deck].name), isSelected: deck === this.deck },
+        index: deck - 1,
+        text: i18n(faces[deck].name),
+        isSelected: deck === this.deck,
       })),
     );
   }
@@ -216,7 +218,8 @@ export class ActView353 extends BoardView {
           ? '您已经全部翻开本轮所有牌，是否进行下一轮翻牌？'
           : '一键翻牌将直接翻开所有9张花牌，是否确认？',
       ),
-      ...{ cb: true, source: DONT_ASK },
+      cb: true,
+      source: DONT_ASK,
       clickCB: ({ type }) => {
         if (!type || this.isPlaying || !this.root.activeInHierarchy) return;
         if (isOver) this._refreshView();

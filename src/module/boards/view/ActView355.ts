@@ -131,7 +131,8 @@ export class ActView355 extends BoardView {
     );
     this.ui.scl_hero_choice.dataProvider = this.friends.map(
       ([code, stages], place): ActView355Hero => ({
-        ...{ code, isSelect: place === this.curHeroItemIndex },
+        code,
+        isSelect: place === this.curHeroItemIndex,
         redPoint: stages.some(([target]) => due.has(stageOf(code, target))),
       }),
     );
@@ -142,7 +143,9 @@ export class ActView355 extends BoardView {
     const gifts = this.friend?.[2] ?? [];
     this.ui.scl_gift_choice.dataProvider = gifts.map(
       ([reward, initmacy], place): ActView355Gift => ({
-        ...{ reward, initmacy, special: initmacy === most },
+        reward,
+        initmacy,
+        special: initmacy === most,
         isSelect: place === this.curGiftItemIndex,
       }),
     );
@@ -177,7 +180,8 @@ export class ActView355 extends BoardView {
       CommonModule.Ins.showCommonTip({
         cost: [gift],
         costTips: i18n('。此女神亲密度已达最大值，后续无奖励，是否继续赠送物品？'),
-        ...{ cb: true, source: DONT_ASK },
+        cb: true,
+        source: DONT_ASK,
         clickCB: ({ type }) => {
           if (type) this.give(friend[0], gift);
         },

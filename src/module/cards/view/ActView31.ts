@@ -15,7 +15,10 @@ export class ActView31 extends ActCommonListView {
     this.showPrice();
     return weekDaysOf(this.code).map(({ day, btnLabel, ...row }) => ({
       ...row,
-      ...{ activityCode: this.code, id: day, title: i18n('第${0}天奖励', day), btnLabel: i18n(btnLabel) },
+      activityCode: this.code,
+      id: day,
+      title: i18n('第${0}天奖励', day),
+      btnLabel: i18n(btnLabel),
       btnFunc: (tapped) => this.onBtnTap(tapped),
     }));
   }

@@ -44,7 +44,9 @@ export class ChampionPassInfoView extends BasePanel<ChampionPassInfoData> {
 function rowOf(winner: PassInfo_Champion_S2C, place: number): RankRowData {
   const playerBaseInfo = winner.battleRecord?.teams[0]?.baseInfo;
   const rankData = Object.assign(new CommonRankItem_GameDef_S2C(), {
-    ...{ rank: place + 1, key: playerBaseInfo?.fightCap ?? 0, playerBaseInfo },
+    rank: place + 1,
+    key: playerBaseInfo?.fightCap ?? 0,
+    playerBaseInfo,
   });
   return { rankData, keyString: i18n('战力'), showCheckFunc: () => showStatistics(winner) };
 }

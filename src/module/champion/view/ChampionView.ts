@@ -236,7 +236,8 @@ export class ChampionView extends BaseView {
     else if (floor) {
       showFloor(floor, {
         rewardTitle: i18n('本关奖励'),
-        ...{ isShowFormationBtn: true, formationModuleId: Feature.Champion },
+        isShowFormationBtn: true,
+        formationModuleId: Feature.Champion,
         challengeBtnInfo: { costIcon: this.ticketIcon, costTxt: this.ui.buyTimes.string },
         challengeCB: () => store.challenge(),
       });

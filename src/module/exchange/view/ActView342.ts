@@ -141,20 +141,23 @@ export class ActView342 extends ActivityBaseView {
   private comingRow([id, goods, rewards, , least, [cost]]: TierGift): ActivityRow {
     const kind = i18n(this.act.priceOf(goods) ? '充值特惠' : '点券乐享');
     return {
-      ...{
-        id,
-        rewards,
-        status: UNAVAILABLE,
-        title: i18n('团购人数达到${0}人，以下${1}礼包将开启', least, kind),
-      },
-      ...{ tip: i18n('劲爆价'), ...this.price(goods, cost) },
+      id,
+      rewards,
+      status: UNAVAILABLE,
+      title: i18n('团购人数达到${0}人，以下${1}礼包将开启', least, kind),
+      tip: i18n('劲爆价'),
+      ...this.price(goods, cost),
     };
   }
 
   private openRow([id, goods, rewards, max, , [cost], title]: TierGift, had: number): ActivityRow {
     const isSoldOut = had >= max;
     return {
-      ...{ id, rewards, title: i18n(title), key: i18n('限购：${0}', had), max },
+      id,
+      rewards,
+      title: i18n(title),
+      key: i18n('限购：${0}', had),
+      max,
       ...(isSoldOut
         ? { status: HASBUY, btnLabel: i18n('已购买') }
         : { status: CANBUY, ...this.price(goods, cost) }),

@@ -70,8 +70,15 @@ export class ActView89 extends ActivityBaseView {
         const [[type = 0, code = 0] = []] = rewards;
         const name = loaders.getDataLoaderByTypeCode(type, code)?.name ?? '';
         return {
-          ...{ activityCode: this.code, id, key, max, rewards, costs, status },
-          ...{ title: i18n('兑换${0}', name), btnFunc: (row) => this.onBtnTap(row as SwapRow) },
+          activityCode: this.code,
+          id,
+          key,
+          max,
+          rewards,
+          costs,
+          status,
+          title: i18n('兑换${0}', name),
+          btnFunc: (row) => this.onBtnTap(row as SwapRow),
         };
       })
       .sort((a, b) => a.status - b.status || a.id - b.id);
@@ -84,8 +91,12 @@ export class ActView89 extends ActivityBaseView {
     }
     const payable = costs.flatMap((cost) => (cost[2] > 0 ? Math.floor(ownedOf(cost) / cost[2]) : []));
     UIMgr.Ins.open(ItemBuyView, UILayerType.View, {
-      ...{ rewards, costs, canMaxBuyCount: Math.min(max - key, MOST, ...payable) },
-      ...{ btnLabel: i18n('兑换'), costTip: i18n('兑换消耗'), limitTip: i18n('剩余兑换次数${0}', max - key) },
+      rewards,
+      costs,
+      canMaxBuyCount: Math.min(max - key, MOST, ...payable),
+      btnLabel: i18n('兑换'),
+      costTip: i18n('兑换消耗'),
+      limitTip: i18n('剩余兑换次数${0}', max - key),
       buyFunc: ({ num }) => this.act.operate({ id, num }),
     });
   }

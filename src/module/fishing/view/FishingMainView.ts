@@ -116,10 +116,18 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     super.init(root);
     const { ui } = this;
     this.tackle = new Drawer(ui.equipPanel, ui.node_equip_content, ui.equipArrow, {
-      ...{ axis: 'y', open: 449, folded: 635, openAngle: 270, foldedAngle: -270 },
+      axis: 'y',
+      open: 449,
+      folded: 635,
+      openAngle: 270,
+      foldedAngle: -270,
     });
     this.orders = new Drawer(ui.node_task, ui.node_task_content.node, ui.taskArrow, {
-      ...{ axis: 'x', open: 246, folded: 465, openAngle: 0, foldedAngle: 180 },
+      axis: 'x',
+      open: 246,
+      folded: 465,
+      openAngle: 0,
+      foldedAngle: 180,
     });
     ui.btn_debug.node.active = Boolean(GMModule.Ins.checkOpen());
   }

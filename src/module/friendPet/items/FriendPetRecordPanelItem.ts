@@ -35,7 +35,9 @@ export class FriendPetRecordPanelItem extends BaseItemRender<RecordRow> {
     const [, time] = TimerManager.getFormatBySecond5(Number(recordInfo.dt)).split(' ');
     const text = targetOf(recordInfo) ? FriendPetUtil.getRecordClickTxt(recordInfo) : '';
     const words = FriendPetUtil.decorateTips(sentenceOf(recordInfo), namesIn(recordInfo), {
-      ...{ name: NAME, text: WORDS, link: [text, LINK] },
+      name: NAME,
+      text: WORDS,
+      link: [text, LINK],
     });
     this.ui.recordTxt.string = `${words} ${FriendPetUtil.addColor(`[${time}]`, WORDS)}`;
   }

@@ -80,7 +80,9 @@ export class FriendPetArrestPanel extends BasePanel {
 
   private take(): void {
     this.candidates = FriendPetModule.Ins.selectPetList.map(({ baseInfo, masterInfo, petNum }) => ({
-      ...{ playerInfo: baseInfo, masterInfo, petNum },
+      playerInfo: baseInfo,
+      masterInfo,
+      petNum,
       identity: FriendPetUtil.getIdentity(masterInfo, petNum),
     }));
     this.ui.arrestList.dataProvider = this.candidates.map(rowOf);
@@ -123,7 +125,10 @@ function rowOf({ playerInfo, identity, masterInfo, petNum }: Candidate): PersonR
     [PetIdentity.Master]: i18n('宠物数:${0}', petNum),
   };
   return {
-    ...{ baseInfo: playerInfo, tag: identityTag(identity), note: notes[identity], presence: 'since' },
+    baseInfo: playerInfo,
+    tag: identityTag(identity),
+    note: notes[identity],
+    presence: 'since',
     action: i18n('抓 捕'),
     onTap: () => challenge(playerInfo?.playerId ?? 0),
   };

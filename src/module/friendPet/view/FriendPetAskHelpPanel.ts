@@ -74,7 +74,9 @@ export class FriendPetAskHelpPanel extends BasePanel {
   private rowOf(baseInfo: Card): PersonRowData {
     const { playerId } = baseInfo;
     return {
-      ...{ baseInfo, presence: 'now', action: i18n('求救') },
+      baseInfo,
+      presence: 'now',
+      action: i18n('求救'),
       onTap: () => {
         if (FriendPetModule.Ins.canAskHelp(playerId)) {
           friendPetRequests.askForHelp(playerId);

@@ -33,7 +33,9 @@ export class FriendPetFetchPanel extends BasePanel {
   private draw(): void {
     this.ui.list.dataProvider = FriendModule.Ins.petFetchPlayers.map(
       ({ baseInfo }): PersonRowData => ({
-        ...{ baseInfo, presence: 'since', action: i18n('征 服') },
+        baseInfo,
+        presence: 'since',
+        action: i18n('征 服'),
         onTap: () => {
           if (!baseInfo?.playerId) return;
           friendRequests.conquer(baseInfo.playerId);

@@ -122,7 +122,11 @@ export class FriendPetInteractPanel extends BasePanel<InteractData> {
     const [masterName, petName] = isMaster ? [own, partner.name] : [partner.name, own];
     friendPetRequests.play(partner.playerId, game, ({ clientReward: reward }) =>
       UIMgr.Ins.open(FriendPetInteractDetailPanel, UILayerType.View, {
-        ...{ id: game, petName, masterName, identity: params.identity, reward },
+        id: game,
+        petName,
+        masterName,
+        identity: params.identity,
+        reward,
       }),
     );
   }

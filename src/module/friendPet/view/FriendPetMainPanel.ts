@@ -223,7 +223,10 @@ export class FriendPetMainPanel extends BaseView {
     const stage = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
     const places = store.petUnlockList.map(
       (unlockId, index): PetPlace => ({
-        ...{ index, unlockId, unlock: stage > unlockId, selected: index === this._curIndex },
+        index,
+        unlockId,
+        unlock: stage > unlockId,
+        selected: index === this._curIndex,
         playerInfo: store.petInfos[index]?.baseInfo,
         onClick: (place) => this.choose(place),
       }),

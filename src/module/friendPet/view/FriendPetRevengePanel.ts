@@ -43,7 +43,8 @@ export class FriendPetRevengePanel extends BasePanel<RevengeData | undefined> {
 
 function rowOf({ baseInfo, dt, pet }: RevengeInfo_FriendPet_S2C): PersonRowData {
   return {
-    ...{ baseInfo, action: i18n('复仇') },
+    baseInfo,
+    action: i18n('复仇'),
     note: i18n('${0} 强夺您的宠物', TimerManager.getFormatBySecond5(Number(dt))),
     onTap: () => challenge(baseInfo?.playerId ?? 0),
     mentioned: {

@@ -20,7 +20,10 @@ import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 /** Heroes as a `HeroLine` takes them. */
 export const lineOf = (heroes: Iterable<Pick<Hero_GameDef_S2C, 'code' | 'pos'>> = []) =>
   Array.from(heroes, (hero) => ({
-    ...{ type: EntityType.EEntityTypeHero, code: hero.code, pos: hero.pos, originData: hero },
+    type: EntityType.EEntityTypeHero,
+    code: hero.code,
+    pos: hero.pos,
+    originData: hero,
   }));
 
 /** What a fight takes out of the player, on the button that begins it. */

@@ -25,8 +25,13 @@ const MANY = 1000;
 /** A prize that can be chosen. */
 export class ActView340ChoseItemCom extends BaseItemRender<PrizeRow> {
   private readonly ui = this.parts({
-    ...{ prize: BaseItem, prizeCount: Label, prizeTick: Node, prizeButton: GameButton },
-    ...{ prizeGround: Node, prizeGold: Node, prizeSunk: Node },
+    prize: BaseItem,
+    prizeCount: Label,
+    prizeTick: Node,
+    prizeButton: GameButton,
+    prizeGround: Node,
+    prizeGold: Node,
+    prizeSunk: Node,
   });
 
   override onEnable(): void {

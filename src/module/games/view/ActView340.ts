@@ -68,13 +68,26 @@ export class ActView340 extends BoardView {
     [HIGH]: { name: '狼人秘境', pictures: pictures(1) },
   };
   private readonly ui = this.parts({
-    ...{ LabelLayer: Label, LabelLayerType: Label, LabelTime: Label },
-    ...{ ButtonAdd: GameButton, IconFinalReward: BaseItem, ButtonChoose: GameButton },
-    ...{ IconSpReward: BaseItem, SpineTip: Node, NewLayer: Label },
-    ...{ NodeScroll: Node, ListCan: ListView, ListCanCopy: ListView },
-    ...{ ButtonToNext: GameButton, NodeFly: Node, NodeFlyTmp: Node },
-    ...{ ButtonOneTap: CommonButtonComponent, NodeBlock: Node },
-    ...{ ButtonHelp: GameButton, ButtonReward: GameButton, ButtonShop: GameButton },
+    LabelLayer: Label,
+    LabelLayerType: Label,
+    LabelTime: Label,
+    ButtonAdd: GameButton,
+    IconFinalReward: BaseItem,
+    ButtonChoose: GameButton,
+    IconSpReward: BaseItem,
+    SpineTip: Node,
+    NewLayer: Label,
+    NodeScroll: Node,
+    ListCan: ListView,
+    ListCanCopy: ListView,
+    ButtonToNext: GameButton,
+    NodeFly: Node,
+    NodeFlyTmp: Node,
+    ButtonOneTap: CommonButtonComponent,
+    NodeBlock: Node,
+    ButtonHelp: GameButton,
+    ButtonReward: GameButton,
+    ButtonShop: GameButton,
   });
   private bubbles: Bubbles | undefined;
   /** Jars that have been asked for and aren't told of yet. */
@@ -342,7 +355,8 @@ export class ActView340 extends BoardView {
     }
     CommonModule.Ins.showCommonTip({
       commonTips: i18n('还有特殊奖励未获得，请确认是否继续进入下一层？'),
-      ...{ source: 'ActView340ToNextLayerTips', cb: true },
+      source: 'ActView340ToNextLayerTips',
+      cb: true,
       clickCB: ({ type }) => {
         if (type) this.descend();
       },

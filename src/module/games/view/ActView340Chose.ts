@@ -38,9 +38,15 @@ const usualOf = ({ ordinary, advanced, luxury }: JarData, tab: number) => [ordin
 export class ActView340Chose extends ActivityBasePanel<ChoseData> {
   override skinName = 'activity/prefabs/views/halloween/ActView340Chose';
   private readonly ui = this.parts({
-    ...{ tabBar: TabBarComponent, list: ScrollerListComponent, base_item: BaseItem, img_add: Node },
-    ...{ toggle: Toggle, lb_layer: Label, btn_detail: GameButton },
-    ...{ btn_sure: CommonButtonComponent, btn_cancel: CommonButtonComponent },
+    tabBar: TabBarComponent,
+    list: ScrollerListComponent,
+    base_item: BaseItem,
+    img_add: Node,
+    toggle: Toggle,
+    lb_layer: Label,
+    btn_detail: GameButton,
+    btn_sure: CommonButtonComponent,
+    btn_cancel: CommonButtonComponent,
   });
   private tabTxts: readonly string[] = [];
   private tab = 0;
@@ -56,7 +62,9 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
     this.tab = data.poollayerK - 1;
     this.ui.tabBar.setData(
       Array.from({ length: KINDS }, (_, index) => ({
-        ...{ index, text: this.nameOf(index), isSelected: index === this.tab },
+        index,
+        text: this.nameOf(index),
+        isSelected: index === this.tab,
       })),
     );
     this.ui.tabBar.currentIndex = this.tab;
@@ -75,7 +83,12 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
       return;
     }
     this.rows = prizes.map(([id, rewards, , , max]) => ({
-      ...{ activityCode: this.code, id, title: '', status: REWARD_STATUS.AVAILABLE, rewards, max },
+      activityCode: this.code,
+      id,
+      title: '',
+      status: REWARD_STATUS.AVAILABLE,
+      rewards,
+      max,
       key: data.codeMap.find(([code]) => code === id)?.[1] ?? 0,
       ext: { chosen: id === this.chosen },
       btnFunc: (row) => this.onItemTap(row),

@@ -39,7 +39,9 @@ export class ActView340RewardPanel extends BasePanel<{ code: number }> {
       const [getNum, allNum] = [count(data.zMap, group), count(placed, group)];
       return [
         {
-          ...{ itemLoader, getNum, allNum },
+          itemLoader,
+          getNum,
+          allNum,
           nameColor: COLOR_2_FONT_COLOR[itemLoader.color] ?? '',
           numColor: getNum >= allNum ? ALL_FOUND : SOME_LEFT,
         },

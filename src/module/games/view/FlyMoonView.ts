@@ -16,8 +16,14 @@ export class FlyMoonView extends RunView {
   bulletIcon1 = 'icon/moon-cake';
   bulletIcon2 = 'icon/birthday-cake';
   private readonly ui = this.parts({
-    ...{ lb_maxScore: Label, lb_curGrade: Label, tipsList: ListView, intro: Node, btn_begin: GameButton },
-    ...{ moonGame: MoonGame, moonSky: Node, lives: Node },
+    lb_maxScore: Label,
+    lb_curGrade: Label,
+    tipsList: ListView,
+    intro: Node,
+    btn_begin: GameButton,
+    moonGame: MoonGame,
+    moonSky: Node,
+    lives: Node,
   });
 
   protected get frame(): RunFrame {

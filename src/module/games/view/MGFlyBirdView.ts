@@ -21,12 +21,13 @@ const settings = [
 export class MGFlyBirdView extends BaseView {
   override skinName = 'MinGameFlyBird/prefabs/MGFlyBirdView';
   private readonly ui = this.parts({
-    ...{ stage: MGFlyBirdMainComponent, lb_life: Label, lb_result: Label },
-    ...{
-      btn_begin: CommonButtonComponent,
-      btn_reset: CommonButtonComponent,
-      btn_close: CommonButtonComponent,
-    },
+    stage: MGFlyBirdMainComponent,
+    lb_life: Label,
+    lb_result: Label,
+
+    btn_begin: CommonButtonComponent,
+    btn_reset: CommonButtonComponent,
+    btn_close: CommonButtonComponent,
   });
 
   override updateView(): void {

@@ -62,7 +62,9 @@ export abstract class RunView extends ActivityBaseView {
     this.head.rewardTrack.data = {
       value: best,
       rewards: tiers.map(([, at, [[type, code, num]]]) => ({
-        ...{ at, reward: { type, code, num }, isTaken: at <= best },
+        at,
+        reward: { type, code, num },
+        isTaken: at <= best,
       })),
     };
     if (this.stage === 'waiting') this.layOut();
@@ -85,7 +87,9 @@ export abstract class RunView extends ActivityBaseView {
     if (extra?.code !== this.code || this.stage === 'running') return;
     const { grade } = readJson<{ grade: number }>(extra.jsonArgs ?? '{}');
     UIMgr.Ins.open(ActView337EndView, UILayerType.View, {
-      ...{ reward: reply.clientReward, num: grade, unit: this.unit },
+      reward: reply.clientReward,
+      num: grade,
+      unit: this.unit,
     });
     this.wait();
   }

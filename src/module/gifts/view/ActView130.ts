@@ -22,7 +22,12 @@ export class ActView130 extends ActCommonListView {
     const sold = packs.map(([id, goods, rewards, max]): ActivityRow => {
       const key = giftTargeted.find(([gift]) => gift === id)?.[1] ?? 0;
       return {
-        ...{ activityCode: this.code, id, rewards, key, max, ext: goods },
+        activityCode: this.code,
+        id,
+        rewards,
+        key,
+        max,
+        ext: goods,
         title: priceWords(this.act, goods, '${0}元礼包'),
         status: key >= max ? HASBUY : CANBUY,
         btnFunc: (row) => this.buyPack(row),
@@ -31,8 +36,14 @@ export class ActView130 extends ActCommonListView {
     const reached = goals.map(([yuan, rewards]): ActivityRow => {
       const status = rechargeTargeted.includes(yuan) ? RECEIVED : amount >= yuan ? AVAILABLE : UNAVAILABLE;
       return {
-        ...{ activityCode: this.code, id: yuan, title: i18n('累充${0}元', yuan), rewards, status },
-        ...{ key: amount, max: yuan, btnFunc: (row) => this.claimGoal(row) },
+        activityCode: this.code,
+        id: yuan,
+        title: i18n('累充${0}元', yuan),
+        rewards,
+        status,
+        key: amount,
+        max: yuan,
+        btnFunc: (row) => this.claimGoal(row),
       };
     });
     return [...inOrder(sold), ...inOrder(reached)];

@@ -110,8 +110,12 @@ export class ActView341 extends ActivityBasePanel {
       this.deals.map((deal, place): DealDay => {
         const day = place + 1;
         return {
-          ...{ day, isSpecial: SPECIAL.includes(day), thing: deal[2][0], state: this.stateOf(deal) },
-          ...{ isChosen: day === this.day, onItemClick: (tapped) => this.choose(tapped) },
+          day,
+          isSpecial: SPECIAL.includes(day),
+          thing: deal[2][0],
+          state: this.stateOf(deal),
+          isChosen: day === this.day,
+          onItemClick: (tapped) => this.choose(tapped),
         };
       }),
     );

@@ -286,7 +286,9 @@ export class BattleDebug extends BaseComponent {
   private play({ skillId }: Skill, results: readonly SBattleRes_BattleDef_S2C[]): void {
     const { behaviorTree, render } = this;
     const round = Object.assign(new SBattleRound_BattleDef_S2C(), {
-      ...{ roundNum: 1, index: 1, resNum: results.length },
+      roundNum: 1,
+      index: 1,
+      resNum: results.length,
     });
     round.roundRes.addAll(results);
     const piece = new BattleRoundVo(round, BATTLE);

@@ -128,9 +128,16 @@ export class GuildWarBattleMgr implements Battlefield {
   private addSoldier(layer: Node, route: RouteType, team: Team): SoldierEntity {
     const soldier = new SoldierEntity();
     const vo = {
-      ...{ name: `model_${RouteMap2Name[route]}_${SIDES[team]}`, modelRes: MODELS[route][team] },
-      ...{ route, team, isFlipX: team === 1, x: 0, y: 0 },
-      ...{ status: Status.Waiting, isWin: true, withdraw: Withdraw.None },
+      name: `model_${RouteMap2Name[route]}_${SIDES[team]}`,
+      modelRes: MODELS[route][team],
+      route,
+      team,
+      isFlipX: team === 1,
+      x: 0,
+      y: 0,
+      status: Status.Waiting,
+      isWin: true,
+      withdraw: Withdraw.None,
     };
     soldier.init(layer, vo, this);
     return soldier;

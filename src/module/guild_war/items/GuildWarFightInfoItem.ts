@@ -33,7 +33,9 @@ const doing: Partial<Record<WarPhase, string>> = {
   [WarPhase.Battle]: '战斗中',
 };
 const honour = (name: string, words: string, color: number): Honour => ({
-  ...{ picture: `guild_war/ui/ui_atlas/${name}`, words, color },
+  picture: `guild_war/ui/ui_atlas/${name}`,
+  words,
+  color,
 });
 const WEAK = honour('gj_btn_yrsq', '以弱胜强', 0x6be3b4);
 const ALL = honour('gj_btn_dhqs', '大获全胜', 0xecff6c);
@@ -99,7 +101,9 @@ export class GuildWarFightInfoItem extends BaseItemRender<GuildWarFightInfoItemV
       ] as const
     ).entries()) {
       view.show({
-        ...{ guild: guilds[i], result: pictures[i], hasBest: isOwn && isOver },
+        guild: guilds[i],
+        result: pictures[i],
+        hasBest: isOwn && isOver,
         gained: isOver ? (side?.wScore ?? 0) : undefined,
         honour: isOver && i === winner ? honourOf(guilds[i], guilds[1 - i], side?.score ?? 0) : undefined,
       });
@@ -112,9 +116,14 @@ export class GuildWarFightInfoItem extends BaseItemRender<GuildWarFightInfoItemV
     GuildWarModule.Ins.getBattleDetailByRound(leftGuildId, round, ({ left, right, records }) => {
       if (!this.enabledInHierarchy) return;
       UIMgr.Ins.open(GuildWarFightDetailView, UILayerType.View, {
-        ...{ records, leftGuildId, rightGuildId: info.right?.guildId, round },
-        ...{ leftNums_l: left?.leftNums, leftNums_r: right?.leftNums },
-        ...{ isNeedCal: false, isShowLeftNum: true },
+        records,
+        leftGuildId,
+        rightGuildId: info.right?.guildId,
+        round,
+        leftNums_l: left?.leftNums,
+        leftNums_r: right?.leftNums,
+        isNeedCal: false,
+        isShowLeftNum: true,
       });
     });
   }

@@ -92,16 +92,22 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
     const plain = (value: number) => value;
     return [
       {
-        ...{ words: '联盟人数达到（${0}/${1}）', value: memberList.length, format: plain },
+        words: '联盟人数达到（${0}/${1}）',
+        value: memberList.length,
+        format: plain,
         least: constant('GuildWarEnrollMemberNum'),
       },
       {
-        ...{ words: '联盟总战力达到（${0}/${1}）', value: playerGuildDetail?.guild?.fightCap ?? 0 },
-        ...{ least: constant('GuildWarEnrollFightCapNum'), format: formatNumStyle1 },
+        words: '联盟总战力达到（${0}/${1}）',
+        value: playerGuildDetail?.guild?.fightCap ?? 0,
+        least: constant('GuildWarEnrollFightCapNum'),
+        format: formatNumStyle1,
       },
       {
-        ...{ words: '联盟周累积活跃达到（${0}/${1}）', value: playerGuildDetail?.lSeventAct ?? 0 },
-        ...{ least: constant('GuildWarEnrollActiveNum'), format: plain },
+        words: '联盟周累积活跃达到（${0}/${1}）',
+        value: playerGuildDetail?.lSeventAct ?? 0,
+        least: constant('GuildWarEnrollActiveNum'),
+        format: plain,
       },
     ];
   }

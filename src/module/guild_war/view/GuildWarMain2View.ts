@@ -246,7 +246,12 @@ export class GuildWarMain2View extends GuildBaseView {
     const entities = self.routes.flatMap((route) => [...route.entities]);
     const heroes = entities.find(({ baseInfo }) => baseInfo?.playerId === own)?.heroList ?? [];
     const heroList = [...heroes].map(({ code, level, pos, starLevel, dermaCode }, i) => ({
-      ...{ uuid: String(i), code, level, pos, starLevel, dermaCode },
+      uuid: String(i),
+      code,
+      level,
+      pos,
+      starLevel,
+      dermaCode,
     }));
     const onClickItemCb = () => PopMgr.Ins.show(i18n('您该轮联赛阵容已锁定，无法进行操作'));
     this.open('GuildWarFormationShowView', { heroList, onClickItemCb });
@@ -260,16 +265,24 @@ export class GuildWarMain2View extends GuildBaseView {
     const { phase } = this;
     const openCurrent = () =>
       this.open('GuildWarFightDetailView', {
-        ...{ records: store.myRecords, leftGuildId: own, rightGuildId: store.opponent?.guild?.id },
-        ...{ isNeedCal: true, isShowLeftNum: round > 1 || phase === WarPhase.Battle, round },
+        records: store.myRecords,
+        leftGuildId: own,
+        rightGuildId: store.opponent?.guild?.id,
+        isNeedCal: true,
+        isShowLeftNum: round > 1 || phase === WarPhase.Battle,
+        round,
       });
     if (phase < WarPhase.Battle && round > 1) {
       store.getBattleDetailByRound(own, round - 1, ({ left, right, records }) =>
         this.open('GuildWarFightDetailView', {
           records: phase === WarPhase.LockTeam ? [] : records,
-          ...{ leftGuildId: left?.guild?.id, rightGuildId: right?.guild?.id },
-          ...{ leftNums_l: left?.leftNums, leftNums_r: right?.leftNums },
-          ...{ isNeedCal: false, isShowLeftNum: phase < WarPhase.LockTeam, round: round - 1 },
+          leftGuildId: left?.guild?.id,
+          rightGuildId: right?.guild?.id,
+          leftNums_l: left?.leftNums,
+          leftNums_r: right?.leftNums,
+          isNeedCal: false,
+          isShowLeftNum: phase < WarPhase.LockTeam,
+          round: round - 1,
         }),
       );
     } else if (phase < WarPhase.Battle) openCurrent();
@@ -337,8 +350,12 @@ export class GuildWarMain2View extends GuildBaseView {
     const count = (wanted: BattleOutcome) => records.filter((road) => road.result === wanted).length;
     const score = [count(BattleOutcome.EBattleResultWin), count(BattleOutcome.EBattleResultLose)];
     this.open('GuildWarResultView', {
-      ...{ breakRouteNum: score[0], score, result, round: seen.round },
-      ...{ myGuild: GuildModule.Ins.playerGuildDetail?.guild, enemyGuild: right?.guild },
+      breakRouteNum: score[0],
+      score,
+      result,
+      round: seen.round,
+      myGuild: GuildModule.Ins.playerGuildDetail?.guild,
+      enemyGuild: right?.guild,
     });
     noteSeen(seen);
     TimeMgr.remove(this.resultTimer);

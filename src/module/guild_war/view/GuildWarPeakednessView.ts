@@ -39,7 +39,9 @@ export class GuildWarPeakednessView extends GuildBasePanel {
     for (const [i, step] of steps.entries()) step.show(ranks[i]);
     rank_list.dataProvider = ranks.slice(steps.length).map(
       (rankData): RankRowData => ({
-        ...{ rankData, keyString: i18n('积分'), decorateRichTextFunc: factsOf },
+        rankData,
+        keyString: i18n('积分'),
+        decorateRichTextFunc: factsOf,
       }),
     );
   }

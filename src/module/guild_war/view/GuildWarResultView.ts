@@ -47,7 +47,9 @@ const constant = <T>(key: string | undefined): readonly T[] =>
 function rewardsFor({ result, breakRouteNum }: GuildWarResultViewVo) {
   const roads = constant<readonly EntityTriple[]>('GuildWarBreakRewards')[breakRouteNum - 1] ?? [];
   return [...constant<EntityTriple>(prizes[result]), ...roads].map(([type, code, num]) => ({
-    ...{ type, code, num },
+    type,
+    code,
+    num,
   }));
 }
 

@@ -298,7 +298,9 @@ export class ActView348 extends BoardView {
     if (this.data === this.answered) return false;
     const [lb1 = '', lb2 = ''] = event.option;
     UIMgr.Ins.open(ActView348TalkView, UILayerType.View, {
-      ...{ question: event.question, lb1, lb2 },
+      question: event.question,
+      lb1,
+      lb2,
       clickCB: ({ type }) => this.choose(event, type),
     });
     return true;
@@ -320,7 +322,9 @@ export class ActView348 extends BoardView {
     const event = NewMagpieEventLO.get(code);
     const row = this.part?.config[4][(event?.buff[0] ?? 0) - 1];
     UIMgr.Ins.open(Actview348TipsView, UILayerType.View, {
-      ...{ type: 1, question: event?.desc ?? '', buff: row?.[5] },
+      type: 1,
+      question: event?.desc ?? '',
+      buff: row?.[5],
       flyFun: (buff, icon) => this.flyFun(buff, icon, done),
     });
   }

@@ -44,7 +44,9 @@ export class ActView348ShopView extends ActivityBasePanel {
     const cost = { type: price[0], code: price[1], num: reduced(price[2], factor) };
     const isOver = bought !== undefined && most !== undefined && bought >= most;
     return {
-      ...{ state: isOver ? RowState.Done : RowState.Open, good: { type, code, num }, cost },
+      state: isOver ? RowState.Done : RowState.Open,
+      good: { type, code, num },
+      cost,
       discount: factor < 1000 ? i18n('${0}折', ...tenths(factor)) : '',
       note: bought !== undefined && most !== undefined ? `${bought}/${most}` : '',
       action: isOver ? undefined : i18n('兑换'),
@@ -61,7 +63,10 @@ export class ActView348ShopView extends ActivityBasePanel {
     }
     const { shopBuy: id } = ActView348DoEvent;
     UIMgr.Ins.open(Actview88UseView, UILayerType.View, {
-      ...{ activityCode: this.code, max: 1, key: 0, rewards: [good] },
+      activityCode: this.code,
+      max: 1,
+      key: 0,
+      rewards: [good],
       ext: [[cost.type, cost.code, cost.num]],
       buyFun_Actview88UseView: () => this.act.operate({ id, num: 1, info: JSON.stringify(name) }),
     });

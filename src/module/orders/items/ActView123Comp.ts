@@ -63,6 +63,8 @@ function cellOf(
   return {
     vo: { type, code, num },
     effect: status === AVAILABLE ? ResPathUtils.getNewUIEffectPath('ui_wupinkuang') : '',
-    ...{ choseSource, chosen: choseSource !== '', setGrey: isTaken },
+    choseSource,
+    chosen: choseSource !== '',
+    setGrey: isTaken,
   };
 }

@@ -36,7 +36,10 @@ export class ActView123RewardView extends OrderOfferPanel<ActView123RewardData> 
     return {
       // What the purchase adds brings its free gifts, too.
       ...gainsOf(levelSteps(order, data), data.level + granted, ({ at }) => at > data.level),
-      ...{ granted, orderCode: data.orderCode || 1, goods: data.rechargeLevel, hasEnd: true },
+      granted,
+      orderCode: data.orderCode || 1,
+      goods: data.rechargeLevel,
+      hasEnd: true,
       guest: ResPathUtils.getModelPath(`${guest}/${guest}`),
     };
   }

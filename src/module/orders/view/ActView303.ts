@@ -88,7 +88,10 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
     this.ui.list_bottom.setData(
       tabs.map(
         ([text, index, name]): TabItemData => ({
-          ...{ text, index, icon: `activity/ui/303/xsml_icon_${name}.png`, isSelected: index === tab },
+          text,
+          index,
+          icon: `activity/ui/303/xsml_icon_${name}.png`,
+          isSelected: index === tab,
           notice: NoticeType.makeActivityType(index),
         }),
       ),
@@ -182,8 +185,12 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
     if (!part) return;
     const rows = honorTasks(part.config, part.data).map(
       ({ row, progress, isReady, isTaken }): ActivityRow => ({
-        ...{ activityCode: HonorOrderTask, id: row.code, title: row.desc, rewards: readJson(row.rewards) },
-        ...{ key: progress, max: readJson(row.target)[0] ?? 0 },
+        activityCode: HonorOrderTask,
+        id: row.code,
+        title: row.desc,
+        rewards: readJson(row.rewards),
+        key: progress,
+        max: readJson(row.target)[0] ?? 0,
         status: isTaken ? RECEIVED : isReady ? AVAILABLE : UNAVAILABLE,
         btnFunc: (task) => this.onTaskBtnTap(task),
       }),

@@ -24,7 +24,10 @@ export class ActView303Reward extends OrderOfferPanel<undefined> {
     const guest = steps.find(({ isBig, isReached }) => isBig && !isReached)?.row.heroCode ?? GUEST;
     return {
       ...gainsOf(steps, reached),
-      ...{ orderCode: this.code, goods: part.config[1], guest, hasEnd: true },
+      orderCode: this.code,
+      goods: part.config[1],
+      guest,
+      hasEnd: true,
     };
   }
 

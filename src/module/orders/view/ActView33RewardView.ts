@@ -44,7 +44,10 @@ export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
     return {
       now: gainsOf(steps, data.level + granted, isFree).now,
       later: allPaid(steps),
-      ...{ granted, orderCode: data.orderCode || 1, goods: data.rechargeLevel, hasEnd: true },
+      granted,
+      orderCode: data.orderCode || 1,
+      goods: data.rechargeLevel,
+      hasEnd: true,
       guest: ResPathUtils.getModelPath(`${model}/${model}`),
     };
   }

@@ -20,7 +20,10 @@ export class ActView5Reward extends OrderOfferPanel<undefined> {
     const section = HangUpModule.Ins.challengeInfo?.sectionId ?? data.section;
     return {
       ...gainsOf(stageSteps(data, section), section),
-      ...{ orderCode: data.orderCode || 1, goods: data.rechargeLevel, guest: GUEST, hasEnd: true },
+      orderCode: data.orderCode || 1,
+      goods: data.rechargeLevel,
+      guest: GUEST,
+      hasEnd: true,
     };
   }
 

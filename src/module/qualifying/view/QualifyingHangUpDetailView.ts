@@ -58,7 +58,9 @@ export class QualifyingHangUpDetailView extends BasePanel {
     } else if (this.drawn.steps === steps) return;
     this.drawn = { level, steps };
     this.ui.rewardList.dataProvider = [...(row?.hangUpRewards?.entites ?? [])].map(({ type, code, num }) => ({
-      ...{ type, code, num: num * steps },
+      type,
+      code,
+      num: num * steps,
     }));
   }
 }

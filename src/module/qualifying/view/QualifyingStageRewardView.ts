@@ -17,7 +17,9 @@ export class QualifyingStageRewardView extends BasePanel {
   override updateView(): void {
     this.ui.leagueList.dataProvider = QualifyingHLevelLO.store.getValues().map(
       ({ key, code, rewards }): LeaguePrize => ({
-        ...{ level: key, code, state: this.stateOf(key, code) },
+        level: key,
+        code,
+        state: this.stateOf(key, code),
         rewards: [...(rewards?.entites ?? [])].map(({ entity }) => entity),
         onClickGetBtn: (one, level) => this.onTap(one, level),
       }),

@@ -39,7 +39,13 @@ export class ActView19 extends ActivityBasePanel {
       const [id, cd, costCode, max, icon, color, tip, desc] = tier;
       const cost = costCode ? prices.findLast(([code]) => code === costCode)?.[1][0] : undefined;
       return {
-        ...{ activityCode: this.code, id, title: '', rewards: [], key: rechargeAmounts, max, tip },
+        activityCode: this.code,
+        id,
+        title: '',
+        rewards: [],
+        key: rechargeAmounts,
+        max,
+        tip,
         status: cdCodeL.includes(id) ? AVAILABLE : UNAVAILABLE,
         ext: { isBest: tier === best, cost, cd, costCode, icon, color, desc },
         btnFunc: (row) => this._btnFunc(row as HarvestRow),
@@ -66,7 +72,8 @@ export class ActView19 extends ActivityBasePanel {
     if (status === AVAILABLE) PopMgr.Ins.show(i18n('已激活'));
     else if (cost && !max) {
       UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
-        ...{ costTips: i18n('激活${0}', i18n(tip)), cost: [cost] },
+        costTips: i18n('激活${0}', i18n(tip)),
+        cost: [cost],
         clickCB: ({ type }) => {
           if (type !== 1) return;
           // A quick hand may have bought it before this question.

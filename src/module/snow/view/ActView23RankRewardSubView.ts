@@ -4,7 +4,10 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 
 const page = (rankType: RankingType, tab: string, titleStr: string, rankSubType: number) => ({
-  ...{ viewType: Page.REWARD, rankType, rankSubType, titleStr },
+  viewType: Page.REWARD,
+  rankType,
+  rankSubType,
+  titleStr,
   tabbarData: tabItem(tab),
 });
 

@@ -78,9 +78,15 @@ export abstract class ContestView extends BoardView {
     if (!thing || !EntityDataLoader.Ins.checkEnough([thing], true)) return;
     const { btn_buyText = '', tittleText = '' } = this.order;
     UIMgr.Ins.open(Actview88UseView, UILayerType.View, {
-      ...{ activityCode: this.fuel.code, key: 0, max: MOST, rewards: [thing], ext: [thing] },
-      ...{ btn_buyText: i18n(btn_buyText), tittleText: i18n(tittleText) },
-      ...{ showResourseBar: true, showAdd10: true },
+      activityCode: this.fuel.code,
+      key: 0,
+      max: MOST,
+      rewards: [thing],
+      ext: [thing],
+      btn_buyText: i18n(btn_buyText),
+      tittleText: i18n(tittleText),
+      showResourseBar: true,
+      showAdd10: true,
       buyFun_Actview88UseView: (num) => this.takeTurn({ num }, (_, end) => this.celebrate(end), this.fuel),
     });
   }

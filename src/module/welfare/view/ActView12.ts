@@ -42,7 +42,9 @@ export class ActView12 extends ActivityBasePanel {
     const days = part?.config[1].map(([, [day = 0], [gift]], place): SevenDayRecord => {
       const [type = 0, code = 0, num = 0] = gift ?? [];
       return {
-        ...{ day, isBig: day === LAST_DAY, status: statuses[states[place]] },
+        day,
+        isBig: day === LAST_DAY,
+        status: statuses[states[place]],
         itemData: { type, code, num },
       };
     });

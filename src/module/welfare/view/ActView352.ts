@@ -63,8 +63,11 @@ export class ActView352 extends ActivityBaseView {
     ui.gp_rewards.dataProvider = this.kinds.map((kind, index): BountyRecord => {
       const isSelected = index === this.selected;
       return {
-        ...{ loader_1: loaderOf(kind), index, isShowLock: chosen > 0 && !isSelected },
-        ...{ isShowChooseFrame: isSelected, clickCb: (record) => this.itemClickCb(record) },
+        loader_1: loaderOf(kind),
+        index,
+        isShowLock: chosen > 0 && !isSelected,
+        isShowChooseFrame: isSelected,
+        clickCb: (record) => this.itemClickCb(record),
       };
     });
     this.updateViewByIndex();

@@ -21,7 +21,11 @@ export class ActView52 extends ActCommonListView {
         const [id, sum, rewards] = gift;
         const title = sum ? i18n('累计充值 ${0}元可领取', sum) : i18n('免费领取');
         return {
-          ...{ activityCode: this.code, id, title, rewards, status: statuses[sumGiftState(gift, data)] },
+          activityCode: this.code,
+          id,
+          title,
+          rewards,
+          status: statuses[sumGiftState(gift, data)],
           ...(sum ? { key: data.amount, max: sum } : {}),
           btnFunc: (row) => this.onBtnTap(row),
         };

@@ -20,8 +20,13 @@ export class ActView68 extends ActCommonListPanel {
     return days
       .map(
         ([id, day, rewards]): ActivityRow => ({
-          ...{ activityCode: this.code, id: day, title: i18n('第${0}天可领', day), rewards },
-          ...{ key: data.curDay, max: days.length, status: statusOf(id, day) },
+          activityCode: this.code,
+          id: day,
+          title: i18n('第${0}天可领', day),
+          rewards,
+          key: data.curDay,
+          max: days.length,
+          status: statusOf(id, day),
           btnFunc: (row) => this.onBtnTap(row),
         }),
       )

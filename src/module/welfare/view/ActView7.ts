@@ -16,8 +16,12 @@ export class ActView7 extends ActCommonListView {
       .map(([id, days, rewards]): ActivityRow => {
         const state = day < days ? 'open' : targeted.includes(id) ? 'claimed' : 'ready';
         return {
-          ...{ activityCode: this.code, id, title: i18n('累计充值${0}天', days), rewards },
-          ...{ status: statuses[state], btnFunc: (row) => this.onBtnTap(row) },
+          activityCode: this.code,
+          id,
+          title: i18n('累计充值${0}天', days),
+          rewards,
+          status: statuses[state],
+          btnFunc: (row) => this.onBtnTap(row),
         };
       })
       .sort((a, b) => a.status - b.status);

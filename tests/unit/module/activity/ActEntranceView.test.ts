@@ -18,11 +18,17 @@ const task = (code: number) => [code, [1], [[1, 1, 5]], 0, `task ${code}`];
 
 function run(code: number, priority: number, key = 0): void {
   ActivityConfig.Ins.addActivityImg(code, {
-    ...{ id: code, priority, inList: 1, entrance: ENTRANCE },
-    ...{ img_icon: '[]', img_title: '[]', des_title: `["${code}"]` },
+    id: code,
+    priority,
+    inList: 1,
+    entrance: ENTRANCE,
+    img_icon: '[]',
+    img_title: '[]',
+    des_title: `["${code}"]`,
   } as never);
   store.setInfo(code, {
-    ...{ endDt: 4e9, config: [1, [task(code)]] },
+    endDt: 4e9,
+    config: [1, [task(code)]],
     typeCode: code === NOBODY ? 0 : ActivityType.MonthCommonTask,
   });
   store.setData(code, { tasks: [{ code, key }] });

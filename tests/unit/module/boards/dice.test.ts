@@ -38,7 +38,8 @@ it.each([
     vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
     vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
     vi.spyOn(EntityDataLoader.Ins, 'getDataLoader').mockReturnValue({
-      ...{ icon: 'gift', getItemRenderData: () => undefined },
+      icon: 'gift',
+      getItemRenderData: () => undefined,
     } as never);
     const gifts = [[1, 1, 5], [3, 8, 1]]; // biome-ignore format: a list
     const config = [[[2, gifts, 'castle']], [[3, 9, 1]], 0, [[1, gifts]], 0, 5, 'ssy_bg_dice'];

@@ -106,8 +106,9 @@ beforeEach(async () => {
   });
   covers = [FishingMainView.name];
   vi.spyOn(UIMgr.Ins, 'place', 'get').mockImplementation(() => ({
-    ...{ covers: covers.map((name) => new OpenView(name, UILayerType.View, undefined)) },
-    ...{ front: undefined, mainScreen: undefined },
+    covers: covers.map((name) => new OpenView(name, UILayerType.View, undefined)),
+    front: undefined,
+    mainScreen: undefined,
   }));
   vi.spyOn(PopMgr.Ins, 'addMidMsg').mockImplementation((text) => {
     said.push(text);
@@ -230,8 +231,11 @@ it('auto fishing leaves the player what he wants to see, and goes on when he has
 it('an order, tackle, tank, level, ground and chest: each step is the same on both sides', async () => {
   const kinds = kindsOf(1);
   await enter({
-    ...{ level: 5, exp: 150, landed: 60, coins: 500 },
-    ...{ day: Math.floor((clock.now() / 1000 + 8 * 3600) / 86400) },
+    level: 5,
+    exp: 150,
+    landed: 60,
+    coins: 500,
+    day: Math.floor((clock.now() / 1000 + 8 * 3600) / 86400),
     orders: [SMALL_ORDER, 40_005, 40_008].map((code) => ({ code, caught: 7 })),
     history: Object.fromEntries(kinds.map((code) => [code, { num: 1, maxSize: 900 }])),
     gear: { [FishingGear.Rod]: { level: 5, refined: [], offered: [], hasRecord: true } },

@@ -52,8 +52,12 @@ afterEach(() => {
 
 it('several fish that are sold bring one heap of coins, also when an answer gets lost', async () => {
   const tank = [KOI, CROC, KOI].map((code, i) => ({
-    ...{ uuid: `friend${i}`, code, size: 4000, dt: 1 },
-    ...{ isNewSize: false, isNewHandBook: false },
+    uuid: `friend${i}`,
+    code,
+    size: 4000,
+    dt: 1,
+    isNewSize: false,
+    isNewHandBook: false,
   }));
   fishAt(anna.player, { tank });
   FishingModule.Ins.onEnterGame();

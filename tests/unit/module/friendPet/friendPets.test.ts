@@ -73,7 +73,10 @@ const pet = (playerId: number, catchDt = playerId) =>
   Object.assign(new PetInfo_FriendPet_S2C(), { baseInfo: card(playerId), catchDt });
 const work = (uuid: string, playerId: number, values: Partial<WorkInfo_FriendPet_S2C> = {}) =>
   Object.assign(new WorkInfo_FriendPet_S2C(), {
-    ...{ uuid, baseInfo: card(playerId), identity: PetIdentity.Master, endDt: 100 },
+    uuid,
+    baseInfo: card(playerId),
+    identity: PetIdentity.Master,
+    endDt: 100,
     ...values,
   });
 const mail = (uuid: string, status = PetMailStatus.Unread) =>
@@ -81,7 +84,8 @@ const mail = (uuid: string, status = PetMailStatus.Unread) =>
 const asked = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
 const closeFight = (result: BattleOutcome) =>
   BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, {
-    ...{ battleType: BattleType.EBattleTypeFriend, result },
+    battleType: BattleType.EBattleTypeFriend,
+    result,
   } as never);
 
 describe('a catch', () => {

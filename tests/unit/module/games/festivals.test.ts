@@ -34,7 +34,8 @@ beforeEach(() => {
   vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
   vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
   vi.spyOn(EntityDataLoader.Ins, 'getDataLoader').mockReturnValue({
-    ...{ icon: 'gift', getItemRenderData: () => undefined },
+    icon: 'gift',
+    getItemRenderData: () => undefined,
   } as never);
 });
 afterEach(async () => {
@@ -68,7 +69,10 @@ describe('jars', () => {
   const kind = [[[11, 0, gift, 0, 0, 1]], [[21, gift, 0, 0, 3]], [[31, gift]]];
   const config = [0, 0, 0, kind, kind, kind, gift, 0, 0];
   const state = (zMap: readonly number[], targeted = 0, code = 21) => ({
-    ...{ layerNum: 1, poollayerK: 1, zMap, gameJarShow: [[11], [31]] },
+    layerNum: 1,
+    poollayerK: 1,
+    zMap,
+    gameJarShow: [[11], [31]],
     bigReward: { code, targeted },
   });
   const asked = () =>

@@ -101,7 +101,9 @@ beforeEach(() => {
   vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void said.push(text));
   vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_, done) => void (done && questions.push(done)));
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({
-    ...{ allow: true, isCurLevelUnlock: false, ext: { requestLevel: 12 } },
+    allow: true,
+    isCurLevelUnlock: false,
+    ext: { requestLevel: 12 },
   });
   vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: 7 } as never);
   store.onEnterGame();
@@ -181,7 +183,10 @@ describe('founding a guild', () => {
       0,
       [
         {
-          ...{ name: 'Otters', notice: 'hi', icon: 'gonghui_img_tuan1', avatar: 'gonghui_img_qizi1' },
+          name: 'Otters',
+          notice: 'hi',
+          icon: 'gonghui_img_tuan1',
+          avatar: 'gonghui_img_qizi1',
           requireInfo: { agreeAll: false, requireFightCap: 0, requireLevel: 12 },
           inviteContent: expect.any(String),
         },
@@ -204,7 +209,8 @@ describe('founding a guild', () => {
     expect(press('a', '')).toEqual(['宣言不能为空']);
     expect(press('a', 'x'.repeat(51))).toEqual(['宣言字数不得超过50个']);
     store.dispatchEvent(GuildModuleEventType.SelectGuildAvatar, {
-      ...{ index: 11, isSelected: true },
+      index: 11,
+      isSelected: true,
       guildAvatarCfg: { avatar: 'gonghui_img_qizi12', condition: '[1,1]' } as never,
     });
     expect(press('a', 'b')).toEqual(['暂未获得该图标']);

@@ -75,7 +75,10 @@ function stand(round: 1 | 2, phase: WarPhase, seconds = 1): void {
 const tellRecords = (duels: number) => {
   const { startDt } = store.getCurPhaseInfo();
   const records = Array.from({ length: duels }, (_, i) => ({
-    ...{ challenger: 1, beChallenger: 2, result: WON, battleDt: startDt + 10 * (i + 1) },
+    challenger: 1,
+    beChallenger: 2,
+    result: WON,
+    battleDt: startDt + 10 * (i + 1),
   }));
   const roads = [1, 2, 3].map((index) => ({ index, result: WON, records: index === 1 ? records : [] }));
   line.receive(new GetBattleRecordR_GuildWar_S2C(), { records: roads, baseInfos: [] });
@@ -170,7 +173,10 @@ it.each([
   ['a draw costs both', [DRAWN, LOST], 21, [9, 7], LOST],
 ] as const)('points: %s', (_, results, time, points, result) => {
   const records = results.map((outcome, i) => ({
-    ...{ challenger: 1, beChallenger: 2, result: outcome, battleDt: 10 * (i + 1) },
+    challenger: 1,
+    beChallenger: 2,
+    result: outcome,
+    battleDt: 10 * (i + 1),
   })) as unknown as BattleRecord_GuildWar_S2C[];
   const state = duelState([4, 3], records, time, (id) => id === 1);
   expect([state.points, state.fighters, state.result]).toEqual([points, [1, 2], result]);

@@ -60,10 +60,13 @@ beforeEach(() => {
   vi.spyOn(store, 'curRoundPhaseTiemInfo', 'get').mockReturnValue({ roundNum: 3, sInfos: [] } as never);
   vi.spyOn(store, 'getGuildInfo').mockImplementation((id) => (id ? guild(id) : undefined));
   const battle = (left: number, right: number) => ({
-    ...{ left: { guildId: left, score: 2, wScore: 3 }, right: { guildId: right, score: 1 }, result: WON },
+    left: { guildId: left, score: 2, wScore: 3 },
+    right: { guildId: right, score: 1 },
+    result: WON,
   });
   store.roundBattleInfos = [2, 3].map((round) => ({
-    ...{ round, battleInfos: List.of(battle(7, 8), battle(5, 6)) },
+    round,
+    battleInfos: List.of(battle(7, 8), battle(5, 6)),
   })) as never;
 });
 afterEach(() => {
@@ -103,7 +106,11 @@ it('lists the matches of a round, and refuses those that nobody knows yet', asyn
 
 it('shows the duels whose time has come, the newest first, and how a road has ended', async () => {
   const duel = (challenger: number, dt: number) => ({
-    ...{ challenger, beChallenger: 9, battleDt: now() + dt, result: WON, battleUuid: `${challenger}` },
+    challenger,
+    beChallenger: 9,
+    battleDt: now() + dt,
+    result: WON,
+    battleUuid: `${challenger}`,
   });
   const records = [
     { index: 1, result: LOST, records: List.of(duel(1, -20), duel(2, -10), duel(3, 100)) },

@@ -70,8 +70,16 @@ interface Values {
 }
 const mail = (uuid: string, values: Values = {}) =>
   Object.assign(new MailInfo_Mail_S2C(), {
-    ...{ uuid, key: MailType.EMailTypeSystem, status: 0, theme: uuid, content: `["words of ${uuid}"]` },
-    ...{ propertys: '[]', attachs: '{}', sendTime: 100, expireTime: 0, ext: '{}' },
+    uuid,
+    key: MailType.EMailTypeSystem,
+    status: 0,
+    theme: uuid,
+    content: `["words of ${uuid}"]`,
+    propertys: '[]',
+    attachs: '{}',
+    sendTime: 100,
+    expireTime: 0,
+    ext: '{}',
     ...values,
   }) as MailInfo_Mail_S2C;
 const receive = (...list: MailInfo_Mail_S2C[]) =>

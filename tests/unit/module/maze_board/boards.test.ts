@@ -10,7 +10,11 @@ const LAST = 12;
 const ring = (event: number) => [1, 2, 3].map((key) => [key, event]);
 const place = (layer: number, curLayer = ring(layer), nextLayer = ring(layer + 1)) =>
   maze.data({
-    ...{ chapter: 1, layer, grid: 1, curLayer, nextLayer },
+    chapter: 1,
+    layer,
+    grid: 1,
+    curLayer,
+    nextLayer,
     ...Object.fromEntries([1, 2, 3, 4].map((n) => [`preLayer${n}`, ring(layer - n)])),
   });
 

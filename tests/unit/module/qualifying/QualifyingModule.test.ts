@@ -57,9 +57,14 @@ const somebody = (playerId: number) =>
   Object.assign(new BaseInfo_GameDef_S2C(), { playerId, name: `player${playerId}`, level: 1 });
 const match = (values: Partial<BattleRecord_GameDef_S2C> = {}) =>
   Object.assign(new BattleRecord_GameDef_S2C(), {
-    ...{ battleUuid: 'm1', battleDt: 1_767_600_000, result: 1 },
-    ...{ attackBaseInfo: somebody(7), defenceBaseInfo: somebody(8) },
-    ...{ attackKeyStr: '{"oldLevel":14}', defenceKeyStr: '{"oldLevel":11}', ...values },
+    battleUuid: 'm1',
+    battleDt: 1_767_600_000,
+    result: 1,
+    attackBaseInfo: somebody(7),
+    defenceBaseInfo: somebody(8),
+    attackKeyStr: '{"oldLevel":14}',
+    defenceKeyStr: '{"oldLevel":11}',
+    ...values,
   });
 
 beforeAll(() => {

@@ -212,9 +212,13 @@ it.each<[string, boolean, result: number, left: string[], scale: number]>([
   await show(SeasonArenaBattleRecordView);
   const ids = isMine ? [7, 9] : [9, 7];
   const record = Object.assign(new BattleRecord_GameDef_S2C(), {
-    ...{ battleUuid: 'a', battleDt: 1_767_600_000, result },
-    ...{ attackBaseInfo: somebody(ids[0]), defenceBaseInfo: somebody(ids[1]) },
-    ...{ attackKeyStr: '{"rKey":1012,"pKey":1000}', defenceKeyStr: '{"rKey":988,"pKey":1000}' },
+    battleUuid: 'a',
+    battleDt: 1_767_600_000,
+    result,
+    attackBaseInfo: somebody(ids[0]),
+    defenceBaseInfo: somebody(ids[1]),
+    attackKeyStr: '{"rKey":1012,"pKey":1000}',
+    defenceKeyStr: '{"rKey":988,"pKey":1000}',
   });
   line.receive(new GetBattleRecordR_SeasonArena_S2C(), { records: List.of(record) });
   await clock.advance(100);

@@ -93,7 +93,10 @@ describe('the snow field', () => {
   const config = [[FLAKE], levels, 0, 0, 0, 0, 0, [], 0, 0, [[1, 0, gift, 4, [3, 4]]]];
   /** Levels of places that follow one another. */
   const snow = (...land: number[]) => ({
-    ...{ placeLevel: 1, targeted: {}, score: 0, maxLevel: Math.max(0, ...land) },
+    placeLevel: 1,
+    targeted: {},
+    score: 0,
+    maxLevel: Math.max(0, ...land),
     landInfo: land.flatMap((level, i) => (level ? [[i + 1, level, 0]] : [])),
   });
   const open = async (...land: number[]) => {

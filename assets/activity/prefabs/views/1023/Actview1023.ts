@@ -19,7 +19,9 @@ const seats = [
 
 const seat = ([x, y]: readonly [number, number], i: number): NodeSpec => {
   const made = rankPlace(`ActView99Item${i + 1}`, picture('rankFace', '', { size: [FACE, FACE], y: 26 }), {
-    ...{ x, y, size: [176, 196] },
+    x,
+    y,
+    size: [176, 196],
   });
   const medal = picture('rankMedal', '', { size: [56, 56], x: -62, y: 70 });
   return { ...made, parts: [use(ActView1023ItemComp)], children: [...(made.children ?? []), medal] };

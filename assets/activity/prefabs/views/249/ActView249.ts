@@ -29,7 +29,12 @@ const left = { anchor: [0, 0.5], align: 'left' } as const;
 const head = card('snowHead', { size: [WIDTH, HEAD], top: BOARD_HEAD, center: [0, undefined] }, [
   text('lb_snowback_class', '', { ...left, size: [220, 40], x: 18 - WIDTH / 2, y: 20, fontSize: 32 }),
   text('lb_snowback_target', '', {
-    ...{ ...left, size: [230, 32], x: 18 - WIDTH / 2, y: -22, fontSize: 22, color: look.quiet },
+    ...left,
+    size: [230, 32],
+    x: 18 - WIDTH / 2,
+    y: -22,
+    fontSize: 22,
+    color: look.quiet,
   }),
   picture('snowMan_model', '', { size: [108, 108], x: -36, y: 8 }),
   picture('center_spine', 'kit/glow_gold', { size: [240, 240], x: -36, active: false }),
@@ -65,7 +70,9 @@ const man: NodeSpec = {
     group('man', middle, [
       picture('manPicture', '', { size: [112, 112], y: 10 }),
       skin('levelPill', 'pill', {
-        ...{ size: [40, 30], x: 44, y: -32 },
+        size: [40, 30],
+        x: 44,
+        y: -32,
         children: [text('manLevel', '', { size: [36, 28], fontSize: 22, color: look.paper })],
       }),
     ]),
@@ -91,7 +98,10 @@ const newField = group('gp_reward_show', { size: [720, 500], y: -40, active: fal
 export default boardPage('ActView249', 'snow', [
   head,
   caption('snowHint', '活动期间挂机概率掉落雪花', {
-    ...{ size: [680, 32], top: BOARD_HEAD + HEAD + 6, center: [0, undefined], fontSize: 22 },
+    size: [680, 32],
+    top: BOARD_HEAD + HEAD + 6,
+    center: [0, undefined],
+    fontSize: 22,
   }),
   group('field', {}, [
     layer('gp_snowMan_pile', pile),
@@ -101,7 +111,9 @@ export default boardPage('ActView249', 'snow', [
   // While it plays by itself.
   group('gp_touch', { size: [720, 680], y: -76, active: false, parts: [use(BlockInputEvents)] }),
   skin('scorePill', 'pill', {
-    ...{ size: [280, 44], left: 24, bottom: BOARD_FOOT + 118 },
+    size: [280, 44],
+    left: 24,
+    bottom: BOARD_FOOT + 118,
     children: [text('score_lb', '', { size: [260, 34], color: '#ffe9a8' })],
   }),
   sideWays(
@@ -114,7 +126,11 @@ export default boardPage('ActView249', 'snow', [
     { left: 8, bottom: BOARD_FOOT },
   ),
   button('autoBtn', '自动融合', {
-    ...{ kind: 'gold', size: [268, 104], right: 12, bottom: BOARD_FOOT, component: BrightButtonComponent },
+    kind: 'gold',
+    size: [268, 104],
+    right: 12,
+    bottom: BOARD_FOOT,
+    component: BrightButtonComponent,
   }),
   newField,
 ]);

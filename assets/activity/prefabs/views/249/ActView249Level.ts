@@ -13,7 +13,9 @@ const cell = {
 
 export default hugPanel('ActView249Level', { width: 620, title: '雪 人' }, [
   rows('levels', {
-    ...{ size: [3 * SIDE + 24, 3 * HEIGHT + 24], grid: true, gap: 12 },
+    size: [3 * SIDE + 24, 3 * HEIGHT + 24],
+    grid: true,
+    gap: 12,
     cell: { ...cell, parts: [...(cell.parts ?? []), use(SnowLevelComp)] },
   }),
 ]);

@@ -3,9 +3,14 @@ import { birdField } from '../../../birdField';
 import { runHead, runIntro, runScore } from '../../../games';
 
 const game = birdField('gp_game', fill(), {
-  ...{ speed: 3.2, gravity: 0.24, power: 6.6, life: 1, minHeight: 160 },
+  speed: 3.2,
+  gravity: 0.24,
+  power: 6.6,
+  life: 1,
+  minHeight: 160,
   // Only a miss ends a run.
-  ...{ obstacleSpacingY: 290, obstacleCount: 9999 },
+  obstacleSpacingY: 290,
+  obstacleCount: 9999,
 });
 
 export default boardPage('ActView3071', game, [

@@ -65,7 +65,10 @@ export default eventPage(
     ),
     group('bigBoxPlace', { size: [160, 150], top: EVENT_BODY + INNER + 22, center: [226, undefined] }, [
       {
-        ...{ name: 'btn_bigBox', size: [136, 136], y: 4, parts: pressable() },
+        name: 'btn_bigBox',
+        size: [136, 136],
+        y: 4,
+        parts: pressable(),
         children: [
           model('node_effectBigBox', '', { size: [190, 190] }),
           picture('img_bigBox', '', { size: [130, 130] }),
@@ -73,8 +76,11 @@ export default eventPage(
       },
     ]),
     text('bigBoxWords', '完成全部任务即可领取', {
-      ...{ size: [230, 28], top: EVENT_BODY + INNER + 176, center: [204, undefined] },
-      ...{ fontSize: 20, color: look.quiet },
+      size: [230, 28],
+      top: EVENT_BODY + INNER + 176,
+      center: [204, undefined],
+      fontSize: 20,
+      color: look.quiet,
     }),
   ],
   [button('btn_help', '说明', { small: true, size: [108, 48], x: 258, y: -58, fontSize: 20 })],

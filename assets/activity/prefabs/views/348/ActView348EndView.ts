@@ -9,7 +9,10 @@ export default cover('ActView348EndView', [
   caption('endWords', '', { center: [0, 60], size: [640, 64], fontSize: 44, outline: 4, color: look.gold }),
   group('rewards', { center: [0, -90], size: [700, 180] }, [
     rows('rewardList', {
-      ...{ size: [640, 180], horizontal: true, justify: 'center', gap: 26 },
+      size: [640, 180],
+      horizontal: true,
+      justify: 'center',
+      gap: 26,
       cell: itemCell('endReward', { side: 118, named: 'light' }),
     }),
   ]),

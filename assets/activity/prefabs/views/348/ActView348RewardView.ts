@@ -18,7 +18,10 @@ const chapter = group('chapter', { size: [INNER, HEIGHT], parts: [use(ActView348
   skin('ground', 'card', { size: [INNER, HEIGHT] }),
   text('rank', '', { size: [150, 44], x: 96 - INNER / 2, fontSize: 28 }),
   rows('rewList', {
-    ...{ size: [330, 96], x: 44, horizontal: true, gap: 12 },
+    size: [330, 96],
+    x: 44,
+    horizontal: true,
+    gap: 12,
     cell: itemCell('mazeReward', { side: 96, tappable: true }),
   }),
   picture('tick', 'kit/tick', { size: [52, 52], x: INNER / 2 - 44 }),

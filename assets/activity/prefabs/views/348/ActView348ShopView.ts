@@ -13,7 +13,9 @@ import {
 
 export default fullPanel('ActView348ShopView', '迎 春 商 店', [
   skin('shopStage', 'stage', {
-    ...{ size: [608, 140], top: 72, center: [0, undefined] },
+    size: [608, 140],
+    top: 72,
+    center: [0, undefined],
     children: [
       picture('shopKeeper', 'icon/raccoon', { size: [120, 120], x: -214 }),
       resourceBar('resourceBar', { size: [320, 50], x: 100, y: 28 }),

@@ -17,7 +17,10 @@ export default hugPanel(
       richText('question', '', { fontSize: 26, maxWidth: WIDE, color: look.ink }),
     ]),
     rows('gp_rewards', {
-      ...{ size: [WIDE, 128], horizontal: true, justify: 'center', gap: 16 },
+      size: [WIDE, 128],
+      horizontal: true,
+      justify: 'center',
+      gap: 16,
       cell: itemCell('mazeReward', { side: 112, tappable: true }),
     }),
     button('ColorBtn', '确定', { kind: 'gold', size: [280, 92] }),

@@ -66,14 +66,16 @@ const ground = group('mazeGround', fill(), [
   group('endParent', { y: 126 }, [
     {
       name: 'baseBlockEnd',
-      ...{ y: 160, size: [280, 210] },
+      y: 160,
+      size: [280, 210],
       parts: pressable(),
       children: [
         picture('endGlow', 'kit/glow_gold', { size: [380, 380], y: 20 }),
         picture('endCloud', 'thing/cloud', { size: [272, 150], y: -56 }),
         picture('endChest', 'thing/chest', { size: [150, 150], y: 24 }),
         skin('endWay', 'pill', {
-          ...{ size: [150, 44], y: -50 },
+          size: [150, 44],
+          y: -50,
           children: [text('endWords', '下一章', { size: [136, 38], color: look.gold })],
         }),
       ],
@@ -103,7 +105,9 @@ export default boardPage('Actview348', ground, [
     ['conver_btn', '集市', 'icon/shopping-cart'],
   ]),
   skin('costPill', 'pill', {
-    ...{ size: [350, 56], right: 20, bottom: BOARD_FOOT + 20 },
+    size: [350, 56],
+    right: 20,
+    bottom: BOARD_FOOT + 20,
     children: [
       text('costWords', '本章每次行动消耗:', { size: [220, 36], x: -46, color: look.paper }),
       picture('cost_icon', '', { size: [48, 48], x: 96 }),

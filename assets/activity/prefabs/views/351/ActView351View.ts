@@ -38,7 +38,10 @@ const row = skin('flowerRow', 'card', {
 export default boardPage('ActView351View', 'garden', [
   podium([step('first', 'gold'), step('second', 'green'), step('third', 'green')], { top: STEPS_Y }, TALLER),
   skin('rankPanel', 'panel', {
-    ...{ size: [688, 440], top: STEPS_Y + 20, bottom: 24, center: [0, undefined] },
+    size: [688, 440],
+    top: STEPS_Y + 20,
+    bottom: 24,
+    center: [0, undefined],
     children: [wideList('rankList', { cell: row, top: 28, bottom: 28 })],
   }),
 ]);

@@ -46,11 +46,19 @@ export default eventPage(
   'ActView352',
   [
     rows('gp_rewards', {
-      ...{ cell: kind, size: [INNER, KIND[1]], top: EVENT_BODY + 12, center: [0, undefined] },
-      ...{ horizontal: true, gap: 12, justify: 'center' },
+      cell: kind,
+      size: [INNER, KIND[1]],
+      top: EVENT_BODY + 12,
+      center: [0, undefined],
+      horizontal: true,
+      gap: 12,
+      justify: 'center',
     }),
     text('topTips', '选择任一物品类型开启悬赏', {
-      ...{ size: [INNER, 34], top: EVENT_BODY + KIND[1] + 26, center: [0, undefined], fontSize: 24 },
+      size: [INNER, 34],
+      top: EVENT_BODY + KIND[1] + 26,
+      center: [0, undefined],
+      fontSize: 24,
     }),
     group('bountyStage', { size: [INNER, STAGE], top: stageTop, center: [0, undefined] }, [
       clip('bountyGround', { size: [INNER, STAGE], radius: 26 }, [picture('bg_1', '', { size: GROUND })]),
@@ -60,7 +68,10 @@ export default eventPage(
       ]),
       caption('lb_cost_num', '', { size: [340, 36], x: -120, y: -38, fontSize: 26 }),
       {
-        ...{ name: 'frame', size: [164, 164], x: 196, y: 14 },
+        name: 'frame',
+        size: [164, 164],
+        x: 196,
+        y: 14,
         children: [
           picture('chest', 'thing/chest', { size: [150, 150] }),
           model('spine', '', { size: [120, 120], scale: 1.3, active: false }),
@@ -75,7 +86,10 @@ export default eventPage(
       caption('allProgressNum', '', { size: [400, 30], y: -18, fontSize: 24 }),
     ]),
     button('ColorBtn', '设置悬赏', {
-      ...{ kind: 'gold', size: [400, 104], bottom: EVENT_FOOT + 12, center: [0, undefined] },
+      kind: 'gold',
+      size: [400, 104],
+      bottom: EVENT_FOOT + 12,
+      center: [0, undefined],
     }),
   ],
   undefined,

@@ -45,7 +45,9 @@ export default boardPage('ActView353', { ...backdrop('garden'), name: 'cardBg_us
     dot('upStarRed1', TABS / 2 - 10),
   ]),
   skin('tipsCard', 'card_dark', {
-    ...{ size: [656, 82], top: BOARD_HEAD + 88, center: [0, undefined] },
+    size: [656, 82],
+    top: BOARD_HEAD + 88,
+    center: [0, undefined],
     children: [
       richText('Label_top_tips', '', {
         size: [530, 66],
@@ -62,6 +64,9 @@ export default boardPage('ActView353', { ...backdrop('garden'), name: 'cardBg_us
   caption('flipHint', '点击上方牌子进行翻转', { size: [680, 32], y: -482, fontSize: 22 }),
   button('btn_refresh', '重 置', { size: [250, 104], center: [-181, undefined], bottom: BOARD_FOOT }),
   button('flipCardBtn', '一键翻牌', {
-    ...{ size: [350, 104], center: [131, undefined], bottom: BOARD_FOOT, kind: 'gold' },
+    size: [350, 104],
+    center: [131, undefined],
+    bottom: BOARD_FOOT,
+    kind: 'gold',
   }),
 ]);

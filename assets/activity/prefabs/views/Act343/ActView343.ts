@@ -41,7 +41,9 @@ const reward: NodeSpec = {
     picture('build_eff', 'kit/glow_gold', { size: [190, 190], y: 24, active: false }),
     picture('build_img', '', { size: [BUILDING, BUILDING], y: 24 }),
     skin('special_txt_img', 'tag_7', {
-      ...{ size: [36, 38], x: 42, y: 62 },
+      size: [36, 38],
+      x: 42,
+      y: 62,
       children: [text('mark', '?', { size: [30, 34], fontSize: 26 })],
     }),
     looseThing({ icon: 'item_icon', num: 'num_lb', bubble: 'reward_gp' }, { size: [52, 52], y: 32 }),
@@ -77,8 +79,11 @@ const WAYS = GOAL + 136;
 
 const goal = goalCard(
   {
-    ...{ words: 'reward_desc_lb', bar: 'round_pro_bar', numbers: 'pro_lb' },
-    ...{ prize: 'reward_item', claim: 'get_reward_btn' },
+    words: 'reward_desc_lb',
+    bar: 'round_pro_bar',
+    numbers: 'pro_lb',
+    prize: 'reward_item',
+    claim: 'get_reward_btn',
   },
   { bottom: GOAL },
 );
@@ -92,7 +97,9 @@ export default boardPage('ActView343', { ...backdrop('garden'), name: 'bg_img' }
     landing,
   ]),
   skin('roundPill', 'pill', {
-    ...{ size: [150, 54], top: BOARD_HEAD, right: 18 },
+    size: [150, 54],
+    top: BOARD_HEAD,
+    right: 18,
     children: [text('cur_round_lb', '', { size: [126, 40], fontSize: 28, color: '#ffe14d' })],
   }),
   sideWays([['conver_btn', '集市', 'icon/shopping-cart']], { right: 16, bottom: WAYS }),

@@ -44,7 +44,8 @@ const grid = (name: string, y: number) =>
 
 /** A small thing that has been found, with its count. */
 const bubble = skin('NodeFly', 'pill', {
-  ...{ size: [112, 52], active: false },
+  size: [112, 52],
+  active: false,
   children: [
     picture('Icon', '', { size: [42, 42], x: -30 }),
     caption('Label', '', { size: [64, 34], x: 20, fontSize: 24 }),
@@ -52,7 +53,10 @@ const bubble = skin('NodeFly', 'pill', {
 });
 
 const head = skin('jarHead', 'card_dark', {
-  ...{ size: HEAD, top: BOARD_HEAD, center: [0, undefined], opacity: 235 },
+  size: HEAD,
+  top: BOARD_HEAD,
+  center: [0, undefined],
+  opacity: 235,
   children: [
     caption('LabelLayer', '', { size: [200, 50], x: -222, y: 38, fontSize: 42, color: '#ffe14d' }),
     caption('LabelLayerType', '', { size: [210, 34], x: -222, y: -4, fontSize: 26 }),
@@ -60,14 +64,17 @@ const head = skin('jarHead', 'card_dark', {
     picture('prizeGlow', 'kit/glow_gold', { size: [250, 250] }),
     itemCell('IconFinalReward', { side: 124, active: false }),
     {
-      ...{ name: 'ButtonChoose', size: [150, 140], parts: pressable() },
+      name: 'ButtonChoose',
+      size: [150, 140],
+      parts: pressable(),
       children: [
         picture('swapPlate', 'kit/round', { size: [54, 56], x: 66, y: 46 }),
         picture('swapIcon', 'icon/clockwise-vertical-arrows', { size: [34, 34], x: 66, y: 48 }),
       ],
     },
     iconButton('ButtonAdd', 'kit/cell_0', {
-      ...{ size: [124, 124], pictureSize: [124, 124] },
+      size: [124, 124],
+      pictureSize: [124, 124],
       children: [picture('addMark', 'kit/plus', { size: [56, 56] })],
     }),
     group('specialPlace', { size: [200, 140], x: 226 }, [
@@ -87,7 +94,9 @@ export default boardPage('ActView340', 'dusk', [
   group('NodeFlyTmp', { size: BOARD, center: [0, Y] }, [
     group('nextPlace', { active: false }, [
       {
-        ...{ name: 'ButtonToNext', size: [100, 100], parts: pressable() },
+        name: 'ButtonToNext',
+        size: [100, 100],
+        parts: pressable(),
         children: [
           picture('nextGlow', 'kit/glow_gold', { size: [190, 190] }),
           picture('nextDisc', 'kit/round_gold', { size: [96, 100] }),
@@ -100,7 +109,10 @@ export default boardPage('ActView340', 'dusk', [
   ]),
   head,
   skin('SpineTip', 'bubble', {
-    ...{ size: [330, 76], top: BOARD_HEAD + HEAD[1] + 4, center: [190, undefined], active: false },
+    size: [330, 76],
+    top: BOARD_HEAD + HEAD[1] + 4,
+    center: [190, undefined],
+    active: false,
     children: [text('tipWords', '这一层藏着特殊奖励', { size: [300, 40], y: 4, fontSize: 24 })],
   }),
   sideWays([
@@ -109,7 +121,11 @@ export default boardPage('ActView340', 'dusk', [
     ['ButtonShop', '集市', 'icon/shopping-cart'],
   ]),
   button('ButtonOneTap', '一键探索', {
-    ...{ size: [330, 104], right: 16, bottom: BOARD_FOOT, kind: 'gold', fontSize: 36 },
+    size: [330, 104],
+    right: 16,
+    bottom: BOARD_FOOT,
+    kind: 'gold',
+    fontSize: 36,
   }),
   // While jars break by themselves, any touch stops that.
   group(
@@ -117,7 +133,9 @@ export default boardPage('ActView340', 'dusk', [
     { ...fill([BOARD_HEAD + HEAD[1], 0, 0, 0]), active: false, parts: [use(BlockInputEvents)] },
     [
       skin('tipPlate', 'toast', {
-        ...{ size: [520, 64], bottom: 160, center: [0, undefined] },
+        size: [520, 64],
+        bottom: 160,
+        center: [0, undefined],
         children: [caption('LabelTip', '点击任意位置停止探索', { size: [480, 44], fontSize: 28 })],
       }),
     ],

@@ -37,7 +37,9 @@ const prize: NodeSpec = {
 export default fullPanel('ActView340Chose', '终极奖励', [
   tabBar('tabBar', 3, { top: 72 }),
   skin('prizeStage', 'stage', {
-    ...{ size: STAGE, top: 168, center: [0, undefined] },
+    size: STAGE,
+    top: 168,
+    center: [0, undefined],
     children: [
       picture('prizeGlow', 'kit/glow_gold', { size: [280, 280], y: 22 }),
       itemCell('base_item', { side: 128, y: 22 }),
@@ -47,7 +49,9 @@ export default fullPanel('ActView340Chose', '终极奖励', [
       ]),
       text('lb_layer', '', { size: [560, 36], y: -78, fontSize: 26 }),
       iconButton('btn_detail', 'icon/magnifying-glass-tilted-left', {
-        ...{ pictureSize: [48, 48], x: STAGE[0] / 2 - 48, y: 58 },
+        pictureSize: [48, 48],
+        x: STAGE[0] / 2 - 48,
+        y: 58,
       }),
     ],
   }),

@@ -18,7 +18,9 @@ const find: NodeSpec = {
 
 export default panel('ActView340RewardPanel', { title: '本层奖励', size: [672, 860] }, [
   wideList('itemList', {
-    ...{ cell: find, top: 72, bottom: 32 },
+    cell: find,
+    top: 72,
+    bottom: 32,
     empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
   }),
 ]);

@@ -18,7 +18,9 @@ export default panel('ActView43', { size: [672, 1120], close: false }, [
     resourceBar('resourceBar', { x: 90, y: -20, size: [320, 50], justify: 'center' }),
   ]),
   wideList('list', {
-    ...{ cell: lookedAtOffer(), top: 240, bottom: 32 },
+    cell: lookedAtOffer(),
+    top: 240,
+    bottom: 32,
     empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
   }),
   ribbon(''),

@@ -36,7 +36,9 @@ const tier = skin('harvestTier', 'card', {
 
 export default panel('ActView19', { size: [672, 940], close: false }, [
   skin('efficiencyCard', 'card_gold', {
-    ...{ size: [INNER, 112], top: 72, center: [0, undefined] },
+    size: [INNER, 112],
+    top: 72,
+    center: [0, undefined],
     children: [
       picture('efficiencyIcon', 'icon/hourglass-done', { size: [64, 64], x: edge + 58 }),
       text('lb_efficiency', '', { size: [470, 44], x: 30, fontSize: 30 }),

@@ -44,7 +44,9 @@ export default eventPage(
   'ActView350',
   [
     skin('packetStage', 'stage', {
-      ...{ size: [INNER, STAGE], top: EVENT_BODY, center: [0, undefined] },
+      size: [INNER, STAGE],
+      top: EVENT_BODY,
+      center: [0, undefined],
       children: [
         picture('platform', 'kit/platform', { size: [240, 60], x: -180, y: -84 }),
         { name: 'heroDynamicModel', x: -180, y: -76, scale: 0.5, parts: [use(HeroDynamicModel)] },
@@ -67,7 +69,9 @@ export default eventPage(
     group(
       'gp_content',
       {
-        ...{ size: [3 * WIDTH + 80, 3 * HEIGHT + 48], top: EVENT_BODY + STAGE + 24, center: [0, undefined] },
+        size: [3 * WIDTH + 80, 3 * HEIGHT + 48],
+        top: EVENT_BODY + STAGE + 24,
+        center: [0, undefined],
         layout: { type: 3, spacingX: 40, spacingY: 16, justify: 2 },
       },
       Array.from({ length: PACKETS }, (_, i) => packet(i + 1)),

@@ -9,7 +9,10 @@ export default panel('ActView350RewardView', { title: '新春红包', size: [600
     picture('packetFace', 'kit/packet', { size: PACKET }),
     picture('packetLock', 'kit/lock', { size: [72, 72], y: 118 }),
     {
-      ...{ name: 'btn_open', size: [132, 140], y: -30, parts: pressable() },
+      name: 'btn_open',
+      size: [132, 140],
+      y: -30,
+      parts: pressable(),
       children: [
         picture('openDisc', 'kit/round_gold', { size: [128, 134] }),
         // The space tells it from the word on a switch, which means "on".

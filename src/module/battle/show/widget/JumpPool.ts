@@ -42,8 +42,18 @@ export interface Jumper {
 
 /** A jumper that hasn't been used. */
 export const atRest = {
-  ...{ width: 0, height: 0, size: 1, from: SMALL, hasBack: false },
-  ...{ target: 0, x: 0, y: 0, top: 0, age: 0, lift: 0, wantedLift: 0 },
+  width: 0,
+  height: 0,
+  size: 1,
+  from: SMALL,
+  hasBack: false,
+  target: 0,
+  x: 0,
+  y: 0,
+  top: 0,
+  age: 0,
+  lift: 0,
+  wantedLift: 0,
 };
 
 /** What jumps up on one layer: its motion, and its next use. */

@@ -35,7 +35,9 @@ const row: NodeSpec = {
 
 export default page('neighboursView', '邻里切磋', { close: true }, [
   skin('own', 'card_gold', {
-    ...{ top: 72, center: [0, undefined], size: [INNER, 92] },
+    top: 72,
+    center: [0, undefined],
+    size: [INNER, 92],
     children: [
       picture('cup', 'icon/trophy', { size: [64, 64], x: 54 - INNER / 2 }),
       text('lb_place', '', { ...left, x: 104 - INNER / 2, size: [320, 40], fontSize: 28 }),
@@ -43,7 +45,9 @@ export default page('neighboursView', '邻里切磋', { close: true }, [
     ],
   }),
   wideList('neighbours', {
-    ...{ cell: row, top: 180, bottom: 28 },
+    cell: row,
+    top: 180,
+    bottom: 28,
     empty: emptyView('还没有邻居', { icon: 'icon/house' }),
   }),
 ]);
