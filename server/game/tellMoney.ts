@@ -5,11 +5,13 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { entityKinds } from './entities';
 import type { Player } from './Player';
 
+const LAST_CURRENCY = Math.max(...Object.values(Currency).filter((code) => typeof code === 'number'));
+
 /** All that the player has of each currency. */
 export function moneyOf(player: Player): PlayerMoney_GameDef_S2C {
   const amount = (code: number) => entityKinds[EntityType.EEntityTypeMoney]?.count?.(player, code) ?? 0;
   const playerMoney = new PlayerMoney_GameDef_S2C();
-  for (let code = 1; code <= Currency.EPropertyTypeFishGold; code++) playerMoney.money.add(amount(code));
+  for (let code = 1; code <= LAST_CURRENCY; code++) playerMoney.money.add(amount(code));
   return playerMoney;
 }
 

@@ -21,6 +21,7 @@ import { cardOf, person } from '../game/people/index';
 import { publicCard, publicDetails } from '../game/publicCards';
 import { buyVipGift, vipRecord } from '../game/recharge/vip';
 import { standingOf } from '../game/standing';
+import { moneyOf } from '../game/tellMoney';
 import { vipOf } from '../game/vipOf';
 
 const own = part('PlayerInfo', () => ({
@@ -40,8 +41,6 @@ const own = part('PlayerInfo', () => ({
 
 /** Asked for at once. */
 const MOST_MASTERS = 50;
-
-const LAST_CURRENCY = Currency.EPropertyTypeFishGold;
 
 const currency = countedKind(EntityType.EEntityTypeMoney, 'money', (player) => own(player).money);
 entityKinds[EntityType.EEntityTypeMoney] = {
@@ -85,11 +84,6 @@ function levelUp(player: Player): void {
   }
 }
 
-function money(player: Player) {
-  const { money } = own(player);
-  return { money: Array.from({ length: LAST_CURRENCY }, (_, place) => money[place + 1] ?? 0) };
-}
-
 function info(player: Player): Plain<PlayerInfoProto.PlayerInfo_PlayerInfo_S2C> {
   const { id, name, level, fightCap, createDt, avatar, frame } = player.role;
   const { exp, loginDays, phone } = own(player);
@@ -105,7 +99,7 @@ function tellInfo(player: Player): void {
 }
 
 function all(player: Player): Plain<PlayerInfoProto.GetPlayerInfoR_PlayerInfo_S2C> {
-  return { info: info(player), playerMoney: money(player), playerVip: vipRecord(player) };
+  return { info: info(player), playerMoney: moneyOf(player), playerVip: vipRecord(player) };
 }
 
 function cardById({ world }: Player, id: number) {
@@ -142,7 +136,7 @@ onDeed((player, kind) => {
 });
 
 export default handlers(PlayerInfoProto, {
-  GetPlayerMoney: (player) => ({ playerMoney: money(player) }),
+  GetPlayerMoney: (player) => ({ playerMoney: moneyOf(player) }),
 
   GetPlayerInfo: all,
 

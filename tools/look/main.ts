@@ -16,7 +16,8 @@ const usage = `npm run look -- SCREEN… [options]
                       the other
   --size 360x640      of the page (720x1280); may be given several times
   --lang en           the language (zh)
-  --tap PATH          taps something before the picture: "itemDetailView/btn_right"; may be given several times
+  --tap PATH          taps something before the picture: "itemDetailView/btn_right", or in a list's third row
+                      "taskItem[3]/btn_go"; may be given several times
   --wait MS           waits before the picture`;
 
 /** What the developers' build offers. */

@@ -36,9 +36,24 @@ export function offerTestHandle(extra: object = {}): void {
       text: label?.string ?? '',
     };
   };
-  /** Names lead down the tree: "taskPanel/btn_close". */
+  /** Names lead down the tree: "taskPanel/btn_close". "taskPanel/taskItem[2]/btn_go" is in the list's second row. */
   const find = (path: string): Node | undefined =>
-    path.split('/').reduce<Node | undefined>((node, name) => node?.find(name), engine.root);
+    path.split('/').reduce<Node | undefined>((node, step) => {
+      const [, name, place] = /^(.*?)(?:\[(\d+)\])?$/.exec(step) ?? [];
+      return place ? node && nth(node, name, Number(place)) : node?.find(name);
+    }, engine.root);
+  /** Of all that show under this name, in the order in which one reads. */
+  const nth = (root: Node, name: string, place: number): Node | undefined => {
+    const found: { node: Node; seen: SeenNode }[] = [];
+    const walk = (node: Node) => {
+      if (!node.active) return;
+      if (node.name === name) found.push({ node, seen: look(node) });
+      else for (const child of node.children) walk(child);
+    };
+    walk(root);
+    found.sort(({ seen: a }, { seen: b }) => Math.round(a.y - b.y) || a.x - b.x);
+    return found[place - 1]?.node;
+  };
   const game = {
     engine,
     clock,

@@ -87,7 +87,7 @@ export class ActivityConfig {
 
 /**
  * Makes an activity known, in the `index.ts` of its family:
- * `RegisterActConfig(Activity.DailyLogin, { view: ActView68, rule: loginDays });`
+ * `RegisterActConfig(ActivityType.DailyLogin, { view: ActView68, rule: loginDays });`
  */
 export function RegisterActConfig<C, D>(
   code: number,

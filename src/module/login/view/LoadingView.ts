@@ -1,3 +1,4 @@
+import { loadingTips } from '#core/constant/loadingTips';
 import { Label } from '#engine/text/Label';
 import { RichText } from '#engine/text/RichText';
 import { ProgressBar } from '#engine/ui/ProgressBar';
@@ -10,20 +11,6 @@ import { GuessedProgress } from '../GuessedProgress';
 
 type Callback = (() => void) | undefined;
 
-const GameTips: readonly string[] = [
-  '挑战副本前，根据敌方阵容调整己方阵容能有奇效',
-  '战斗中怒气集满可释放怒气技能，一旦释放甚至可能扭转战局',
-  '快速战斗可获得海量的高价值的奖励哦',
-  '冒险世界的探险，可遇见很多趣味的事情哦',
-  '解锁进行的冒险地图，可提高挂机产出效率哦',
-  '挂机收益有累计上限哦，别忘回来收菜啦',
-  '武将的星级越高，属性越强大哦',
-  '好友每天可以互赠友情点哦',
-  '神器激活后，佩戴后可以在战斗中释放超炫技能哦',
-  '竞技场每天21点结算排名奖励',
-  '找不到目标，不知道做什么？不妨跟着红点一起走哦',
-  '多多收集武将，激活羁绊一飞冲天',
-];
 const TIP_LINE =
   '<outline color=#3a2616 width=2><color=#ffe9a8>小提示：</color><color=#ffffff>${0}</color></outline>';
 
@@ -59,7 +46,7 @@ export class LoadingView extends BaseView<Callback> {
     this.progress.start();
     this.shownPart = -1;
     this.tipTime = 0;
-    this.showTip(Math.floor(Math.random() * GameTips.length));
+    this.showTip(Math.floor(Math.random() * loadingTips.length));
     UpdateMgr.Ins.addLateUpdateHandler(this);
     this.showProgress();
     const begin = this.start;
@@ -77,7 +64,7 @@ export class LoadingView extends BaseView<Callback> {
     this.tipTime += dt;
     if (this.tipTime > LoadingView.FunnyTipSwitchTime) {
       this.tipTime = 0;
-      this.showTip((this.tip + 1) % GameTips.length);
+      this.showTip((this.tip + 1) % loadingTips.length);
     }
     const isOver = this.progress.step(dt);
     this.showProgress();
@@ -93,7 +80,7 @@ export class LoadingView extends BaseView<Callback> {
 
   private showTip(index: number): void {
     this.tip = index;
-    this.ui.tipText.string = i18n(TIP_LINE, i18n(GameTips[index]));
+    this.ui.tipText.string = i18n(TIP_LINE, i18n(loadingTips[index]));
   }
 
   /** "(07.05%)" */

@@ -1,3 +1,4 @@
+import { loadingTips } from '#core/constant/loadingTips';
 import { Widget } from '#engine/layout/Widget';
 import { Label } from '#engine/text/Label';
 import { SubView } from '#framework/view/base/SubView';
@@ -20,20 +21,7 @@ export class BattleLoading extends SubView<() => void> {
   /** Seconds in which the last stretch gathers speed, and for which the full bar stays. */
   static readonly ToEndTime = 0.25;
   static readonly CompleteDelayTime = 0.3;
-  static readonly GameTips: readonly string[] = [
-    '挑战副本前，根据敌方阵容调整己方阵容能有奇效',
-    '战斗中怒气集满可释放怒气技能，一旦释放甚至可能扭转战局',
-    '快速战斗可获得海量的高价值的奖励哦',
-    '冒险世界的探险，可遇见很多趣味的事情哦',
-    '解锁进行的冒险地图，可提高挂机产出效率哦',
-    '挂机收益有累计上限哦，别忘回来收菜啦',
-    '武将的星级越高，属性越强大哦',
-    '好友每天可以互赠友情点哦',
-    '神器激活后，佩戴后可以在战斗中释放超炫技能哦',
-    '竞技场每天21点结算排名奖励',
-    '找不到目标，不知道做什么？不妨跟着红点一起走哦',
-    '多多收集武将，激活羁绊一飞冲天',
-  ];
+  static readonly GameTips = loadingTips;
 
   private readonly ui = this.parts({ bar: Widget, percentText: Label, tipText: Label });
   private progress = 0;
