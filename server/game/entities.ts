@@ -6,7 +6,9 @@ import {
   SCost_GameDef_S2C,
   SReward_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
+import { atStage } from '#rules/growth/stageShares';
 import { demand, ErrorCode } from '../ErrorCode';
+import { own as adventureOf } from './adventure/state';
 import type { Player } from './Player';
 
 /** So many of a thing, as the data tables write it. */
@@ -42,7 +44,8 @@ export const entityKinds: Partial<Record<EntityType, EntityKind>> = {};
 /** Gives all of it, and answers what the reply tells as `clientReward`. */
 export function give(player: Player, amounts: Iterable<Amount>): SClientReward_GameDef_S2C {
   const reward = new SClientReward_GameDef_S2C();
-  for (const [type, code, num] of amounts) {
+  for (const amount of amounts) {
+    const [type, code, num] = atStage(amount, adventureOf(player).record) as Amount;
     const kind = entityKinds[type];
     if (kind) kind.give(player, code, num, reward);
     else player.world.log(`Nobody keeps what was given: ${EntityType[type]} ${code}`);

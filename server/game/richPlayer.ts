@@ -26,6 +26,8 @@ function* everything(): Generator<Amount> {
   }
   yield [EntityType.EEntityTypeExp, Experience.EExpTypeVip, MASSES];
   for (const { id, type, maxNum } of ItemLO.store.getValues()) {
+    // They become something else at once, and would come again with each login.
+    if (type === ItemType.EPropTypeQuickOutPut) continue;
     const wanted = type === ItemType.EPropTypeGemeral ? MASSES : PLENTY;
     yield [EntityType.EEntityTypeItem, id, maxNum ? Math.min(maxNum, wanted) : wanted];
   }

@@ -28,6 +28,7 @@ import {
   roundCoins,
 } from '#rules/growth/earnings';
 import { freeTouches, goldOfTouch } from '#rules/growth/goldTouches';
+import { atStage } from '#rules/growth/stageShares';
 import { tapDamage } from '#rules/growth/summonerLevels';
 import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
@@ -242,7 +243,9 @@ export class Traveller {
       const num = this.wallet.takeAll(EntityType.EEntityTypeItem, code);
       if (!num) continue;
       const content = readJson<readonly Triple[]>(ItemLO.get(code)?.effect);
-      this.wallet.add(content.map(([type, thing, count]): Triple => [type, thing, count * num]));
+      this.wallet.add(
+        content.map(([type, thing, count]): Triple => atStage([type, thing, count * num], this.best)),
+      );
     }
     this.wallet.add(this.errands.claimCrystalPrizes(this.wallet));
   }

@@ -112,3 +112,18 @@ const FIRST_HERO = 1e6;
 export const heroCode = (kind: number, star: number): number =>
   EntityType.EEntityTypeHero * CODES_PER_TYPE + FIRST_HERO + kind * 100 + star;
 export const chipCode = (kind: number): number => EntityType.EEntityTypeItem * CODES_PER_TYPE + 1000 + kind;
+
+/** What grows with the stage: for each there is an item that stands for a hundredth of what a stage gives of it. */
+export const growing: readonly Triple[] = [
+  gold(1),
+  ...[Item.Honey, Item.Horn, Item.Iron, Item.Leather, Item.Rivet, Item.Thread, Item.SummonerFeather].map(
+    (code) => item(code, 1),
+  ),
+];
+const FIRST_SHARE = 30000981;
+export const shareCode = (place: number): number => FIRST_SHARE + place;
+const GOLD = gold(0)[1];
+
+/** So many hundredths of what the player's own stage gives of a thing, gold by default: `share(50, Item.Honey)`. */
+export const share = (hundredths: number, thing: number = GOLD): Triple =>
+  item(shareCode(growing.findIndex(([, code]) => code === thing)), hundredths);

@@ -8,8 +8,27 @@ import { rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
 import { range } from './curves';
 import { AWAKENING } from './heroes';
+import { roster } from './roster';
 import { say } from './say';
 import { universalChip } from './shards';
+
+/** Friends who come late, in this order: the red ones are of each element. */
+const guests = [
+  ...['zebra', 'deer', 'llama', 'peacock', 'moose', 'owl', 't-rex', 'black-cat', 'person-genie', 'giraffe'],
+  ...[
+    'orangutan',
+    'robot',
+    'octopus',
+    'sloth',
+    'sauropod',
+    'koala',
+    'unicorn',
+    'raccoon',
+    'ninja',
+    'gorilla',
+  ],
+  ...['swan', 'elephant', 'otter', 'flamingo'],
+];
 
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
@@ -97,6 +116,8 @@ const constants: Readonly<Record<string, unknown>> = {
     sureRed: 10,
     goodStart: 2,
     newStart: 3,
+    guestEvery: 50,
+    guests: guests.map((model) => roster.find((hero) => hero.model === model)?.kind ?? 0),
   },
   HeroUpgradeSimpleCosts: [EntityType.EEntityTypeItem, Item.Honey],
   Replacement: [gold(5000)],

@@ -11,7 +11,7 @@ import { say } from './say';
 import { back, bosses, front } from './stages';
 
 /** Of the adventure: each dream is a fight of it, and opens after it. */
-const STAGES = [25, 40, 60, 80, 100, 120, 140, 160, 190, 220, 250, 280];
+const STAGES = [25, 40, 60, 80, 100, 130, 160, 190, 220, 250, 280, 320];
 const FIRST_CREEP = 1_100_000;
 const ALWAYS = 10_000;
 

@@ -106,6 +106,8 @@ const SLOT_KINDS = [RuneColor.Blue, RuneColor.Red, RuneColor.Green];
 const SLOTS_PER_KIND = 9;
 /** The stage that opens the first slots. */
 const FIRST_SLOTS = 50;
+/** The others open one by one: every 5 stages at first, then every 14, so that there is always a next one. */
+const slotStage = (place: number) => FIRST_SLOTS + 5 * Math.min(place, 8) + 14 * Math.max(0, place - 8);
 /** What a rune of the first level gives, in ten-thousandths. A hero wears nine of a kind. */
 const RUNE_WORTH = 100;
 /** What the first level is worth in gold. */
@@ -146,7 +148,7 @@ export default [
         pos: group * SLOTS_PER_KIND + place,
         type,
         // The first three at once, one of each kind. The others follow one by one, from group to group.
-        condition: FIRST_SLOTS + 5 * Math.max(0, (place - 2) * SLOT_KINDS.length + group + 1),
+        condition: slotStage(Math.max(0, (place - 2) * SLOT_KINDS.length + group + 1)),
       })),
     ),
   ),

@@ -23,6 +23,10 @@ import { say } from './say';
 import { AWAKENED, activeSkillOf, normalSkillOf, SKILL_LEVELS } from './skills';
 
 export const TOP_STAR = 30;
+/** The simplest have fewer: after them the laboratory makes them better. */
+const SIMPLE_TOP = 15;
+export const topStarOf = ({ color }: Kind): number =>
+  color <= ColorType.EColorTypeGreen ? SIMPLE_TOP : TOP_STAR;
 /** Heroes awaken at these stars. */
 export const AWAKENING = [26, 27, 28, 29] as const;
 export { TOP_LEVEL };
@@ -63,7 +67,7 @@ export const sectionCosts = (section: number): Triple[] => [
   gold(round(200 * price(LEVELS_PER_SECTION * section))),
 ];
 
-const stars = range(1, TOP_STAR);
+const starsOf = (hero: Kind) => range(1, topStarOf(hero));
 
 /** The pictures of heroes bear the names of their models. */
 const pictureName = (model: string) => model.replaceAll('-', '_');
@@ -102,15 +106,17 @@ function formOf(hero: Kind, star: number) {
   };
 }
 
+/** Simple heroes are done with the seventh who comes. */
+const shardsFor = (hero: Kind, star: number) =>
+  10 * (topStarOf(hero) === TOP_STAR ? Math.ceil(star / 5) : Math.ceil(star / 10));
+
 function stepOf(hero: Kind, star: number) {
-  const isLast = star === TOP_STAR;
+  const isLast = star === topStarOf(hero);
   return {
     code: heroCode(hero.kind, star),
     nextCode: isLast ? 0 : heroCode(hero.kind, star + 1),
     level: 5 * star,
-    costs: isLast
-      ? []
-      : [item(chipCode(hero.kind), 10 * Math.ceil(star / 5)), gold(round(4000 * 1.35 ** star))],
+    costs: isLast ? [] : [item(chipCode(hero.kind), shardsFor(hero, star)), gold(round(2000 * star ** 2))],
     // What this star has brought.
     upAttr: bonuses(STAR_GROWTH - 1),
   };
@@ -178,7 +184,7 @@ const skins = (
 export default [
   rows(
     HeroLO,
-    roster.flatMap((hero) => stars.map((star) => formOf(hero, star))),
+    roster.flatMap((hero) => starsOf(hero).map((star) => formOf(hero, star))),
   ),
   rows(AvatarLO, [
     ...roster.map(({ kind, model, name, english, color, race, profession }) => ({
@@ -212,11 +218,13 @@ export default [
   ),
   rows(
     HeroUpstarCostsLO,
-    roster.flatMap((hero) => stars.map((star) => stepOf(hero, star))),
+    roster.flatMap((hero) => starsOf(hero).map((star) => stepOf(hero, star))),
   ),
   rows(
     HeroAwakeLO,
-    roster.flatMap((hero) => AWAKENING.map((_, step) => awakeningOf(hero, step + 1))),
+    roster
+      .filter((hero) => topStarOf(hero) === TOP_STAR)
+      .flatMap((hero) => AWAKENING.map((_, step) => awakeningOf(hero, step + 1))),
   ),
   rows(
     HeroHandbookLO,

@@ -2,7 +2,7 @@ import { ItemLO, ItemTypeLO } from '#config/table/items';
 import { ColorType, Feature } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { rows } from '../format/TableContent';
-import { crystalScore, diamonds, gold, Item, item } from './codes';
+import { crystalScore, diamonds, gold, growing, Item, item, share, shareCode } from './codes';
 import { type ItemRow, makeItem } from './makeItem';
 import { say } from './say';
 import { chips, redShard, universalChips } from './shards';
@@ -322,7 +322,7 @@ const crystals = (
       useType: UseType.Direct,
       maxUseOnce: 10,
       showInPropWarehouse: 0,
-      effect: [crystalScore(worth), gold(1500 * worth), item(Item.Honey, 15 * worth), diamonds(2 * worth)],
+      effect: [crystalScore(worth), share(2 * worth), share(2 * worth, Item.Honey), diamonds(2 * worth)],
     },
   ),
 );
@@ -381,9 +381,23 @@ const kinds: readonly (readonly [ItemType, string])[] = [
   [ItemType.EPropTypeFishBait, say('鱼饵', 'Bait')],
   [ItemType.EPropTypeFishPower, say('体力', 'Stamina')],
   [ItemType.EPropTypeReduceTransformTime, say('变身加速', 'Saves Time')],
+  [ItemType.EPropTypeQuickOutPut, say('冒险收获', 'From the Road')],
 ];
 
+/** Nobody holds them: whoever gets one gets what it stands for. */
+const shares = growing.map(([type, code], place) =>
+  makeItem(
+    shareCode(place),
+    'hourglass_done',
+    Green,
+    say('冒险收获', 'From the Road'),
+    say('数量随你的关卡增长', 'Grows with your stage'),
+    { type: ItemType.EPropTypeQuickOutPut, effect: [type, code], showInPropWarehouse: 0 },
+  ),
+);
+
 const all = [
+  ...shares,
   ...materials.map((row) => makeItem(...row)),
   ...tickets.map(([id, name, desc, moduleId, type = ItemType.EPropTypeGemeral]) =>
     makeItem(id, ticketIcons[id] ?? 'ticket', Blue, name, desc, {

@@ -17,7 +17,7 @@ import { say } from './say';
 import { activeSkillOf, normalSkillOf, TAP_SKILL } from './skills';
 import { toyPrizes } from './toys';
 
-export const STAGES = 300;
+export const STAGES = 360;
 const STAGES_PER_CHAPTER = 10;
 const ROUNDS = { wave: 15, boss: 15 };
 
@@ -199,6 +199,9 @@ function shareOf(stage: number): number {
   return 0.88 * Math.min(1, 0.85 + stage / 200) * (1 - Math.max(0, stage - 60) / 900);
 }
 
+/** Their levels end with stage 300; their strength doesn't. */
+const beyond = (stage: number) => 1.007 ** Math.max(0, stage - 300);
+
 const creepCode = (stage: number, round: number, place: number) => roundCode(stage, round) * 10 + place;
 
 /** Who fights in a round, from the front to the back. */
@@ -237,7 +240,11 @@ const creeps = rounds.flatMap(({ stage, round, fighters }) =>
   fighters.map(({ place, hero, role }) => ({
     code: creepCode(stage, round, place),
     heroId: hero,
-    ...creepAt(stage, strength[role].life * shareOf(stage), strength[role].attack * shareOf(stage)),
+    ...creepAt(
+      stage,
+      strength[role].life * shareOf(stage) * beyond(stage),
+      strength[role].attack * shareOf(stage) * beyond(stage),
+    ),
   })),
 );
 
@@ -337,6 +344,7 @@ const depths = [
   ['腹地', 'Heart'],
   ['秘境', 'Secrets'],
   ['尽头', 'End'],
+  ['彼岸', 'Beyond'],
 ] as const;
 
 const chapters = range(1, STAGES / STAGES_PER_CHAPTER).map((id) => {

@@ -10,7 +10,7 @@ import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { blank, rows } from '../format/TableContent';
-import { diamonds, gold, Item, item } from './codes';
+import { diamonds, Item, item, share } from './codes';
 import { range } from './curves';
 import { say } from './say';
 
@@ -40,7 +40,7 @@ const daily: readonly Errand[] = [
     goal: 50,
     desc: say('点击战场50次', 'Tap the battlefield 50 times'),
     feature: Feature.HangUpSystem,
-    reward: gold(5000),
+    reward: share(100),
     isSpare: true,
   },
   {
@@ -48,7 +48,7 @@ const daily: readonly Errand[] = [
     goal: 5,
     desc: say('提升英雄等级5次', 'Raise heroes 5 levels'),
     feature: Feature.Hero,
-    reward: item(Item.Honey, 50),
+    reward: share(50, Item.Honey),
   },
   {
     deed: TaskDeed.HighGashaponTimes,
@@ -77,14 +77,14 @@ const daily: readonly Errand[] = [
     goal: 1,
     desc: say('在商店购买1次', 'Buy something in the shop'),
     feature: Feature.ShopMystical,
-    reward: gold(8000),
+    reward: share(100),
   },
   {
     deed: TaskDeed.TouchGoldHand,
     goal: 1,
     desc: say('点金1次', 'Use the golden touch once'),
     feature: Feature.TouchGoldHand,
-    reward: item(Item.Horn, 3),
+    reward: share(50, Item.Horn),
     isSpare: true,
   },
   {
@@ -92,14 +92,14 @@ const daily: readonly Errand[] = [
     goal: 3,
     desc: say('挑战荣耀之塔3次', 'Fight in the tower 3 times'),
     feature: Feature.Champion,
-    reward: item(Item.Honey, 50),
+    reward: share(50, Item.Honey),
   },
   {
     deed: TaskDeed.DailyFortressChallengeNum,
     goal: 2,
     desc: say('挑战或扫荡梦境2次', 'Win or sweep 2 dreams'),
     feature: Feature.DailyFortress,
-    reward: gold(8000),
+    reward: share(100),
   },
   {
     deed: TaskDeed.ArenaChallengeTimes,
@@ -113,7 +113,7 @@ const daily: readonly Errand[] = [
     goal: 5,
     desc: say('通关5个关卡', 'Pass 5 stages'),
     feature: Feature.HangUpSystem,
-    reward: gold(8000),
+    reward: share(100),
     isSpare: true,
   },
   {
@@ -121,7 +121,7 @@ const daily: readonly Errand[] = [
     goal: 1,
     desc: say('英雄进阶1次', 'Advance a hero once'),
     feature: Feature.Hero,
-    reward: item(Item.Horn, 3),
+    reward: share(50, Item.Horn),
     isSpare: true,
   },
 ];
@@ -139,7 +139,7 @@ const weekly: readonly Errand[] = [
     goal: 2,
     desc: say('英雄升星2次', 'Give heroes 2 stars'),
     feature: Feature.Hero,
-    reward: item(Item.Horn, 20),
+    reward: share(300, Item.Horn),
   },
   {
     deed: TaskDeed.HighGashaponTimes,
@@ -234,7 +234,7 @@ const achievements = [
 
 /** What the boxes of a day and of a week hold, besides diamonds. */
 const dailyBoxes = [
-  item(Item.Honey, 30),
+  share(50, Item.Honey),
   item(Item.KeyPiece, 2),
   item(Item.ArenaTicket, 1),
   item(Item.Torch, 1),

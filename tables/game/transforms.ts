@@ -7,7 +7,7 @@ import { ColorType, Feature } from '#proxy/proto/CommonProto';
 import { rows } from '../format/TableContent';
 import { chipCode, heroCode, Item, item } from './codes';
 import { builds, growth, range } from './curves';
-import { bonuses, TOP_STAR } from './heroes';
+import { bonuses, topStarOf } from './heroes';
 import { talents } from './passives';
 import { type Kind, roster } from './roster';
 import { say } from './say';
@@ -40,13 +40,13 @@ function levelOf(hero: Kind, level: number) {
   const build = builds[hero.profession];
   if (!build) throw new Error(`Nobody fights as profession ${hero.profession}`);
   return {
-    code: heroCode(hero.kind, TOP_STAR),
+    code: heroCode(hero.kind, topStarOf(hero)),
     transformLevel: level,
     costs: level ? [dust(2 + 2 * level), ...(isStar ? [item(chipCode(hero.kind), 20 * star)] : [])] : [],
     progress: level * 10 * 60,
     task: '',
     talent: isStar ? talentsOf(hero, star) : [],
-    attr: isStar ? bonuses(0.05) : level ? growth(1.05 ** (TOP_STAR - 1), build, SHARE) : [],
+    attr: isStar ? bonuses(0.05) : level ? growth(1.05 ** (topStarOf(hero) - 1), build, SHARE) : [],
     color: star ? Math.min(DarkGold, Orange + star - 2) : 0,
     type: isStar ? 1 : 0,
   };

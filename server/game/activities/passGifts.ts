@@ -1,5 +1,5 @@
 import type { Triple } from '#config/column/columns';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, gold, Item, item, share } from '#tables/game/codes';
 import type { Step } from './passes';
 
 /** What the steps of a pass bring, over and over: a little to all, more to those who have paid. */
@@ -42,6 +42,9 @@ const prices: Readonly<Record<number, number>> = {
   [Item.ChoiceBox]: 100,
   [Item.ArenaTicket]: 50,
   [Item.Honey]: 0.02,
+  [share(1)[1]]: 0.1,
+  [share(1, Item.Honey)[1]]: 0.4,
+  [share(1, Item.SummonerFeather)[1]]: 0.1,
 };
 const [DIAMONDS_A_YUAN, GOLD_A_DIAMOND] = [20, 1000];
 

@@ -11,6 +11,7 @@ import {
 import { placeOf } from '#framework/battle/data/places';
 import { BattleEffectPool } from '#framework/battle/effect/BattleEffectPool';
 import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { type UnlockJudge, UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -145,6 +146,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
       };
     };
     UnlockMgr.Ins.registerCondition(UnlockType.HangUpSection, judge, true);
+    EntityDataLoader.stage = () => this.challengeInfo?.record ?? 0;
     hearHangUpServer(this);
     adventure.countTap = () => this.addClickNum();
     adventure.openTorch = () => UIMgr.Ins.open(views.HangupTorchView, UILayerType.View);

@@ -15,6 +15,9 @@ export interface Promises {
   readonly goodStart: number;
   /** … and so many nobody whom the player knows. */
   readonly newStart: number;
+  /** Each time that so many calls are made, somebody answers who never did before: the next of these kinds. */
+  readonly guestEvery: number;
+  readonly guests: readonly number[];
 }
 
 /** The calls that a player has made. Single, free and tenfold ones count alike. */
@@ -54,7 +57,8 @@ interface Pool {
 
 /** Who can come with this call, by colours. */
 function poolsFor(calls: Calls, isKnown: (kind: number) => boolean): Pool[] {
-  const { chances, sureRed, goodStart, newStart } = promises();
+  const { chances, sureRed, goodStart, newStart, guests } = promises();
+  const comes = ({ subType }: HeroLO) => !guests.includes(subType) || isKnown(subType);
   const isSure = calls.sinceRed + 1 >= sureRed;
   const pools = chances
     .filter(([color]) =>
@@ -62,13 +66,27 @@ function poolsFor(calls: Calls, isKnown: (kind: number) => boolean): Pool[] {
         ? color === ColorType.EColorTypeRed
         : calls.all >= goodStart || color >= ColorType.EColorTypePurple,
     )
-    .map(([color, chance]): Pool => ({ heroes: answering(HeroLO.store).get(color) ?? [], chance }))
+    .map(
+      ([color, chance]): Pool => ({
+        heroes: (answering(HeroLO.store).get(color) ?? []).filter(comes),
+        chance,
+      }),
+    )
     .filter(({ heroes }) => heroes.length);
   if (calls.all >= newStart) return pools;
   const strangers = pools
     .map(({ heroes, chance }): Pool => ({ heroes: heroes.filter((hero) => !isKnown(hero.subType)), chance }))
     .filter(({ heroes }) => heroes.length);
   return strangers.length ? strangers : pools;
+}
+
+/** Who comes for the first time with this call, for certain. He lets a sure red one go before him. */
+function guestOf({ all, sinceRed }: Calls, isKnown: (kind: number) => boolean): HeroLO | undefined {
+  const { guestEvery, guests, sureRed } = promises();
+  const strangers = guests.filter((kind) => !isKnown(kind));
+  const isDue = Math.floor((all + 1) / guestEvery) > guests.length - strangers.length;
+  if (!isDue || sinceRed + 1 >= sureRed) return undefined;
+  return [...answering(HeroLO.store).values()].flat().find(({ subType }) => subType === strangers[0]);
 }
 
 /** One call. `isKnown` tells whether the player has, or once had, a hero of a kind. */
@@ -81,7 +99,7 @@ export function drawHero(calls: Calls, isKnown: (kind: number) => boolean, rando
       return luck < 0;
     }) ?? pools.at(-1);
   if (!pool) throw new Error('Nobody answers a call');
-  const hero = pool.heroes[Math.floor(random() * pool.heroes.length)];
+  const hero = guestOf(calls, isKnown) ?? pool.heroes[Math.floor(random() * pool.heroes.length)];
   const [shards] = readJson<readonly Triple[]>(hero.chipRewards);
   return {
     hero,

@@ -9,6 +9,7 @@ import {
   GetLoginGameCommonInfo_LoginGame_C2S,
   type GetLoginGameCommonInfoR_LoginGame_S2C,
 } from '#proxy/proto/LoginGameProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { startServer } from '#server/startServer';
 import { copyFiles } from '../../../tools/build/files';
@@ -39,7 +40,8 @@ test('a rich player has everything, and no more of it after another login', asyn
   };
   const first = await login();
   const kinds = new Set(HeroLO.store.getValues().flatMap((row) => (row.isShow ? [row.subType] : []))).size;
-  expect(first).toMatchObject({ items: ItemLO.store.length, kinds, section: HangUpLO.store.length });
+  const items = ItemLO.store.getValues().filter(({ type }) => type !== ItemType.EPropTypeQuickOutPut).length;
+  expect(first).toMatchObject({ items, kinds, section: HangUpLO.store.length });
   expect(await login()).toEqual(first);
 
   client.socket.close();

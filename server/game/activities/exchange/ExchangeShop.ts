@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { weekly } from '../runs';
@@ -25,13 +25,13 @@ activity({
     },
     {
       title: say('一罐好蜂蜜', 'A Jar of Good Honey'),
-      gives: [item(Item.Honey, 400)],
+      gives: [share(50, Item.Honey)],
       costs: stars(5),
       most: 20,
     },
     {
       title: say('工匠的箱子', "The Smith's Box"),
-      gives: [item(Item.Torch, 3), gold(8000)],
+      gives: [item(Item.Torch, 3), share(100)],
       costs: stars(8),
       most: 5,
     },
@@ -53,7 +53,7 @@ activity({
     },
     {
       title: say('召唤师的羽毛', 'Feathers'),
-      gives: [item(Item.SummonerFeather, 5)],
+      gives: [share(200, Item.SummonerFeather)],
       costs: stars(15),
       most: 10,
     },

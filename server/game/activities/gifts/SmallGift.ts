@@ -1,6 +1,6 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { dayDeals } from '#rules/activities/dayDeals';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity, goodsOf, type Sale } from '../activity';
 import { weekly } from '../runs';
@@ -9,10 +9,10 @@ import { worthOfGift } from '../timedGifts';
 const code = ActivityType.SmallGift;
 /** One for each day. The third and the last are the ones to look forward to. */
 const deals = [
-  { yuan: 1, gives: [diamonds(20), item(Item.Honey, 1000)] },
+  { yuan: 1, gives: [diamonds(20), share(100, Item.Honey)] },
   { yuan: 3, gives: [diamonds(60), item(Item.Torch, 3)] },
   { yuan: 6, gives: [item(Item.SummonTicket, 5), diamonds(120)] },
-  { yuan: 3, gives: [diamonds(60), item(Item.SummonerFeather, 3)] },
+  { yuan: 3, gives: [diamonds(60), share(200, Item.SummonerFeather)] },
   { yuan: 6, gives: [diamonds(120), item(Item.Torch, 5)] },
   { yuan: 6, gives: [diamonds(120), item(Item.SummonTicket, 2)] },
   { yuan: 12, gives: [item(Item.ChoiceBox, 2), item(Item.SummonTicket, 5), diamonds(240)] },

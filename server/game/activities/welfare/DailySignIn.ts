@@ -1,7 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { signIn } from '#rules/activities/signIn';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { laps } from '../runs';
@@ -10,10 +10,10 @@ const DAYS = 30;
 /** They come again every seven days; the last one is the best. */
 const week = [
   diamonds(20),
-  item(Item.Honey, 400),
+  share(100, Item.Honey),
   item(Item.SummonTicket, 1),
-  gold(8000),
-  item(Item.SummonerFeather, 5),
+  share(200),
+  share(200, Item.SummonerFeather),
   item(Item.Torch, 2),
   item(Item.SummonTicket, 3),
 ];

@@ -66,6 +66,8 @@ export class DetailCard extends BaseComponent {
     cardCell.data = thing;
     cardName.string = name ?? loader?.name ?? '';
     cardDesc.string = desc ?? loader?.desc ?? '';
-    cardCount.string = count ?? `x${NumberFormatUtils.formatNumStyle1(thing.num ?? loader?.hasNum ?? 0)}`;
+    cardCount.string =
+      count ??
+      `x${NumberFormatUtils.formatNumStyle1((thing.num === undefined ? loader?.hasNum : loader?.num) ?? 0)}`;
   }
 }

@@ -5,8 +5,6 @@ import { EntityActionType, type EntityGetWayType, type EntityRecord } from './En
 export abstract class BaseEntityDataLoader {
   type = 0;
   code = 0;
-  /** The count that the entity stands for. */
-  num = 0;
   /** Empty when it names a code, not an owned piece. */
   uuid: string | number = '';
   entity!: EntityRecord;
@@ -15,8 +13,12 @@ export abstract class BaseEntityDataLoader {
     this.entity = entity;
     this.type = entity.type;
     this.code = entity.code;
-    this.num = entity.num ?? 0;
     this.uuid = entity.uuid ?? '';
+  }
+
+  /** The count that the entity stands for. */
+  get num(): number {
+    return this.entity.num ?? 0;
   }
 
   /** The table row of the code; an error when it is missing. */

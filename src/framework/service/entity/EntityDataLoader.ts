@@ -1,3 +1,4 @@
+import { atStage } from '#rules/growth/stageShares';
 import { LogMgr } from '#runtime/LogMgr';
 import { single } from '#runtime/single';
 import type { BaseEntityDataLoader } from './BaseEntityDataLoader';
@@ -15,14 +16,32 @@ export function RegisterEntityLoader(type: number): (loader: LoaderClass) => voi
   };
 }
 
+/** What stands for a share of a stage's reward is shown as that. Lists are kept, so its count follows the player. */
+function ofStage(entity: EntityRecord): EntityRecord {
+  const now = () => atStage([entity.type, entity.code, entity.num ?? 0], EntityDataLoader.stage());
+  const [type, code] = now();
+  if (type === entity.type && code === entity.code) return entity;
+  return {
+    type,
+    code,
+    get num() {
+      return now()[2];
+    },
+  };
+}
+
 /** Gives the loader that speaks for an entity. */
 export class EntityDataLoader {
   static get Ins(): EntityDataLoader {
     return single(EntityDataLoader);
   }
 
+  /** The best stage that the player has passed. Set by the adventure. */
+  static stage: () => number = () => 0;
+
   /** Nothing when the type has no loader or the code no table row. */
-  getDataLoader(entity: EntityRecord): BaseEntityDataLoader | undefined {
+  getDataLoader(named: EntityRecord): BaseEntityDataLoader | undefined {
+    const entity = ofStage(named);
     const Loader = classes.get(entity.type);
     if (!Loader) return undefined;
     const loader = new Loader();

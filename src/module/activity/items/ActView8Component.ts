@@ -1,4 +1,5 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -34,8 +35,9 @@ export class ActView8Component extends BaseItemRender<DayRecord> {
     const { day, rewardData, status } = this.data;
     const isOver = status === RECEIVED;
     ui.dayTips.string = i18n('第${0}天', day);
-    ui.itemNum.string = String(rewardData?.num ?? '');
-    ui.itemIcon.source = (rewardData && EntityDataLoader.Ins.getDataLoader(rewardData)?.icon) ?? '';
+    const reward = rewardData && EntityDataLoader.Ins.getDataLoader(rewardData);
+    ui.itemNum.string = reward ? NumberFormatUtils.formatNumStyle1(reward.num) : '';
+    ui.itemIcon.source = reward?.icon ?? '';
     const ground = isOver ? 'yiqiandao' : status === AVAILABLE ? 'dangtian' : 'ciri';
     ui.itemBg.source = `activity/ui/8/mrqd_img_${ground}`;
     UIUtils.setGrey(ui.itemIcon.node, isOver);

@@ -25,6 +25,8 @@ beforeEach(() => {
     sureRed: 10,
     goodStart: 2,
     newStart: 3,
+    guestEvery: 20,
+    guests: [Purple * 10 + 3],
   };
   fillTable(ConstLO, [{ key: 'GashaponPromises', constValue: JSON.stringify(promises) }]);
   fillTable(
