@@ -1,10 +1,9 @@
-import { defineConfig } from 'vite';
+import { defineConfig, type Plugin } from 'vite';
 import { pagePlugin } from './tools/build/page/pagePlugin.ts';
 import { readSettings } from './tools/settings/settings.ts';
 
-/** With all that they import: what shows the first picture, the drawing library's late part included … */
-const inStart =
-  /src\/start\.ts|environment-browser\/|\/SplashScreenView\.ts|\/splashScreenView\.ts|assets\/kit\//;
+/** With all that they import: what shows the first picture … */
+const inStart = /src\/start\.ts|\/SplashScreenView\.ts|\/splashScreenView\.ts|assets\/kit\//;
 /** … and the game behind it, which comes while that is looked at: its stores, the login and the first screens. */
 const inGame = new RegExp(
   [
@@ -17,12 +16,25 @@ const inGame = new RegExp(
   ].join('|'),
 );
 
+/**
+ * The drawing library's entry starts all that the library has, down to its own texts and loader. Without that, a build
+ * holds what we use; `src/engine/render/parts.ts` starts it.
+ */
+const drawingParts: Plugin = {
+  name: 'drawing-parts',
+  apply: 'build',
+  transform: {
+    filter: { id: /pixi\.js\/lib\/index\.mjs$/ },
+    handler: (code) => ({ code, moduleSideEffects: false }),
+  },
+};
+
 const names = { keepNames: { class: true, function: false } };
 
 export default defineConfig(({ mode }) => ({
   base: './',
   publicDir: false,
-  plugins: [pagePlugin()],
+  plugins: [pagePlugin(), drawingParts],
   define: { __PROOFS__: JSON.stringify(readSettings()) },
   build: {
     outDir: 'dist',

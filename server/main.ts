@@ -59,6 +59,15 @@ const { port, host, data, rates, testChannel, language, dev, rich, events, warPh
 const settings = makeSettings();
 const folder = resolve(data);
 testCommands.isOpen = dev;
+if (events.length) {
+  // They take a moment to load, and a misspelt name would only be missed in the game.
+  const { unknownIn } = await import('./game/activities/named');
+  const unknown = unknownIn(events);
+  if (unknown.length) {
+    console.error(`No activity of this name or code: ${unknown.join(', ')}`);
+    process.exit(2);
+  }
+}
 for (const name of events) turnedOn.add(name);
 warPace.phase = warPhases;
 switches.OpenGM = dev ? 1 : 0;

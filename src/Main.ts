@@ -3,6 +3,7 @@ import { hostPage, type VersionReply } from '#core/agent/HostAgent';
 import { HotUpdateMgr } from '#core/manager/HotUpdateMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { absence } from '#core/stage/absence';
 import { openMessages } from '#core/stage/openStage';
 import { engine } from '#engine/Engine';
 import { AppEvent, app } from '#engine/host/App';
@@ -41,6 +42,7 @@ export class Main extends Listener {
     SDKMgr.Ins.nodeRecord(ReportType.InitGame);
     SDKMgr.Ins.startWatchError();
     this.openFiles();
+    absence.watch();
     app.addListener(AppEvent.Hide, () => {
       engine.touches.cancelAll();
       AudioMgr.Ins.pauseAll();

@@ -5,10 +5,11 @@ import { BinaryReader } from '#runtime/codec/BinaryReader';
 import { unreachableFeatures } from './check/journey';
 import { gapsInLadders } from './check/ladders';
 import { brokenLinks } from './check/links';
+import { fixedPresents } from './check/presents';
 import { dearGoods, missingPrices } from './check/prices';
 import { outOfReach } from './check/reach';
 import { missingThings } from './check/things';
-import { nameless, untranslated } from './check/words';
+import { miscounted, nameless, untranslated } from './check/words';
 import { mainBytes, preloadBytes } from './format/files';
 import type { TableContent } from './format/TableContent';
 
@@ -31,12 +32,14 @@ export function faultsOf(translations: ReadonlyMap<string, string>): string[] {
   return [
     ...brokenLinks(),
     ...missingThings(),
+    ...fixedPresents(),
     ...gapsInLadders(),
     ...dearGoods(),
     ...missingPrices(),
     ...outOfReach(),
     ...nameless(),
     ...untranslated(translations),
+    ...miscounted(translations),
     ...unreachableFeatures(),
   ];
 }

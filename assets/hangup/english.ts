@@ -6,10 +6,8 @@ export default {
   '通关第${0}关解锁': 'Opens after stage ${0}',
   可领取: 'Claim!',
   '${0}关可领取': 'Yours at stage ${0}',
-  峡谷守卫战: 'Canyon Guard',
   '正在挑战第${0}波': 'fighting wave ${0}',
   '战力：${0}': 'Power ${0}',
   按钮点击频繁: 'Not so fast',
-  打印战报: 'Print report',
   重复战斗: 'Repeat battle',
 };

@@ -53,7 +53,7 @@ export const teamCard: NodeSpec = {
   children: [
     skin('itemBg', 'cell_0', { size: [WIDTH, HEIGHT] }),
     picture('hero_icon2', 'kit/plus', { size: [64, 64], y: 18, active: false }),
-    text('emptyWords', '上阵宠物', { size: [WIDTH - 24, 34], y: -46, color: look.quiet, active: false }),
+    text('emptyWords', '添加英雄', { size: [WIDTH - 24, 34], y: -46, color: look.quiet, active: false }),
     group('figure', { y: -22, scale: 0.72 }, [
       picture('shadow', 'kit/shadow', { size: [170, 46], opacity: 170 }),
       model,

@@ -2,7 +2,7 @@ import { mkdirSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
-import type { SavedFiles } from '../storage/SavedFiles';
+import type { SavedFile, SavedFiles } from '../storage/SavedFiles';
 import type { Account, AccountRecord, Role } from './Account';
 import { isAccount } from './isAccount';
 import { checkPassword, hashKey, hashPassword, randomKey, sameSecret } from './passwords';
@@ -10,6 +10,8 @@ import { checkPassword, hashKey, hashPassword, randomKey, sameSecret } from './p
 /** Ids up to this one belong to those whom the server plays. */
 export const LAST_NEIGHBOUR = 100_000;
 const FOLDER = 'accounts';
+/** Stands beside that folder: the last number stays taken when its account is lost. */
+const NUMBERS = 'numbers.json';
 const LONGEST_NAME = 64;
 /** How long the account service's login opens the login server, in milliseconds. */
 const TOKEN_LIFE = 30 * 60 * 1000;
@@ -18,7 +20,8 @@ const TOKEN_LIFE = 30 * 60 * 1000;
 export class Accounts {
   private readonly accounts = new Map<string, Account>();
   private readonly roles = new Map<number, { role: Role; account: Account }>();
-  private lastRole = LAST_NEIGHBOUR;
+  private readonly numbers: { lastRole: number };
+  private readonly numbersFile: SavedFile;
   /** When the first player has begun; nothing until then. */
   beganDt: number | undefined;
   /** Handed in: the game's time, in whole seconds. */
@@ -26,6 +29,9 @@ export class Accounts {
   private readonly tokens = new Map<string, { name: string; until: number }>();
 
   constructor(readonly files: SavedFiles) {
+    const kept = files.read(NUMBERS, areNumbers);
+    this.numbers = kept ?? { lastRole: LAST_NEIGHBOUR };
+    this.numbersFile = files.keep(NUMBERS, this.numbers, kept !== undefined);
     const folder = join(files.folder, FOLDER);
     mkdirSync(folder, { recursive: true, mode: 0o700 });
     const names = readdirSync(folder).flatMap((name) => /^.+\.json(?=$|\.last$)/.exec(name) ?? []);
@@ -63,8 +69,7 @@ export class Accounts {
     const hashed = await hashPassword(password);
     if (this.accounts.has(name)) return '账号已存在';
     const account = this.add({ name, password: hashed, session: '', recent: [], roles: {} });
-    account.file.touch();
-    await this.files.flush();
+    await account.file.save();
     return undefined;
   }
 
@@ -90,14 +95,13 @@ export class Accounts {
     const { record } = account;
     const isNew = !record.roles[server];
     if (isNew) {
-      record.roles[server] = newRole(this.lastRole + 1, this.now());
+      record.roles[server] = newRole(this.numbers.lastRole + 1, this.now());
       this.addRole(account, record.roles[server]);
     }
     const session = randomKey();
     record.session = hashKey(session);
     record.recent = [server, ...record.recent.filter((other) => other !== server)];
-    account.file.touch();
-    await this.files.flush();
+    await account.file.save();
     return { role: record.roles[server], isNew, session };
   }
 
@@ -117,10 +121,16 @@ export class Accounts {
 
   private addRole(account: Account, role: Role): void {
     this.roles.set(role.id, { role, account });
-    this.lastRole = Math.max(this.lastRole, role.id);
+    if (role.id > this.numbers.lastRole) {
+      this.numbers.lastRole = role.id;
+      this.numbersFile.touch();
+    }
     this.beganDt = Math.min(this.beganDt ?? role.createDt, role.createDt);
   }
 }
+
+const areNumbers = (value: unknown): value is { lastRole: number } =>
+  Number.isSafeInteger((value as { lastRole?: unknown } | null)?.lastRole);
 
 function newRole(id: number, createDt: number): Role {
   const looks = {

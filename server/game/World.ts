@@ -3,12 +3,13 @@ import { UpdateTimeByBackStageP_Test_S2C } from '#proxy/proto/TestProto';
 import { clock } from '#runtime/Clock';
 import type { Settings } from '../../tools/settings/settings';
 import type { Accounts } from '../accounts/Accounts';
-import { ErrorCode } from '../ErrorCode';
-import { beginDay, untilNextDay } from './days';
+import { demand, ErrorCode } from '../ErrorCode';
+import { beginDay, dayOf, goesOn, untilNextDay } from './days';
 import type { AnyHandler, Plain } from './handlers';
 import type { Player } from './Player';
+import { inTurns } from './world/inTurns';
 import { shared } from './world/shared';
-import { letTimePass } from './world/time';
+import { letTimePass, timePasses } from './world/time';
 
 /** What somebody has turned the clock on by, in seconds. Whatever is kept was written by that clock. */
 const turned = shared('Clock', () => ({ ahead: 0 }));
@@ -16,14 +17,20 @@ const isTurned = (value: unknown): value is { ahead: number } =>
   Number.isSafeInteger((value as { ahead?: unknown } | null)?.ahead);
 /** In so many milliseconds clients have asked for the time that they were told to ask for. */
 const ASKING = 1000;
+/** A machine that has slept, or whose clock was set, finds the new day so many seconds late, at most. */
+const LATEST = 600;
 
 /** What the handlers of all modules share. */
 export class World {
   /** By their accounts: nobody plays twice at once. */
   readonly players = new Map<string, Player>();
+  private readonly coming = new Map<string, Player>();
   /** Players have everything there is. */
   isRich = false;
+  isClosed = false;
   private midnight = 0;
+  /** The day that has begun last. */
+  private readonly present: { day: number };
   private ahead: number;
 
   constructor(
@@ -34,6 +41,7 @@ export class World {
   ) {
     this.ahead = accounts.files.read('world/all/Clock.json', isTurned)?.ahead ?? 0;
     accounts.now = () => this.now;
+    this.present = { day: dayOf(this.now) };
     this.waitForNewDay();
   }
 
@@ -44,11 +52,30 @@ export class World {
 
   /** Turns the clock to the next midnight, for everybody and for good: the new day begins as any other. */
   skipDay(): void {
-    this.ahead += untilNextDay(this.now);
+    this.skip(untilNextDay(this.now));
+  }
+
+  /** The same by so many seconds. */
+  skip(seconds: number): void {
+    const isNewDay = seconds >= untilNextDay(this.now);
+    this.ahead += seconds;
     turned({ world: this, server: undefined }).ahead = this.ahead;
-    clock.cancel(this.midnight);
     for (const player of this.players.values()) player.push(new UpdateTimeByBackStageP_Test_S2C());
-    this.beginDay(ASKING);
+    clock.cancel(this.midnight);
+    if (isNewDay) this.beginDay(ASKING);
+    else this.waitForNewDay();
+  }
+
+  /** Lets somebody in who has been away. Much may have happened meanwhile, so others are served until he has caught up. */
+  async admit(player: Player): Promise<void> {
+    const { name } = player.account.record;
+    this.coming.set(name, player);
+    await inTurns(this, timePasses(player));
+    // He may have come once more on a new line.
+    const isLast = this.coming.get(name) === player;
+    if (isLast) this.coming.delete(name);
+    demand(isLast && player.connection.isOpen, ErrorCode.LoggedInElsewhere);
+    this.enter(player);
   }
 
   /** Lets a player in. Whoever played on the account until now has to go. */
@@ -99,14 +126,20 @@ export class World {
   }
 
   close(): void {
+    this.isClosed = true;
     clock.cancel(this.midnight);
   }
 
   private waitForNewDay(): void {
-    this.midnight = clock.after(untilNextDay(this.now) * 1000, () => this.beginDay());
+    const wait = Math.min(untilNextDay(this.now), LATEST);
+    this.midnight = clock.after(wait * 1000, () => {
+      if (goesOn(this.present, 'day', dayOf(this.now))) this.waitForNewDay();
+      else this.beginDay();
+    });
   }
 
   private beginDay(toldAfter = 0): void {
+    this.present.day = dayOf(this.now);
     this.waitForNewDay();
     for (const player of this.players.values()) {
       beginDay(player);

@@ -1,21 +1,23 @@
 import type { Feature } from '#proxy/proto/CommonProto';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { publicBuyCost } from '#rules/growth/shops';
+import { publicBuyCosts } from '#rules/growth/shops';
 import { demand } from '../ErrorCode';
-import { amountsOf, take } from './entities';
+import { take } from './entities';
 import type { Player } from './Player';
 
-const MOST_AT_ONCE = 100;
-
-/** Pays for so many more tries of a feature, after those that were bought before. What has no price isn't sold. */
+/**
+ * Pays for so many more tries of a feature, after those that were bought before. `most`: so many are sold in the same
+ * period. What has no price isn't sold.
+ */
 export function buyTries(
   player: Player,
   feature: Feature,
   bought: number,
   num: number,
+  most = Number.MAX_SAFE_INTEGER,
 ): SClientCost_GameDef_S2C {
-  demand(num >= 1 && num <= MOST_AT_ONCE);
-  const prices = Array.from({ length: num }, (_, i) => publicBuyCost(feature, bought + i)?.costs);
-  demand(prices.every((price) => price));
-  return take(player, prices.flatMap(amountsOf));
+  demand(num >= 1 && bought + num <= most);
+  const costs = publicBuyCosts(feature, bought, num);
+  demand(costs.length);
+  return take(player, costs);
 }

@@ -22,6 +22,40 @@ export function untilNextDay(seconds: number): number {
   return DAY - ((seconds + ZONE) % DAY);
 }
 
+type Times<K extends PropertyKey> = { [P in K]?: number };
+
+/**
+ * Whether the day, the week or any other period that is kept under `key` still goes on: all that is kept of one asks here.
+ * Nothing begins anew because the clock went back, so the next one counts as the present one, too. What lies further ahead
+ * was kept by a clock that was wrong, and becomes the present one.
+ */
+export function goesOn<K extends PropertyKey>(kept: Times<K>, key: K, current: number): boolean {
+  const last: number | undefined = kept[key];
+  if (last === undefined || last < current) return false;
+  if (last > current + 1) kept[key] = current;
+  return true;
+}
+
+/**
+ * Begins the present period, if it is a new one, with these values: `renew(state, 'day', dayOf(now), { fought: 0 });`
+ * Answers whether it is.
+ */
+export function renew<K extends PropertyKey, T extends Times<K>>(
+  kept: T,
+  key: K,
+  current: number,
+  fresh?: Partial<NoInfer<T>>,
+): boolean {
+  if (goesOn(kept, key, current)) return false;
+  Object.assign(kept, fresh, { [key]: current });
+  return true;
+}
+
+/** The same for moments, in server seconds: nobody waits for one that a clock has kept which ran more than a day ahead. */
+export function bringBack<K extends PropertyKey>(kept: Times<K>, now: number, ...keys: K[]): void {
+  for (const key of keys) if ((kept[key] ?? 0) > now + DAY) kept[key] = now;
+}
+
 const hooks: ((player: Player) => void)[] = [];
 
 /** Adds what happens to those who are playing when a new day begins. */

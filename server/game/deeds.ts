@@ -1,5 +1,5 @@
 import type { TaskDeed } from '#proxy/proto/TaskProto';
-import { dayOf, weekOf } from './days';
+import { dayOf, renew, weekOf } from './days';
 import type { Player } from './Player';
 import { part } from './part';
 
@@ -66,7 +66,7 @@ const keyOf = (kind: TaskDeed, detail?: number) => (detail === undefined ? `${ki
 function current(player: Player) {
   const state = own(player);
   const { now } = player.world;
-  if (state.day !== dayOf(now)) Object.assign(state, { day: dayOf(now), today: {} });
-  if (state.week !== weekOf(now)) Object.assign(state, { week: weekOf(now), thisWeek: {} });
+  renew(state, 'day', dayOf(now), { today: {} });
+  renew(state, 'week', weekOf(now), { thisWeek: {} });
   return state;
 }

@@ -33,8 +33,10 @@ export function asRecords(amounts: readonly Amount[]): { type: number; code: num
 export interface EntityKind {
   /** Adds to what the player has, and to what the client is told. */
   give(player: Player, code: number, num: number, reward: SClientReward_GameDef_S2C): void;
+  /** Once all is given: for what a later gift may have changed. */
+  describe?(player: Player, reward: SClientReward_GameDef_S2C): void;
   /** Kinds without a count cannot be spent. */
-  count?(player: Player, code: number): number;
+  count?(owner: Pick<Player, 'role'>, code: number): number;
   take?(player: Player, code: number, num: number, cost: SClientCost_GameDef_S2C): void;
 }
 
@@ -47,9 +49,11 @@ export function give(player: Player, amounts: Iterable<Amount>): SClientReward_G
   for (const amount of amounts) {
     const [type, code, num] = atStage(amount, adventureOf(player).record) as Amount;
     const kind = entityKinds[type];
-    if (kind) kind.give(player, code, num, reward);
+    if (!(num >= 0)) player.world.log(`Nobody is given less than nothing: ${num} of ${type} ${code}`);
+    else if (kind) kind.give(player, code, num, reward);
     else player.world.log(`Nobody keeps what was given: ${EntityType[type]} ${code}`);
   }
+  for (const kind of Object.values(entityKinds)) kind.describe?.(player, reward);
   return reward;
 }
 
@@ -81,7 +85,7 @@ export function sums(amounts: Iterable<Amount>): Amount[] {
 export function countedKind(
   type: EntityType,
   list: 'money' | 'exp' | 'items',
-  countsOf: (player: Player) => Record<number, number>,
+  countsOf: (owner: Pick<Player, 'role'>) => Record<number, number>,
 ): EntityKind {
   const add = (player: Player, code: number, num: number) => {
     const counts = countsOf(player);

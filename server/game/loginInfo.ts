@@ -2,6 +2,7 @@ import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGa
 import type { Plain } from './handlers';
 import type { Player } from './Player';
 import { makeRich } from './richPlayer';
+import { inTurns } from './world/inTurns';
 
 type LoginInfo = Plain<GetLoginGameCommonInfoR_LoginGame_S2C>;
 
@@ -24,6 +25,17 @@ export function atLogin(tell: (player: Player) => LoginInfo, when = Telling.Firs
 /** Sets up what others tell of, such as the first heroes. */
 export function beforeLogin(prepare: (player: Player) => void): void {
   preparations.push(prepare);
+}
+
+const works: ((player: Player) => Iterator<unknown>)[] = [];
+
+/** Adds what takes a while, step by step, so that others are served meanwhile. Whoever can't wait has it done at once. */
+export function workBeforeLogin(work: (player: Player) => Iterator<unknown>): void {
+  works.push(work);
+}
+
+export async function prepareLogin(player: Player): Promise<void> {
+  for (const work of works) await inTurns(player.world, work(player));
 }
 
 /** All that the game begins with. */

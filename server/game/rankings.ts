@@ -2,6 +2,7 @@ import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { RankingType } from '#proxy/proto/RankingProto';
 import type { Plain } from './handlers';
 import { cardOf, type Person, peopleOn, type Realm } from './people/index';
+import { inTurns } from './world/index';
 
 export type RankRow = Plain<CommonRankItem_GameDef_S2C> & { readonly key: number };
 
@@ -11,6 +12,8 @@ export type RankRow = Plain<CommonRankItem_GameDef_S2C> & { readonly key: number
  */
 type RowsOf = (realm: Realm, asker?: Person, subType?: number) => readonly RankRow[];
 const lists = new Map<RankingType, RowsOf>();
+type Prepare = (realm: Realm, asker?: Person) => Promise<void>;
+const preparations = new Map<RankingType, Prepare>();
 const measures = new Map<RankingType, (person: Person) => number>();
 
 /**
@@ -27,9 +30,20 @@ export function rankBy(list: RankingType, measure: (person: Person) => number): 
   );
 }
 
-/** Adds a list of something else, such as guilds, in any order. */
-export function rankRows(list: RankingType, rowsOf: RowsOf): void {
+/** Adds a list of something else, such as guilds, in any order. `prepare` comes before players see it, and may take its time. */
+export function rankRows(list: RankingType, rowsOf: RowsOf, prepare?: Prepare): void {
   lists.set(list, rowsOf);
+  if (prepare) preparations.set(list, prepare);
+}
+
+export async function prepareRanks(asker: Person, list: RankingType): Promise<void> {
+  await inTurns(asker.world, weighPeople(asker));
+  await preparations.get(list)?.(asker, asker);
+}
+
+/** How strong neighbours are is worked out when somebody looks, and then known until they come again. */
+export function* weighPeople(realm: Realm): Generator<void, void> {
+  for (const { role } of peopleOn(realm)) if (role.fightCap) yield;
 }
 
 /** Somebody's place in a list of people, or 0. */

@@ -2,8 +2,8 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { vipLevelOf } from '#rules/growth/vipLevels';
 import { entityKinds } from './entities';
-import type { Player } from './Player';
+import type { Person } from './people/Person';
 
-/** The level whose privileges the player has. */
-export const vipOf = (player: Player): number =>
+/** The level whose privileges somebody has. */
+export const vipOf = (player: Pick<Person, 'role'>): number =>
   vipLevelOf(entityKinds[EntityType.EEntityTypeExp]?.count?.(player, Experience.EExpTypeVip) ?? 0);

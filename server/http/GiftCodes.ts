@@ -1,5 +1,5 @@
 import { MailType } from '#proxy/proto/MailProto';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import type { Amount } from '../game/entities';
 import { part } from '../game/part';
 import { person } from '../game/people/people';
@@ -10,8 +10,8 @@ import type { Action } from './Directory';
 /** What the operator has given away. Whoever types one in has it once. */
 const gifts: ReadonlyMap<string, readonly Amount[]> = new Map([
   ['HELLO2026', [diamonds(100), item(Item.SummonTicket, 2)]],
-  ['MOONCAKE', [item(Item.Honey, 500), item(Item.Torch, 3)]],
-  ['FRIENDS', [gold(20_000), item(Item.WishStar, 30)]],
+  ['MOONCAKE', [share(200, Item.Honey), item(Item.Torch, 3)]],
+  ['FRIENDS', [share(400), item(Item.WishStar, 30)]],
 ]);
 
 const own = part('GiftCodes', () => ({ taken: [] as string[] }));
@@ -24,7 +24,7 @@ export function giftCodeActions(world: World): Record<string, Action> {
   return {
     get_code: {
       signed: true,
-      answer(query) {
+      async answer(query) {
         const id = Number(query.get('player_id'));
         const found = world.accounts.role(id);
         const receiver = person(world, id);
@@ -35,8 +35,8 @@ export function giftCodeActions(world: World): Record<string, Action> {
         const { taken } = own(found);
         if (taken.includes(code)) return no('礼包码已使用');
         taken.push(code);
-        found.account.file.touch();
         sendMail(receiver, MailType.EMailTypeInvitationCode, gift);
+        await found.account.file.save();
         return DONE;
       },
     },

@@ -65,7 +65,7 @@ export function phoneActions(world: World): Record<string, Action> {
     },
     mobile_bind: {
       signed: true,
-      answer(query) {
+      async answer(query) {
         const account = accountOf(query);
         if (!account) return no('登录已过期，请重新登录');
         const last = sent.get(account.record.name);
@@ -74,7 +74,7 @@ export function phoneActions(world: World): Record<string, Action> {
         if (!sameSecret(last.code, query.get('mobile_code') ?? '')) return no('验证码错误');
         sent.delete(account.record.name);
         account.record.phone = last.phone;
-        account.file.touch();
+        await account.file.save();
         return OK;
       },
     },

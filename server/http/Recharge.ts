@@ -40,23 +40,27 @@ export function rechargeActions(world: World): Record<string, Action> {
   }
 
   /** Asked again for an order that is paid, it says so and changes nothing. */
-  function pay(query: Query, isRight: (price: number, goods: number, server: number) => boolean): object {
+  async function pay(
+    query: Query,
+    isRight: (price: number, goods: number, server: number) => boolean,
+  ): Promise<object> {
     const id = query.get('order_id') ?? '';
     const found = find(query, 'playerID');
     if (!found) return { msg: 'no such player' };
     const { orders, delivered } = own(found);
-    if (delivered.includes(id)) return PAID;
+    // Whoever hears that he has paid never loses it.
+    const paid = () => found.account.file.save().then(() => PAID);
+    if (delivered.includes(id)) return paid();
     const order = Object.hasOwn(orders, id) ? orders[id] : undefined;
     const goods = goodsFor(found).find((one) => one.id === order?.goods);
     if (!order || !goods || !isRight(goods.price, goods.id, found.server ?? 0))
       return { msg: 'no such order' };
     if (!order.isPaid && isSoldOut(found, goods.id, order.offer)) return { msg: 'sold out' };
     order.isPaid = true;
-    found.account.file.touch();
     // Whoever is away gets it when he is back.
     const player = world.players.get(found.account.record.name);
     if (player?.id === found.role.id) deliverOrders(player);
-    return PAID;
+    return paid();
   }
 
   return {
@@ -98,8 +102,8 @@ export function rechargeActions(world: World): Record<string, Action> {
     /** Players open it in a browser. */
     pay_link: {
       signed: false,
-      answer: (query) => ({
-        ...pay(query, () => true),
+      answer: async (query) => ({
+        ...(await pay(query, () => true)),
         note: '测试支付：没有扣款 / Test payment: no money was taken',
       }),
     },

@@ -1,4 +1,6 @@
 import * as ActivityProto from '#proxy/proto/ActivityProto';
+import type { TaskDeed } from '#proxy/proto/TaskProto';
+import { taskRounds } from '#rules/activities/taskRounds';
 import { clock } from '#runtime/Clock';
 import { demand, ErrorCode } from '../ErrorCode';
 import type { Act } from '../game/activities/Act';
@@ -7,6 +9,7 @@ import { actOf, actsOf, configOf, dueOf, isUnlocked, turnOn } from '../game/acti
 import { tellNews, tellOf } from '../game/activities/news';
 import '../game/activities/sales';
 import { command, Extra } from '../game/commands';
+import { countDeed } from '../game/deeds';
 import { type Amount, give, take } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
@@ -88,7 +91,7 @@ export default handlers(ActivityProto, {
   },
 
   GetCommonActivityInfoList(player, { codes }) {
-    const infos = [...codes].map((code) => {
+    const infos = [...new Set(codes)].map((code) => {
       const act = actOf(player, code);
       return act ? { code, info: tellOf(player, act) } : { code, err: ErrorCode.NotOpen };
     });
@@ -112,6 +115,20 @@ export default handlers(ActivityProto, {
     const { activity, act } = running(player, code);
     return { info: JSON.stringify(activity.detail?.(act) ?? []) };
   },
+});
+
+/** Of whatever activities have a task with this code. */
+command('finishTask', (player, extra) => {
+  const code = extra.num('code');
+  const missing = actsOf(player).flatMap((act) => {
+    const activity = activities.get(act.code);
+    if (activity?.rule !== taskRounds) return [];
+    const [, tasks] = taskRounds.config(configOf(activity, act));
+    const [, [target = 0] = [], , deed] = tasks.find(([each]) => each === code) ?? [];
+    return deed ? [[deed as TaskDeed, target - act.done(deed)] as const] : [];
+  });
+  demand(missing.length);
+  for (const [deed, num] of missing) if (num > 0) countDeed(player, deed, num);
 });
 
 /** For this player, until the run that follows from it ends. */

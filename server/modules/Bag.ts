@@ -65,8 +65,8 @@ export default handlers(BagProto, {
     const use = itemUses[code];
     if (use) {
       const clientCost = take(player, [[ITEM, itemOf(code, num).id, num]]);
-      use(player, num);
-      return { clientCost };
+      const clientReward = use(player, num);
+      return { clientCost, clientReward };
     }
     const content = chipsFor(code, num, id) ?? open(player, code, num, id);
     const clientCost = take(player, [[ITEM, code, num]]);

@@ -5,7 +5,7 @@ import * as CanyonProto from '#proxy/proto/CanyonProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { type Formation, firstGuard, isGuard } from '#rules/canyon/team';
-import { otherTalentsCosts } from '#rules/canyon/tries';
+import { canyonTriesSold, otherTalentsCosts } from '#rules/canyon/tries';
 import { chestsDue, GUARDS, lastWave, sweptWaves } from '#rules/canyon/waves';
 import { openingStage } from '#rules/growth/openings';
 import { demand } from '../ErrorCode';
@@ -27,7 +27,7 @@ import {
   triesLeft,
 } from '../game/canyon/round';
 import { command } from '../game/commands';
-import { weekdayOf, weekOf } from '../game/days';
+import { goesOn, weekdayOf, weekOf } from '../game/days';
 import { amountsOf, asRecords, give, sums, take } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { heroesOf } from '../game/heroes/state';
@@ -92,8 +92,8 @@ const wavesAt = (stage: number) => Math.max(0, (stage - 64) / 3.7);
 
 function wavesOf(person: Person): number {
   const { now } = person.world;
-  const { week, beaten } = own(person);
-  if (week === weekOf(now)) return beaten;
+  const round = own(person);
+  if (goesOn(round, 'week', weekOf(now))) return round.beaten;
   const visits = visitsOf(person, periodAt(WEEKS, now).start, now).length;
   const share = FIRST_DAY + ((1 - FIRST_DAY) * Math.min(visits, FULL_WEEK)) / FULL_WEEK;
   return visits ? Math.min(lastWave(), Math.floor(share * wavesAt(adventureOf(person).record))) : 0;
@@ -233,7 +233,7 @@ export default handlers(CanyonProto, {
   BuyChallengeNum(player, { num }) {
     const round = roundOf(player);
     demand(isOpenToday(player) && round.isStarted && round.beaten < lastWave());
-    const clientCost = buyTries(player, Feature.Canyon, round.bought, num);
+    const clientCost = buyTries(player, Feature.Canyon, round.bought, num, canyonTriesSold());
     round.bought += num;
     return { ...staged(player), clientCost };
   },

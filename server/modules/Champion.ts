@@ -4,14 +4,14 @@ import * as ChampionProto from '#proxy/proto/ChampionProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { publicBuyCost } from '#rules/growth/shops';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { newBattle, showBattle } from '../game/battles/battles';
 import { enemyTeam } from '../game/battles/teams';
+import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
 import { countDeed, setDeed } from '../game/deeds';
-import { amountsOf, give, take } from '../game/entities';
+import { give } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import { itemUses } from '../game/itemUses';
 import type { Player } from '../game/Player';
@@ -45,6 +45,7 @@ rankBy(RankingType.RankingTypeChampion, (person) => own(person).id - 1);
 itemUses[TICKET] = (player, num) => {
   climber(player).count += num;
   tell(player);
+  return undefined;
 };
 
 /** Whoever jumps has opened the chests on his way. */
@@ -59,6 +60,14 @@ command('setChampionNum', (player, extra) => {
   demand(floor <= ChampionLO.store.length + 1);
   jumpTo(player, floor);
   tell(player);
+});
+
+/** For the next floor, without taking a try or bringing anything. */
+command('championTestBattle', (player) => {
+  const floor = ChampionLO.get(own(player).id);
+  const mine = personTeam(BattleSide.EBattleSideAttack, player, Feature.Champion);
+  demand(floor && mine.entities.length);
+  showBattle(player, newBattle(player.world, BattleType.EBattleTypeTest, [mine, enemyTeam(floor)]));
 });
 
 enrich((player) => {
@@ -98,15 +107,7 @@ export default handlers(ChampionProto, {
 
   BuyChallengeCount(player, { num }) {
     const state = climber(player);
-    demand(num >= 1);
-    const prices = Array.from({ length: Math.min(num, 100) }, (_, i) =>
-      publicBuyCost(Feature.Champion, state.bought + i),
-    );
-    demand(prices.length === num && prices.every((price) => price));
-    const clientCost = take(
-      player,
-      prices.flatMap((price) => amountsOf(price?.costs)),
-    );
+    const clientCost = buyTries(player, Feature.Champion, state.bought, num);
     state.bought += num;
     state.count += num;
     return { challengeInfo: challengeInfo(player), clientCost };

@@ -10,7 +10,7 @@ import { own as adventureOf } from '../game/adventure/state';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import { command } from '../game/commands';
-import { dayOf, weekdayOf } from '../game/days';
+import { dayOf, renew, weekdayOf } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, give, times as timesOf } from '../game/entities';
 import { handlers } from '../game/handlers';
@@ -36,9 +36,7 @@ const own = part('DailyFortress', () => ({
 
 function today(player: Player) {
   const state = own(player);
-  const day = dayOf(player.world.now);
-  // A clock that was set back brings no tries again.
-  if (state.day < day) Object.assign(state, { day, used: 0, more: 0 });
+  renew(state, 'day', dayOf(player.world.now), { used: 0, more: 0 });
   return state;
 }
 
@@ -64,7 +62,10 @@ function addTries(player: Player, num: number): void {
   today(player).more += num;
   tell(player);
 }
-itemUses[TICKET] = addTries;
+itemUses[TICKET] = (player, num) => {
+  addTries(player, num);
+  return undefined;
+};
 command('addDailyFortressTimes', (player, extra) => addTries(player, extra.num('num', 1)));
 
 /** A stage of a chapter that is open today, and the one before it. */

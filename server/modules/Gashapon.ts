@@ -5,7 +5,7 @@ import * as GashaponProto from '#proxy/proto/GashaponProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { drawHero, noCalls } from '#rules/draw/drawHero';
 import { demand } from '../ErrorCode';
-import { atNewDay, DAY, dayOf, untilNextDay } from '../game/days';
+import { atNewDay, DAY, dayOf, goesOn, untilNextDay } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, asRecords, give, take } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
@@ -24,12 +24,11 @@ type Info = Plain<GashaponProto.GashaponInfo_Gashapon_S2C>;
 
 /** One call a day is free, also when the server's clock was set back meanwhile. */
 function info(player: Player, type: number): Info {
-  const { calls, freeDay } = own(player);
+  const state = own(player);
   const { now } = player.world;
-  const daysAhead = freeDay - dayOf(now);
-  const isUsed = daysAhead >= 0;
-  const nextFreeDt = isUsed ? now + untilNextDay(now) + daysAhead * DAY : 0;
-  return { type, freeTimes: isUsed ? 0 : 1, nextFreeDt, hTimes: calls.all };
+  const isUsed = goesOn(state, 'freeDay', dayOf(now));
+  const nextFreeDt = isUsed ? now + untilNextDay(now) + (state.freeDay - dayOf(now)) * DAY : 0;
+  return { type, freeTimes: isUsed ? 0 : 1, nextFreeDt, hTimes: state.calls.all };
 }
 
 function pools(player: Player) {
@@ -40,6 +39,8 @@ function pools(player: Player) {
 /** So many calls, one after another: who came with the first is known at the next. */
 function call(player: Player, times: number): Amount[] {
   const state = own(player);
+  // Who called before the first late friend was heard of has the same way to him as all others.
+  state.calls = { ...noCalls, ...state.calls };
   const known = new Set(heroesOf(player).history.map((code) => HeroLO.get(code)?.subType));
   return Array.from({ length: times }, () => {
     const { hero, reward, calls } = drawHero(

@@ -12,11 +12,11 @@ import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { demand, ErrorCode } from '../ErrorCode';
 import { command } from '../game/commands';
-import { dayOf } from '../game/days';
+import { dayOf, renew } from '../game/days';
 import { countDeed, deeds, setDeed } from '../game/deeds';
 import { type Amount, amountsOf, canPay, give, take } from '../game/entities';
 import { foundGuild } from '../game/guild/found';
-import { letLive, signIn } from '../game/guild/lives';
+import { letLive, signIn, tellMembers } from '../game/guild/lives';
 import { demandFree, demandPlace, operate } from '../game/guild/operations';
 import {
   guildCard,
@@ -28,7 +28,7 @@ import {
   own,
   tell,
 } from '../game/guild/records';
-import { addExp, findGuild, type Guild, guildOf, guildsOf } from '../game/guild/state';
+import { activitySince, addExp, findGuild, type Guild, guildOf, guildsOf } from '../game/guild/state';
 import { handlers } from '../game/handlers';
 import { demandHarmless } from '../game/names';
 import type { Player } from '../game/Player';
@@ -210,10 +210,9 @@ export default handlers(GuildProto, {
   GuildDevote(player) {
     const { guild, member } = demandPlace(player);
     const state = own(player);
-    const today = dayOf(player.world.now);
-    demand(state.signed < today);
-    state.signed = today;
+    demand(renew(state, 'signed', dayOf(player.world.now)));
     signIn(player, guild, member, player.world.now);
+    tellMembers(player, guild);
     countDeed(player, TaskDeed.GuildDevoteTimes);
     setDeed(player, TaskDeed.GuildLevel, guild.level);
     const clientReward = give(player, [[EntityType.EEntityTypeMoney, Currency.EPropertyTypeDevote, MERIT]]);
@@ -225,8 +224,8 @@ export default handlers(GuildProto, {
     const row = GuildDailyActNumRewardLO.get(code);
     const state = own(player);
     const today = dayOf(player.world.now);
-    if (state.day !== today) Object.assign(state, { day: today, claimed: [] });
-    demand(row && !state.claimed.includes(code) && (guild.activity[today] ?? 0) >= row.actNum);
+    renew(state, 'day', today, { claimed: [] });
+    demand(row && !state.claimed.includes(code) && activitySince(guild, today) >= row.actNum);
     state.claimed.push(code);
     return { playerGuild: membership(player), clientReward: give(player, amountsOf(row.rewards)) };
   },
@@ -273,7 +272,7 @@ export default handlers(GuildProto, {
   GetMultiGuildBaseInfos: (player, { guildIds }) => ({
     baseInfos: cards(
       player,
-      [...guildIds].flatMap((id) => findGuild(player, id) ?? []),
+      [...new Set(guildIds)].flatMap((id) => findGuild(player, id) ?? []),
     ),
   }),
 });

@@ -13,8 +13,8 @@ import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
 import { countDeed } from '../game/deeds';
 import { amountsOf, give, take } from '../game/entities';
-import { bossInfo, bossOf, bossRow, fightInfo, fightsOf } from '../game/guild/boss';
-import { hitBoss } from '../game/guild/lives';
+import { bossInfo, bossOf, bossRow, fightInfo, fightsOf, tellOfBoss } from '../game/guild/boss';
+import { hitBoss, tellMembers } from '../game/guild/lives';
 import { demandPlace } from '../game/guild/operations';
 import { guildOf } from '../game/guild/state';
 import { handlers } from '../game/handlers';
@@ -40,6 +40,9 @@ function payForFight(player: Player, isPaid: boolean): SClientCost_GameDef_S2C {
 
 command('addGuildTranscriptChallengeTimes', (player) => {
   fightsOf(player).fought = 0;
+});
+command('addGuildTranscriptHuntTimes', (player, extra) => {
+  fightsOf(player).fought -= extra.num('times', 1);
 });
 
 export default handlers(GuildTranscriptProto, {
@@ -77,6 +80,8 @@ export default handlers(GuildTranscriptProto, {
       },
     );
     hitBoss(player, guild, member, damage, player.world.now);
+    tellOfBoss(player, guild, id);
+    tellMembers(player, guild);
     countDeed(player, TaskDeed.GuildTranscriptTimes);
     countDeed(player, TaskDeed.GuildBoss);
     return {

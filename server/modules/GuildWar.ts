@@ -5,24 +5,27 @@ import * as GuildWarProto from '#proxy/proto/GuildWarProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { mayRecruit, mayWrite } from '#rules/guild/rights';
 import { demand, ErrorCode } from '../ErrorCode';
+import { command } from '../game/commands';
 import { dayOf } from '../game/days';
 import { letLive } from '../game/guild/lives';
 import { demandPlace } from '../game/guild/operations';
 import { idsOf } from '../game/guild/records';
 import { type Guild, guildOf } from '../game/guild/state';
-import { battleOf, bestOf } from '../game/guildWar/fights';
+import { battleOf, bestOf, lockTeam } from '../game/guildWar/fights';
 import {
   act,
   actsOf,
   beginWarAt,
   currentLeague,
   type League,
+  lastLeague,
   leagueOf,
   warGuildCard,
   warState,
   warTimes,
   zoneOf,
 } from '../game/guildWar/league';
+import { goOn, letWarGoOn, prepare } from '../game/guildWar/prepare';
 import {
   battlesIn,
   detailOf,
@@ -38,10 +41,10 @@ import {
   selfOf,
   standingsOf,
 } from '../game/guildWar/records';
-import { POST, sendRewards, settleRounds } from '../game/guildWar/rewards';
+import { POST } from '../game/guildWar/rewards';
 import { litRoads, ROADS, roadLimit, roadsOf } from '../game/guildWar/roads';
 import { momentIn, phaseOf, type RoundTimes } from '../game/guildWar/times';
-import { handlers } from '../game/handlers';
+import { type AnyHandler, handlers, type ModuleHandlers } from '../game/handlers';
 import { teamFor } from '../game/heroes/numberedTeams';
 import type { Player } from '../game/Player';
 import type { Person, Realm } from '../game/people/index';
@@ -80,21 +83,24 @@ function tellMembers(player: Player, guild: Guild): void {
 
 /** The teams of a round are those that stood there as it was locked: who has enrolled changes nothing before that is noted. */
 asTimePasses((player) => {
+  const { world, id } = player;
   const { dt, guildId } = own(player);
-  if (!dt) return;
-  const league = leagueOf(player.world);
-  for (const round of league.times.rounds) {
+  const league = lastLeague(world);
+  for (const round of dt >= league.start ? league.times.rounds : []) {
     const { enrolled } = actsOf(league, round.roundNum, guildId);
-    if (enrolled.length) battleOf(league, round, guildId);
+    if (enrolled.some((each) => each.id === id)) lockTeam(league, round, guildId, id);
   }
-  settleRounds(league);
+  letWarGoOn(world);
 });
 
 atEnd(
   'GuildWarPost',
   POST,
   ({ world }, { end }) => {
-    if (warState(world).start) sendRewards(world, end);
+    const state = warState(world);
+    if (!state.start) return;
+    state.postDt = end;
+    goOn(world);
   },
   true,
 );
@@ -108,6 +114,11 @@ const rankZone = (isPeak: boolean, rowsOf: (league: League, zone: number) => rea
     return rowsOf(league, isPeak ? 1 : own || 1);
   };
 };
+/** These lists tell what has come of battles. */
+const zonesIn =
+  (isPeak: boolean) =>
+  ({ world }: Realm, asker?: Person): Promise<void> =>
+    prepare(world, (league) => [isPeak ? 1 : zoneOf(league, asker && guildOf(asker)?.id) || 1]);
 const guildRows = (league: League, zone: number): RankRow[] =>
   standingsOf(league, zone).map(({ guildId, score }) => {
     const guild = warGuildCard(league.world, guildId);
@@ -118,10 +129,22 @@ const playerRows = (league: League, zone: number): RankRow[] =>
     key: num,
     playerBaseInfo: fighterCard(league.world, id, guildId),
   }));
-rankRows(RankingType.RankingTypeGuildWarScore, rankZone(false, guildRows));
-rankRows(RankingType.RankingTypeGuildWarScorePeak, rankZone(true, guildRows));
-rankRows(RankingType.RankingTypeGuildWarPlayer, rankZone(false, playerRows));
-rankRows(RankingType.RankingTypeGuildWarPlayerPeak, rankZone(true, playerRows));
+rankRows(RankingType.RankingTypeGuildWarScore, rankZone(false, guildRows), zonesIn(false));
+rankRows(RankingType.RankingTypeGuildWarScorePeak, rankZone(true, guildRows), zonesIn(true));
+rankRows(RankingType.RankingTypeGuildWarPlayer, rankZone(false, playerRows), zonesIn(false));
+rankRows(RankingType.RankingTypeGuildWarPlayerPeak, rankZone(true, playerRows), zonesIn(true));
+
+/** A guild of newcomers grows, and has been active enough to be let in. */
+function makeReady(realm: Realm, guild: Guild): void {
+  const { now } = realm.world;
+  const { agreeAll } = guild.requireInfo;
+  guild.requireInfo.agreeAll = true;
+  guild.nextApplicant = now - 3 * 3600;
+  letLive(realm, guild);
+  guild.requireInfo.agreeAll = agreeAll;
+  const today = dayOf(now);
+  guild.activity[today] = Math.max(guild.activity[today] ?? 0, constant('GuildWarEnrollActiveNum'));
+}
 
 /**
  * His guild takes part, and he has fought in two rounds. The third stands where somebody wants to see it:
@@ -131,13 +154,7 @@ enrich((player) => {
   const { world } = player;
   const guild = guildOf(player);
   if (!guild || warState(world).start) return;
-  // It has grown since the first round.
-  guild.requireInfo.agreeAll = true;
-  guild.nextApplicant = world.now - 3 * 3600;
-  letLive(player, guild);
-  guild.requireInfo.agreeAll = false;
-  const today = dayOf(world.now);
-  guild.activity[today] = Math.max(guild.activity[today] ?? 0, constant('GuildWarEnrollActiveNum'));
+  makeReady(player, guild);
   const { WAR_PHASE: phase = WarPhase.Adjust, WAR_SECONDS: seconds = 400 } = process.env;
   beginWarAt(world, 3, Number(phase), Number(seconds));
   const league = leagueOf(world);
@@ -149,94 +166,138 @@ enrich((player) => {
   }
 });
 
-export default handlers(GuildWarProto, {
-  GetGuildWarInfo: infoFor,
-
-  GetAllRoundStatusDt: ({ world }) => ({ roundDts: warTimes(world).rounds }),
-
-  Enroll(player) {
-    const { guild, league, round } = demandWar(player, WarPhase.Adjust);
-    const { now } = player.world;
-    const last = own(player);
-    const isElsewhere = last.guildId !== 0 && last.guildId !== guild.id;
-    demand(!isElsewhere || last.dt + constant('GuildWarEnrollDiffGuildDtLimit') <= now, ErrorCode.LeftLately);
-    demand(!selfOf(player)?.selfEnrolled && teamFor(player, Feature.GuildWar).length);
-    act(league, round.roundNum, guild.id, { enrolled: [{ id: player.id, dt: now }] });
-    Object.assign(last, { dt: now, guildId: guild.id });
-    tellMembers(player, guild);
-    return { self: selfOf(player), lastEnroll: last };
-  },
-
-  ChangeRoute(player, { playerId, index }) {
-    const place = demandWar(player, WarPhase.Adjust, mayRecruit);
-    const roads = roadsIn(place);
-    const target = roads[index - 1];
-    demand(target && !target.includes(playerId) && roads.flat().includes(playerId));
-    demand(target.length < roadLimit(), ErrorCode.GuildFull);
-    return order(player, place, { id: playerId, road: index });
-  },
-
-  ChangePosition(player, { playerId, position }) {
-    const place = demandWar(player, WarPhase.Adjust, mayRecruit);
-    const road = roadsIn(place).find((ids) => ids.includes(playerId));
-    demand(road && position > 0 && position <= road.length);
-    return order(player, place, { id: playerId, place: position });
-  },
-
-  ZhaoMing(player, { index }) {
-    const { guild, league, round } = demandWar(player, WarPhase.Adjust, mayWrite);
-    const { now } = player.world;
-    demand(ROADS.some((road) => road === index) && opponentOf(league, round, guild.id));
-    const lit = litRoads(league, round, guild.id, now);
-    demand(lit.length < constant('GuildWarRocketTime') && !lit.includes(index), ErrorCode.NotEnough);
-    act(league, round.roundNum, guild.id, { lights: [{ road: index, dt: now }] });
-    const zmInfo = flaresOf(league, round, guild.id);
-    for (const id of idsOf(guild)) {
-      if (id !== player.id) {
-        player.world.tell(id, new GuildWarProto.GuildZhaoMingInfoP_GuildWar_S2C(), { zmInfo });
-      }
-    }
-    return { zmInfo };
-  },
-
-  /** Nothing before the battle has begun: then all of it, and each duel tells from when on it may be seen. */
-  GetBattleRecord(player) {
-    const { guild, league, round } = demandWar(player);
-    const battle = battleOf(league, round, guild.id);
-    if (!battle || phaseOf(round, WarPhase.Battle).startDt > player.world.now) return {};
-    return { records: recordsOf(battle, round, guild.id), baseInfos: fightersIn(player.world, battle) };
-  },
-
-  GetBattleList(player) {
-    const { guild, league, round } = demandWar(player);
-    const { now } = player.world;
-    const isMatched = phaseOf(round, WarPhase.Adjust).startDt <= now;
-    const rounds = league.times.rounds.filter(
-      ({ roundNum }) => roundNum < round.roundNum || (isMatched && roundNum === round.roundNum),
-    );
-    return {
-      guildInfos: (league.zones[zoneOf(league, guild.id) - 1] ?? []).flatMap(
-        (id) => warGuildCard(player.world, id) ?? [],
-      ),
-      roundBattleInfos: rounds.map((each) => ({
-        round: each.roundNum,
-        battleInfos: battlesIn(league, each, guild.id),
-      })),
-    };
-  },
-
-  GetBattleDetail(player, { round, guildId }) {
-    const { league, wanted } = demandBattle(player, round, guildId);
-    return detailOf(league, wanted, guildId);
-  },
-
-  GetMvpInfo(player, { round, guildId }) {
-    const { league, wanted } = demandBattle(player, round, guildId);
-    const battle = battleOf(league, wanted, guildId);
-    const best = battle ? bestOf(battle, guildId) : [];
-    return { baseInfos: best.flatMap((id) => fighterCard(player.world, id, guildId) ?? []) };
-  },
+/** The next phase of the war begins at once: the clock is turned for everybody. */
+command('modifyOffsetTime', ({ world }) => {
+  const { phase } = momentIn(warTimes(world), world.now);
+  world.skip(phase.endDt - world.now);
 });
+
+/** A new league begins, and the player's guild is in it, however small it is. */
+command('forceEnrollGuild', (player) => {
+  makeReady(player, demandPlace(player).guild);
+  beginWarAt(player.world, 1, WarPhase.Adjust);
+});
+
+/** All members who play take part in this round. */
+command('enrollGuildPlayer', (player) => {
+  const { guild, league, round } = demandWar(player, WarPhase.Adjust);
+  const { now: dt } = player.world;
+  const { enrolled } = actsOf(league, round.roundNum, guild.id);
+  const members = idsOf(guild)
+    .filter((id) => !enrolled.some((each) => each.id === id))
+    .flatMap((id) => player.world.playerOf(id) ?? [])
+    .filter((member) => teamFor(member, Feature.GuildWar).length);
+  act(league, round.roundNum, guild.id, { enrolled: members.map(({ id }) => ({ id, dt })) });
+  for (const member of members) Object.assign(own(member), { dt, guildId: guild.id });
+  tellMembers(player, guild);
+});
+
+/** Whoever asks while battles are still fought waits for them, and nobody else. */
+function prepared<F extends object>(module: ModuleHandlers<F>): ModuleHandlers<F> {
+  const inGame = Object.entries(module.inGame).map(([name, answer]) => {
+    const later: AnyHandler = async (player, request) => {
+      await prepare(player.world);
+      return answer?.(player, request) ?? {};
+    };
+    return [name, later] as const;
+  });
+  return { ...module, inGame: Object.fromEntries(inGame) };
+}
+
+export default prepared(
+  handlers(GuildWarProto, {
+    GetGuildWarInfo: infoFor,
+
+    GetAllRoundStatusDt: ({ world }) => ({ roundDts: warTimes(world).rounds }),
+
+    Enroll(player) {
+      const { guild, league, round } = demandWar(player, WarPhase.Adjust);
+      const { now } = player.world;
+      const last = own(player);
+      const isElsewhere = last.guildId !== 0 && last.guildId !== guild.id;
+      demand(
+        !isElsewhere || last.dt + constant('GuildWarEnrollDiffGuildDtLimit') <= now,
+        ErrorCode.LeftLately,
+      );
+      demand(!selfOf(player)?.selfEnrolled && teamFor(player, Feature.GuildWar).length);
+      act(league, round.roundNum, guild.id, { enrolled: [{ id: player.id, dt: now }] });
+      Object.assign(last, { dt: now, guildId: guild.id });
+      tellMembers(player, guild);
+      return { self: selfOf(player), lastEnroll: last };
+    },
+
+    ChangeRoute(player, { playerId, index }) {
+      const place = demandWar(player, WarPhase.Adjust, mayRecruit);
+      const roads = roadsIn(place);
+      const target = roads[index - 1];
+      demand(target && !target.includes(playerId) && roads.flat().includes(playerId));
+      demand(target.length < roadLimit(), ErrorCode.GuildFull);
+      return order(player, place, { id: playerId, road: index });
+    },
+
+    ChangePosition(player, { playerId, position }) {
+      const place = demandWar(player, WarPhase.Adjust, mayRecruit);
+      const road = roadsIn(place).find((ids) => ids.includes(playerId));
+      demand(road && position > 0 && position <= road.length);
+      return order(player, place, { id: playerId, place: position });
+    },
+
+    ZhaoMing(player, { index }) {
+      const { guild, league, round } = demandWar(player, WarPhase.Adjust, mayWrite);
+      const { now } = player.world;
+      demand(ROADS.some((road) => road === index) && opponentOf(league, round, guild.id));
+      const lit = litRoads(league, round, guild.id, now);
+      demand(lit.length < constant('GuildWarRocketTime') && !lit.includes(index), ErrorCode.NotEnough);
+      act(league, round.roundNum, guild.id, { lights: [{ road: index, dt: now }] });
+      const zmInfo = flaresOf(league, round, guild.id);
+      for (const id of idsOf(guild)) {
+        if (id !== player.id) {
+          player.world.tell(id, new GuildWarProto.GuildZhaoMingInfoP_GuildWar_S2C(), { zmInfo });
+        }
+      }
+      return { zmInfo };
+    },
+
+    /** Nothing before the battle has begun: then all of it, and each duel tells from when on it may be seen. */
+    GetBattleRecord(player) {
+      const { guild, league, round } = demandWar(player);
+      if (phaseOf(round, WarPhase.Battle).startDt > player.world.now) return {};
+      const battle = battleOf(league, round, guild.id);
+      if (!battle) return {};
+      return { records: recordsOf(battle, round, guild.id), baseInfos: fightersIn(player.world, battle) };
+    },
+
+    GetBattleList(player) {
+      const { guild, league, round } = demandWar(player);
+      const { now } = player.world;
+      const isMatched = phaseOf(round, WarPhase.Adjust).startDt <= now;
+      const rounds = league.times.rounds.filter(
+        ({ roundNum }) => roundNum < round.roundNum || (isMatched && roundNum === round.roundNum),
+      );
+      return {
+        guildInfos: (league.zones[zoneOf(league, guild.id) - 1] ?? []).flatMap(
+          (id) => warGuildCard(player.world, id) ?? [],
+        ),
+        roundBattleInfos: rounds.map((each) => ({
+          round: each.roundNum,
+          battleInfos: battlesIn(league, each, guild.id),
+        })),
+      };
+    },
+
+    GetBattleDetail(player, { round, guildId }) {
+      const { league, wanted } = demandBattle(player, round, guildId);
+      return detailOf(league, wanted, guildId);
+    },
+
+    GetMvpInfo(player, { round, guildId }) {
+      const { league, wanted } = demandBattle(player, round, guildId);
+      const battle = battleOf(league, wanted, guildId);
+      const best = battle ? bestOf(battle, guildId) : [];
+      return { baseInfos: best.flatMap((id) => fighterCard(player.world, id, guildId) ?? []) };
+    },
+  }),
+);
 
 const roadsIn = ({ league, round, guild }: Place) => roadsOf(league, round, guild.id, league.world.now);
 

@@ -3,16 +3,22 @@ import { BattleOutcome } from '#proxy/proto/BattleProto';
 import * as HangUpSystemProto from '#proxy/proto/HangUpSystemProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { demand } from '../ErrorCode';
-import { fightOn, lose, offerNext, win } from '../game/adventure/battles';
-import { claimAdvert, emptyPot, hangUpInfo, welcomeGuest } from '../game/adventure/pot';
+import { fightOn, lose, offerNext, prepareAbsence, win } from '../game/adventure/battles';
+import { claimAdvert, earnAtOnce, emptyPot, hangUpInfo, welcomeGuest } from '../game/adventure/pot';
 import { own } from '../game/adventure/state';
 import { goOn, light, rest } from '../game/adventure/torch';
 import { countDeed } from '../game/deeds';
 import { amountsOf, give } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
-import { atLogin, Telling } from '../game/loginInfo';
+import { itemUses } from '../game/itemUses';
+import { atLogin, Telling, workBeforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { enrich } from '../game/richPlayer';
+import { withMoreGold } from '../game/vipPrivileges';
+import { inTurns } from '../game/world/index';
+
+/** The ticket that pays some hours of earnings at once. */
+const QUICK_BATTLE = 30000117;
 
 function challengeInfo(player: Player): Plain<HangUpSystemProto.ChallengeInfo_HangUpSystem_S2C> {
   const { section, round, record, claimed, torch } = own(player);
@@ -24,15 +30,18 @@ const all = (player: Player) => ({ challengeInfo: challengeInfo(player), hangUpI
 /** The battles of the time away are fought now, and paid. */
 function settleAbsence(player: Player) {
   const { interval, passed, reward } = fightOn(player);
-  return { interval, sectionId: passed.length, clientReward: give(player, reward) };
+  return { interval, sectionId: passed.length, clientReward: give(player, withMoreGold(player, reward)) };
 }
 
+workBeforeLogin(prepareAbsence);
 atLogin((player) => {
   // The torch has rested since the last battle, even if nobody could say so.
   rest(player, own(player).foughtDt);
   goOn(player);
   return { offlineHangUp: settleAbsence(player), hangUpSystemInfo: all(player) };
 }, Telling.Last);
+
+itemUses[QUICK_BATTLE] = (player, num) => give(player, earnAtOnce(player, num));
 
 /** Every section is passed; the last rewards can still be claimed. */
 enrich((player) => {
@@ -64,7 +73,7 @@ export default handlers(HangUpSystemProto, {
     const reward = isWon ? win(player, battleUuid, livesList) : [];
     if (!isWon) lose(player);
     offerNext(player);
-    return { clientReward: give(player, reward), challengeInfo: challengeInfo(player) };
+    return { clientReward: give(player, withMoreGold(player, reward)), challengeInfo: challengeInfo(player) };
   },
 
   GetHangUpRewards(player) {
@@ -85,7 +94,10 @@ export default handlers(HangUpSystemProto, {
     return { clientReward: give(player, amountsOf(cup.rewards)), challengeInfo: challengeInfo(player) };
   },
 
-  DealOfflineHangUp: settleAbsence,
+  async DealOfflineHangUp(player) {
+    await inTurns(player.world, prepareAbsence(player));
+    return settleAbsence(player);
+  },
 
   UseTurret(player, { code, num }) {
     const clientCost = light(player, code, num);

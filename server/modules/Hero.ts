@@ -2,11 +2,12 @@ import { HeroLO } from '#config/table/heroes';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as HeroProto from '#proxy/proto/HeroProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { companions } from '#rules/growth/companions';
 import { heroSectionByLevel, heroSectionCap, heroTopLevel } from '#rules/growth/heroLevels';
 import { TEAM_SIZE } from '#rules/growth/teams';
 import { demand } from '../ErrorCode';
-import { entityKinds } from '../game/entities';
+import { type Amount, entityKinds, sums } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { claimHeroPoint, claimScoreReward, fillHandBook, handBookInfo } from '../game/heroes/handBook';
 import { remember } from '../game/heroes/history';
@@ -18,6 +19,7 @@ import { heroInfo, type OwnHero } from '../game/heroRules';
 import { atLogin, beforeLogin, Telling } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { enrich } from '../game/richPlayer';
+import { sendMail } from '../game/world/index';
 
 function add(player: Player, code: number, pos = 0): OwnHero {
   const state = own(player);
@@ -46,10 +48,17 @@ entityKinds[EntityType.EEntityTypeHero] = {
       const newcomer = add(player, code);
       join(player, newcomer);
       tellOfNewHero(player, newcomer);
+      reward.heros.add(Object.assign(new Hero_GameDef_S2C(), { uuid: newcomer.uuid }));
+    }
+  },
+  /** Of those who come together, one may take the place and the level of another. */
+  describe(player, reward) {
+    for (const hero of reward.heros) {
+      const newcomer = own(player).heroes.find(({ uuid }) => uuid === hero.uuid);
+      if (!newcomer) continue;
       const { attr, skillList, ...plain } = heroInfo(player, newcomer);
-      const hero = Object.assign(new Hero_GameDef_S2C(), plain);
+      Object.assign(hero, plain);
       for (const [type, value] of Object.entries(attr ?? {})) hero.attr.add(Number(type), value as number);
-      reward.heros.add(hero);
     }
   },
 };
@@ -87,6 +96,11 @@ enrich((player) => {
 enrich(fillHandBook);
 
 beforeLogin(begin);
+beforeLogin((player) => {
+  const state = own(player);
+  if (state.owed.length) sendMail(player, MailType.EMailTypeReward, sums(state.owed as Amount[]));
+  state.owed = [];
+});
 atLogin((player) => {
   // What heroes wear may have come or changed since.
   updateStrength(player);

@@ -4,7 +4,7 @@ import { demand, ErrorCode } from '../ErrorCode';
 import { command } from '../game/commands';
 import { TIME_ZONE } from '../game/days';
 import { handlers } from '../game/handlers';
-import { atLogin, loginInfo } from '../game/loginInfo';
+import { atLogin, loginInfo, prepareLogin } from '../game/loginInfo';
 import { Player } from '../game/Player';
 import { part } from '../game/part';
 import { enrich } from '../game/richPlayer';
@@ -33,7 +33,10 @@ export default handlers(
   {
     Ping: ({ world }) => ({ sysDt: world.now }),
 
-    GetLoginGameCommonInfo: (player) => loginInfo(player),
+    async GetLoginGameCommonInfo(player) {
+      await prepareLogin(player);
+      return loginInfo(player);
+    },
 
     SetGuideInfo(player, request) {
       demand(/^\d{1,9}$/.test(request.guide));
@@ -42,12 +45,12 @@ export default handlers(
     },
   },
   {
-    LoginGame(connection, { name, playerId, sessionkey }) {
+    async LoginGame(connection, { name, playerId, sessionkey }) {
       const { world } = connection;
       const found = world.accounts.resume(playerId, sessionkey);
       demand(found && found.account.record.name === name, ErrorCode.BadToken);
       const { account, role } = found;
-      world.enter(new Player(world, account, role, account.record.session, connection));
+      await world.admit(new Player(world, account, role, account.record.session, connection));
       return {
         sysDt: world.now,
         timeZone: TIME_ZONE,

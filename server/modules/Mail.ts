@@ -108,7 +108,10 @@ export default handlers(MailProto, {
     demand(!own(other).blocked.includes(player.id), ErrorCode.Blocked);
     write(player, other, text);
     const dt = answersAt(other, player.world.now);
-    if (Number.isFinite(dt)) own(player).awaited.push({ from: playerId, dt });
+    const { awaited } = own(player);
+    // However much he is written, a neighbour answers once.
+    const isNew = awaited.every(({ from }) => from !== playerId);
+    if (Number.isFinite(dt) && isNew) awaited.push({ from: playerId, dt });
     return {};
   },
 

@@ -7,7 +7,7 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
-import { atNewDay, dayOf } from '../game/days';
+import { atNewDay, dayOf, renew } from '../game/days';
 import { countDeed, deeds, onDeed, setDeed } from '../game/deeds';
 import { type Amount, canPay, countedKind, entityKinds, take } from '../game/entities';
 import { masterReply } from '../game/friendPets/masters';
@@ -23,6 +23,7 @@ import { buyVipGift, vipRecord } from '../game/recharge/vip';
 import { standingOf } from '../game/standing';
 import { moneyOf } from '../game/tellMoney';
 import { vipOf } from '../game/vipOf';
+import { raiseVip } from '../game/vipPrivileges';
 
 const own = part('PlayerInfo', () => ({
   /** By the number of the currency. */
@@ -59,7 +60,9 @@ const experience = countedKind(EntityType.EEntityTypeExp, 'exp', (player) => own
 entityKinds[EntityType.EEntityTypeExp] = {
   ...experience,
   give(player, code, num, reward) {
-    experience.give(player, code, num, reward);
+    const add = () => experience.give(player, code, num, reward);
+    if (code === Experience.EExpTypeVip) raiseVip(player, (own(player).exp[code] ?? 0) + num, add);
+    else add();
     if (code === Experience.EExpTypePlayer) levelUp(player);
     const vip = vipOf(player);
     if (code === Experience.EExpTypeVip && vip > deeds(player, TaskDeed.VipLevelChange)) {
@@ -121,9 +124,7 @@ function nameCost(player: Player): readonly Amount[] {
 /** Whoever plays on past midnight has come on the new day too. */
 function countLoginDay(player: Player): void {
   const state = own(player);
-  const today = dayOf(player.world.now);
-  if (state.lastDay === today) return;
-  state.lastDay = today;
+  if (!renew(state, 'lastDay', dayOf(player.world.now))) return;
   state.loginDays++;
   countDeed(player, TaskDeed.LoginDay);
 }

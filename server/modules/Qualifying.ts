@@ -9,7 +9,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { afterMatch, leagueOf, placeAt } from '#rules/ladder/levels';
 import { gameServers } from '../channel';
 import { demand } from '../ErrorCode';
-import { type Battle, newBattle, showBattle, workOut } from '../game/battles/battles';
+import { type Battle, newBattle, outcomeOf, showBattle } from '../game/battles/battles';
 import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
 import { countDeed, setDeed } from '../game/deeds';
@@ -26,6 +26,9 @@ import { rankBy, rankRows, ranksOf } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
 import { vipOf } from '../game/vipOf';
 import { atEnd, sendMail } from '../game/world/index';
+// A rich player's stage and heroes have to be there first.
+import './HangUpSystem';
+import './Hero';
 
 /** In the hall of an area. */
 const HONOURED = 50;
@@ -110,7 +113,7 @@ command('changeQualifyingLevel', (player, extra) => {
 enrich((player) => {
   if (!climber(player).level || climber(player).highest >= RICH_LEVEL) return;
   for (let i = 0; i < RICH_MATCHES; i++) {
-    meet(player, (battle) => workOut(battle).result === BattleOutcome.EBattleResultWin);
+    meet(player, (battle) => outcomeOf(battle) === BattleOutcome.EBattleResultWin);
   }
   climber(player).fought = 2;
   standAt(player, placeAt(RICH_LEVEL));
@@ -136,8 +139,8 @@ export default handlers(QualifyingProto, {
   BuyBattleTimes(player, { num }) {
     const state = climber(player);
     const most = VipLO.get(vipOf(player))?.qualifyingMaxBuyBattleTimes ?? 0;
-    demand(state.level && state.bought + num <= most);
-    const clientCost = buyTries(player, Feature.Qualifying, state.bought, num);
+    demand(state.level);
+    const clientCost = buyTries(player, Feature.Qualifying, state.bought, num, most);
     state.bought += num;
     state.more += num;
     return { clientCost, player: playerInfo(player) };

@@ -4,9 +4,10 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { own as adventureOf } from '../game/adventure/state';
 import { deeds, onDeed, setDeed } from '../game/deeds';
 import { handlers } from '../game/handlers';
+import { workBeforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { cardOf } from '../game/people/index';
-import { rankBy, rankOf, ranksOf } from '../game/rankings';
+import { prepareRanks, rankBy, rankOf, ranksOf, weighPeople } from '../game/rankings';
 
 const LONGEST = 1000;
 
@@ -23,8 +24,12 @@ onDeed((player, deed) => {
   if (deed === TaskDeed.HangUpSystemSection) noteRank(player);
 });
 
+// Strangers of his strength are looked for all the time.
+workBeforeLogin(weighPeople);
+
 export default handlers(RankingProto, {
-  GetCommonRank(player, { rankType, rankSubType }) {
+  async GetCommonRank(player, { rankType, rankSubType }) {
+    await prepareRanks(player, rankType);
     const ranks = ranksOf(player, rankType, player, rankSubType);
     const ownGuild = cardOf(player).guild?.id;
     const selfRank = ranks.find(({ playerBaseInfo, guildBaseInfo }) =>

@@ -20,6 +20,9 @@ import { rankRows } from '../game/rankings';
 import { rankReward } from '../game/rankRewards';
 import { enrich } from '../game/richPlayer';
 import { asTimePasses, atEnd, DAYS, sendMail, WEEKS } from '../game/world/index';
+// A rich player's stage and heroes have to be there first.
+import './HangUpSystem';
+import './Hero';
 
 const ARENA = Feature.SeasonArena;
 

@@ -97,6 +97,11 @@ command('joinServerArena', (player, extra) => {
   letIn(player, zone);
 });
 
+command('addWorldKingBattleTimes', (player, extra) => {
+  arenaOf(player);
+  today(player).more += extra.num('times', 1);
+});
+
 enrich((player) => {
   if (!own(player).isIn) letIn(player, ArenaZone.Master);
   const arena = arenaOf(player);
@@ -137,8 +142,7 @@ export default handlers(ServerArenaProto, {
   BuyChallengeCount(player, { num }) {
     arenaOf(player);
     const state = today(player);
-    demand(state.bought + num <= mostBought());
-    const clientCost = buyTries(player, ARENA, state.bought, num);
+    const clientCost = buyTries(player, ARENA, state.bought, num, mostBought());
     state.bought += num;
     state.more += num;
     return { clientCost, info: infoOf(player) };

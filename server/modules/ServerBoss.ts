@@ -6,7 +6,7 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import * as ServerBossProto from '#proxy/proto/ServerBossProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
-import { bossRounds, worldFights } from '#rules/boss/tries';
+import { bossRounds, worldFights, worldFightsSold } from '#rules/boss/tries';
 import { openDays } from '#rules/growth/openDays';
 import { openingStage } from '#rules/growth/openings';
 import { demand } from '../ErrorCode';
@@ -26,9 +26,10 @@ import {
 } from '../game/bosses/worldBoss';
 import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
-import { dayOf, weekdayOf } from '../game/days';
+import { dayOf, goesOn, renew, weekdayOf } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { amountsOf, give, sums } from '../game/entities';
+import { guildOf } from '../game/guild/state';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { cardOf, peopleOn, type Realm } from '../game/people/index';
@@ -41,9 +42,7 @@ const isOpenToday = ({ world }: Realm) => openDays(Feature.ServerBoss).includes(
 
 function today(player: Player) {
   const state = own(player);
-  const day = dayOf(player.world.now);
-  // A clock that was set back brings no fights again.
-  if (state.day < day) Object.assign(state, { day, fought: 0, bought: 0 });
+  renew(state, 'day', dayOf(player.world.now), { fought: 0, bought: 0 });
   return state;
 }
 
@@ -71,10 +70,8 @@ const infoOf = (player: Player) => ({
 /** Adds the damage of a fight, and gives what the sum has reached for the first time. */
 function strike(player: Player, damage: number) {
   const state = today(player);
-  const { number: week } = thisWeek(player);
-  if (state.week !== week) {
-    // Until now the ranks have shown what he did to the boss before.
-    Object.assign(state, { week, hurt: 0, paid: 0 });
+  // Until now the ranks have shown what he did to the boss before.
+  if (renew(state, 'week', thisWeek(player).number, { hurt: 0, paid: 0 })) {
     countDeed(player, TaskDeed.ServerBossJoin);
   }
   countDeed(player, TaskDeed.ServerBossChallengeTimes);
@@ -118,7 +115,7 @@ atEnd('ServerBoss', WEEKS, (realm, week) => {
     rank > 0 && sendMail(person, kind, rankReward(list, rank), [rank]);
   fighters.forEach(({ person }, i) => {
     send(person, MailType.EMailTypeServerBossPlayerHurt, RankingType.RankingTypePlayerServerBossHurt, i + 1);
-    const guildRank = guilds.indexOf(cardOf(person).guild?.id) + 1;
+    const guildRank = guilds.indexOf(guildOf(person)?.id ?? 0) + 1;
     send(
       person,
       MailType.EMailTypeServerBossGuildHurt,
@@ -157,16 +154,16 @@ export default handlers(ServerBossProto, {
 
   /** Takes a fight, and counts the last one again. */
   Sweep(player) {
-    const { last, week } = today(player);
-    demand(week === thisWeek(player).number && last > 0 && fightsLeft(player) > 0);
-    const clientReward = strike(player, last);
+    const state = today(player);
+    demand(goesOn(state, 'week', thisWeek(player).number) && state.last > 0 && fightsLeft(player) > 0);
+    const clientReward = strike(player, state.last);
     return { ...infoOf(player), clientReward };
   },
 
   BuyChallengeNum(player, { num }) {
     const state = today(player);
     demand(isOpenToday(player));
-    const clientCost = buyTries(player, Feature.ServerBoss, state.bought, num);
+    const clientCost = buyTries(player, Feature.ServerBoss, state.bought, num, worldFightsSold());
     state.bought += num;
     return { ...infoOf(player), clientCost };
   },

@@ -5,7 +5,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { refreshCosts, shopLimit } from '#rules/growth/shops';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
-import { dayOf } from '../game/days';
+import { bringBack, dayOf, renew } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, give, take, times } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
@@ -68,11 +68,10 @@ function shopOf(player: Player, type: number): Shop {
   demand(ShopWorkLO.get(type) || ShopLO.store.getValues().some((goods) => goods.type === type));
   shops[type] ??= newShop();
   const shop = shops[type];
-  const today = dayOf(player.world.now);
-  if (shop.day !== today) {
-    const free = ShopWorkLO.get(type)?.initFreeRefreshTimes ?? 0;
-    Object.assign(shop, { day: today, free, paid: 0, watched: 0 });
-  }
+  const { now } = player.world;
+  const free = ShopWorkLO.get(type)?.initFreeRefreshTimes ?? 0;
+  renew(shop, 'day', dayOf(now), { free, paid: 0, watched: 0 });
+  bringBack(shop, now, 'stockedDt', 'watchedDt');
   return shop;
 }
 
@@ -81,7 +80,7 @@ function enter(player: Player, type: number): Shop {
   const shop = shopOf(player, type);
   const { now } = player.world;
   const stays = ShopWorkLO.get(type)?.autoRefreshTimesCD || Number.POSITIVE_INFINITY;
-  const isOld = now - shop.stockedDt >= stays || dayOf(shop.stockedDt) !== dayOf(now);
+  const isOld = now - shop.stockedDt >= stays || dayOf(shop.stockedDt) < dayOf(now);
   if (isOld || shop.slots.some(({ id }) => !ShopLO.get(id))) restock(player, type, shop);
   else growPacks(player, type, shop);
   return shop;

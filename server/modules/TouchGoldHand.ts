@@ -5,7 +5,7 @@ import * as TouchGoldHandProto from '#proxy/proto/TouchGoldHandProto';
 import { freeTouches, goldOfTouch, paidTouches, touchFactor, touchPrice } from '#rules/growth/goldTouches';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
-import { dayOf } from '../game/days';
+import { dayOf, renew } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, asRecords, give, sums, take } from '../game/entities';
 import { handlers } from '../game/handlers';
@@ -22,9 +22,7 @@ const own = part('TouchGoldHand', () => ({
 
 function today(player: Player) {
   const state = own(player);
-  const day = dayOf(player.world.now);
-  // A clock that was set back brings no free ones again.
-  if (state.day < day) Object.assign(state, { day, free: 0, bought: 0 });
+  renew(state, 'day', dayOf(player.world.now), { free: 0, bought: 0 });
   return state;
 }
 

@@ -8,7 +8,7 @@ import { reformLevelRow } from '#rules/growth/reforms';
 import { AD_SECONDS, dueTalents, MOST_ADS, transformGifts, transformRow } from '#rules/growth/transforms';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
-import { dayOf } from '../game/days';
+import { dayOf, renew } from '../game/days';
 import { give, take } from '../game/entities';
 import { artifactsOf } from '../game/gear/magicals';
 import { TOY } from '../game/gear/toys';
@@ -16,6 +16,7 @@ import { handlers } from '../game/handlers';
 import { heroesOf, heroOf } from '../game/heroes/state';
 import { heroesChanged } from '../game/heroes/strength';
 import { addToHeroes, type OwnHero, type Transform, teachHeroes } from '../game/heroRules';
+import { beforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
 import { enrich } from '../game/richPlayer';
@@ -30,12 +31,17 @@ const NONE: Transform = { level: 0, talents: [] };
 const nextRow = ({ code, transform = NONE }: OwnHero) => transformRow(code, transform.level + 1);
 
 const adsToday = (player: Player) => {
-  const { adDay, ads } = own(player);
-  return adDay === dayOf(player.world.now) ? ads : 0;
+  const state = own(player);
+  renew(state, 'adDay', dayOf(player.world.now), { ads: 0 });
+  return state.ads;
 };
 function infoOf(player: Player) {
   const { uuid, start, end } = own(player);
   return { info: { uuid, startDt: start, endDt: end, adTimes: adsToday(player) } };
+}
+
+function stop(player: Player): void {
+  Object.assign(own(player), { uuid: '', start: 0, end: 0 });
 }
 
 function stateOf({ uuid, code, transform = NONE }: OwnHero) {
@@ -50,6 +56,13 @@ function shorten(player: Player, seconds: number): void {
   demand(state.uuid && state.end > player.world.now);
   state.end = Math.max(player.world.now, state.end - seconds);
 }
+
+// Who has his blue stars already has nothing left to wait for.
+beforeLogin((player) => {
+  const { uuid } = own(player);
+  const hero = heroesOf(player).heroes.find((each) => each.uuid === uuid);
+  if (uuid && !(hero && nextRow(hero))) stop(player);
+});
 
 addToHeroes((_, { code, transform }) => transformGifts(code, transform?.level));
 teachHeroes((_, { transform }) => transform?.talents ?? []);
@@ -78,7 +91,7 @@ export default handlers(TransformHeroProto, {
   },
 
   StopTransform(player) {
-    Object.assign(own(player), { uuid: '', start: 0, end: 0 });
+    stop(player);
     return infoOf(player);
   },
 
@@ -97,7 +110,7 @@ export default handlers(TransformHeroProto, {
     const ads = adsToday(player);
     demand(ads < MOST_ADS);
     shorten(player, AD_SECONDS);
-    Object.assign(own(player), { adDay: dayOf(player.world.now), ads: ads + 1 });
+    own(player).ads = ads + 1;
     return infoOf(player);
   },
 
@@ -109,7 +122,7 @@ export default handlers(TransformHeroProto, {
     demand(next);
     const clientCost = take(player, readJson(next.costs));
     hero.transform = { level: next.transformLevel, talents: hero.transform?.talents ?? [] };
-    Object.assign(state, { uuid: '', start: 0, end: 0 });
+    stop(player);
     heroesChanged(player, [hero.uuid]);
     return { ...infoOf(player), clientCost, transformHero: stateOf(hero) };
   },

@@ -14,7 +14,7 @@ import { damageOf } from '../game/battles/battles';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import { neighboursBlows } from '../game/bosses/neighbours';
-import { DAY, dayOf, untilNextDay, weekdayOf } from '../game/days';
+import { DAY, dayOf, goesOn, renew, untilNextDay, weekdayOf } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { amountsOf, give } from '../game/entities';
 import { handlers } from '../game/handlers';
@@ -33,9 +33,7 @@ const own = part('TrialBoss', () => ({
 
 function today(player: Player) {
   const state = own(player);
-  const day = dayOf(player.world.now);
-  // A clock that was set back brings no fights again.
-  if (state.day < day) Object.assign(state, { day, fought: 0, hurt: 0 });
+  renew(state, 'day', dayOf(player.world.now), { fought: 0, hurt: 0 });
   return state;
 }
 
@@ -53,8 +51,8 @@ function pay(player: Player, damage: number) {
 /** Somebody's best fight of the day. */
 function hurtToday(person: Person): number {
   const { now } = person.world;
-  const { day, hurt } = own(person);
-  if (day === dayOf(now)) return hurt;
+  const state = own(person);
+  if (goesOn(state, 'day', dayOf(now))) return state.hurt;
   return Math.max(0, ...neighboursBlows(person, Feature.TrialBoss, now + untilNextDay(now) - DAY, now));
 }
 rankBy(RankingType.RankingTypeTrialBossHurt, hurtToday);

@@ -4,7 +4,9 @@ import { ProtocolId } from '#proxy/proto/protocol';
 import { QuickLZ } from '#runtime/codec/QuickLZ';
 import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
 import { WireError } from '#runtime/codec/wire/WireError';
-import { ErrorCode, Refusal } from '../ErrorCode';
+import { Dictionary } from '#runtime/Dictionary';
+import { settlePromises } from '#runtime/settlePromises';
+import { demand, ErrorCode, Refusal } from '../ErrorCode';
 import type { Player } from '../game/Player';
 import type { Route, Routes } from '../game/Routes';
 import type { World } from '../game/World';
@@ -17,6 +19,9 @@ const WORTH_PACKING = 300;
 
 /** A client that asks faster than it is answered has to wait: no more requests than this are taken in. */
 const MOST_WAITING = 64;
+
+/** No client has more to name at once. */
+const LONGEST_LIST = 1000;
 
 /** One client. Its requests are answered one after the other. */
 export class Connection {
@@ -43,6 +48,8 @@ export class Connection {
       if (++this.waiting === MOST_WAITING) socket.pause();
       this.last = this.last.then(async () => {
         await this.receive(bytes);
+        // Others have their turn before its next one.
+        await settlePromises();
         if (--this.waiting < MOST_WAITING && socket.isPaused) socket.resume();
       });
     });
@@ -50,6 +57,10 @@ export class Connection {
     socket.on('close', () => {
       if (this.player) world.leave(this.player);
     });
+  }
+
+  get isOpen(): boolean {
+    return this.line.isOpen;
   }
 
   push(message: object): void {
@@ -87,6 +98,7 @@ export class Connection {
       if (isLogin !== this.isLoginServer) throw new Refusal(ErrorCode.NotLoggedIn);
       if (this.faults.pick('refuse')) throw new Refusal(ErrorCode.Busy);
       const request = BufferUtils.decode(route.request.type, frame.payload);
+      demand(hasShortLists(request));
       return encode(route.reply, await this.handle(route, request));
     } catch (error) {
       const err = codeOf(error);
@@ -121,6 +133,12 @@ export class Connection {
     const cuts = Array.from({ length: 1 + this.faults.below(4) }, () => this.faults.below(length + 1));
     return cuts.sort((a, b) => a - b);
   }
+}
+
+function hasShortLists(value: object): boolean {
+  if ('length' in value && Number(value.length) > LONGEST_LIST) return false;
+  const members = value instanceof Dictionary ? value.getValues() : Object.values(value);
+  return members.every((member) => typeof member !== 'object' || !member || hasShortLists(member));
 }
 
 function encode({ type }: MessageInfo, message: object): Uint8Array {

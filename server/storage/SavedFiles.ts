@@ -9,6 +9,10 @@ type Log = (line: string) => void;
 
 /** Changes that come close together are written once, in milliseconds. */
 const DELAY = 200;
+/** What could not be written is tried again so much later. */
+const RETRY = 1000;
+/** So many files are open at once, at most: the system allows only some thousand. */
+const MOST_OPEN = 32;
 /** Names the files that belong together while they take their places, with what they hold. */
 const LIST = 'saving.json';
 
@@ -16,6 +20,8 @@ const LIST = 'saving.json';
 export interface SavedFile {
   /** The value may have changed, or is about to. */
   touch(): void;
+  /** It has changed. Fulfilled once the disk holds it, whatever becomes of the other files. */
+  save(): Promise<void>;
 }
 
 interface Entry {
@@ -25,15 +31,22 @@ interface Entry {
   written: string;
 }
 
+interface Change {
+  readonly entry: Entry;
+  readonly text: string;
+}
+
 /**
  * Values kept as JSON, each in a file of its own, below one folder. Whenever the process ends, all files together hold
  * one moment: new texts are written beside the old ones, then a list of them, and only then they take their places. The
- * next start finishes what a kill has cut short.
+ * next start finishes what a kill has cut short. A file that can't be written is left out, and tried again.
  */
 export class SavedFiles {
   private readonly touched = new Set<Entry>();
   private timer = 0;
   private lastSave: Promise<void> = Promise.resolve();
+  /** What the last save could not write. */
+  private failed = new Set<Entry>();
 
   constructor(
     readonly folder: string,
@@ -52,7 +65,14 @@ export class SavedFiles {
   keep(name: string, value: unknown, isSaved: boolean): SavedFile {
     mkdirSync(dirname(join(this.folder, name)), { recursive: true, mode: 0o700 });
     const entry = { name, value, written: isSaved ? JSON.stringify(value) : '' };
-    return { touch: () => this.touch(entry) };
+    return {
+      touch: () => this.touch(entry),
+      save: async () => {
+        this.touched.add(entry);
+        await this.flush().catch(() => this.flushIn(RETRY));
+        if (this.failed.has(entry)) throw new Error(`Cannot save ${name}`);
+      },
+    };
   }
 
   /** Fulfilled once all that was touched is on the disk as it is now. */
@@ -66,33 +86,75 @@ export class SavedFiles {
 
   private touch(entry: Entry): void {
     this.touched.add(entry);
-    this.timer ||= clock.after(DELAY, () => {
-      this.flush().catch((error) => this.log(`Cannot save: ${error}`));
+    this.flushIn(DELAY);
+  }
+
+  private flushIn(ms: number): void {
+    this.timer ||= clock.after(ms, () => {
+      this.flush().catch(() => this.flushIn(RETRY));
     });
   }
 
   /** The texts are made in one go, so they belong to one moment. */
   private async save(): Promise<void> {
+    const failed = new Set<Entry>();
     const touched = [...this.touched];
     this.touched.clear();
-    const changes = touched
-      .map((entry) => ({ entry, text: JSON.stringify(entry.value) }))
-      .filter(({ entry, text }) => text !== entry.written);
-    if (!changes.length) return;
-    try {
-      await Promise.all(changes.map(({ entry, text }) => this.write(next(entry.name), text)));
+    const changes = touched.flatMap((entry): Change[] => {
+      try {
+        const text = JSON.stringify(entry.value);
+        return text === entry.written ? [] : [{ entry, text }];
+      } catch (error) {
+        this.fail(entry, error, failed);
+        return [];
+      }
+    });
+    const ready = await this.each(changes, failed, ({ entry, text }) => this.write(next(entry.name), text));
+    const placed = await this.placeTogether(ready, failed);
+    for (const { entry, text } of placed) entry.written = text;
+    this.failed = failed;
+    // They are written with the next change, or soon.
+    for (const entry of failed) this.touched.add(entry);
+    if (failed.size) throw new Error(`${failed.size} files could not be saved`);
+  }
+
+  /** Answers those that have got there. */
+  private async placeTogether(changes: readonly Change[], failed: Set<Entry>): Promise<readonly Change[]> {
+    if (!changes.length) return changes;
+    if (changes.length > 1) {
       const list = Object.fromEntries(changes.map(({ entry, text }) => [entry.name, digest(text)]));
-      if (changes.length > 1) await this.write(LIST, JSON.stringify(list));
-      await Promise.all(changes.map(({ entry }) => this.place(entry.name)));
-      const folders = new Set(changes.map(({ entry }) => dirname(join(this.folder, entry.name))));
-      await Promise.all([...folders].map(syncFolder));
-      if (changes.length > 1) await rm(join(this.folder, LIST), { force: true });
-    } catch (error) {
-      // They are written with the next change.
-      for (const { entry } of changes) this.touched.add(entry);
-      throw error;
+      try {
+        await this.write(LIST, JSON.stringify(list));
+      } catch (error) {
+        for (const { entry } of changes) this.fail(entry, error, failed);
+        return [];
+      }
     }
-    for (const { entry, text } of changes) entry.written = text;
+    const placed = await this.each(changes, failed, ({ entry }) => this.place(entry.name));
+    const folders = new Set(placed.map(({ entry }) => dirname(join(this.folder, entry.name))));
+    await Promise.all([...folders].map(syncFolder));
+    // While one is missing, the next start has to know of it.
+    if (placed.length === changes.length) await rm(join(this.folder, LIST), { force: true });
+    return placed;
+  }
+
+  /** Does it for all, some at a time. Answers those that went well. */
+  private async each(
+    changes: readonly Change[],
+    failed: Set<Entry>,
+    act: (change: Change) => Promise<void>,
+  ): Promise<readonly Change[]> {
+    const left = changes.values();
+    const work = async () => {
+      for (const change of left) await act(change).catch((error) => this.fail(change.entry, error, failed));
+    };
+    await Promise.all(Array.from({ length: MOST_OPEN }, work));
+    return changes.filter(({ entry }) => !failed.has(entry));
+  }
+
+  private fail(entry: Entry, error: unknown, failed: Set<Entry>): void {
+    failed.add(entry);
+    if (!this.failed.has(entry)) this.log(`Cannot save ${entry.name}: ${error}`);
   }
 
   private async write(name: string, text: string): Promise<void> {

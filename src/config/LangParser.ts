@@ -1,4 +1,5 @@
 import type { BinaryReader } from '#runtime/codec/BinaryReader';
+import { withoutMark } from '#runtime/i18n';
 import { setLocaliser } from './column/localise';
 import { languageTables } from './languageTables';
 import { TableFileParser } from './TableFileParser';
@@ -20,7 +21,7 @@ export class LangParser extends TableFileParser {
 
   /** Texts of the screens. */
   static getPrefab(text: string): string {
-    return LangPrefabLO.get(text)?.translation || text;
+    return LangPrefabLO.get(text)?.translation || withoutMark(text);
   }
 
   /** Goes back to the texts as they are, for a player who returns to the game's own language. */

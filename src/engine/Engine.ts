@@ -4,6 +4,8 @@ import { Listener } from '#runtime/Listener';
 import './effects/look/LookBatcherPipe';
 import { TouchDispatcher } from './input/TouchDispatcher';
 import type { Point } from './math/geometry';
+import { openContext } from './render/openContext';
+import './render/parts';
 import { StatsOverlay } from './StatsOverlay';
 import { frame, runFrame, settle } from './scene/frame';
 import { Node } from './scene/Node';
@@ -57,10 +59,14 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
   /** Opens the scene on a canvas that fills its parent. */
   async start(parent: HTMLElement, background = 0x8fd3f5): Promise<void> {
     const renderer = new WebGLRenderer();
+    const { canvas, context } = openContext();
     await renderer.init({
+      canvas,
+      context,
       background,
       antialias: false,
-      powerPreference: 'high-performance',
+      // What it would bring along hears touches and speaks to screen readers, which we do ourselves or not at all.
+      skipExtensionImports: true,
       width: 1,
       height: 1,
       resolution: 1,
@@ -71,7 +77,6 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
     Ticker.system.stop();
     this.renderer = renderer;
     drawing.renderer = renderer;
-    const canvas = renderer.canvas as HTMLCanvasElement;
     canvas.style.cssText = 'display:block;width:100%;height:100%;touch-action:none;outline:none';
     parent.appendChild(canvas);
     canvas.addEventListener('webglcontextrestored', () => {
@@ -103,6 +108,16 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
     this.draws++;
     Ticker.system.update();
     this.renderer.render(this.stage);
+  }
+
+  /** Lets the graphics card forget all pictures at once. What is drawn again comes back by itself. */
+  forgetPictures(): void {
+    if (!this.renderer) return;
+    const { gc } = this.renderer;
+    const patience = gc.maxUnusedTime;
+    gc.maxUnusedTime = -1;
+    gc.run();
+    gc.maxUnusedTime = patience;
   }
 
   /** Takes the window's size over. Also for hosts without a page. */

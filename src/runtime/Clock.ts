@@ -167,22 +167,18 @@ export class Clock {
   }
 }
 
-/** A beat of the slowest display, in milliseconds. */
-const BEAT = 17;
+/** From frames of this length on, in milliseconds, the display needn't wake us: nobody sees when within a beat they come. */
+const RARE = 35;
 
-/** Calls at each beat of the display, or at fewer where frames are rare; answers what ends that. */
+/** Calls at each beat of the display, or for each frame where they are rare; answers what ends that. */
 function eachBeat(handler: (now: number) => void, length: () => number): () => void {
   const byDisplay = typeof requestAnimationFrame === 'function';
   let frame = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const ask = () => {
-    frame = requestAnimationFrame(beat);
-  };
   const next = () => {
-    if (!byDisplay) timer = setTimeout(() => beat(performance.now()), 1000 / 60);
-    // The display may rest until shortly before the next one.
-    else if (length() > 2 * BEAT) timer = setTimeout(ask, length() - BEAT);
-    else ask();
+    const ms = length();
+    if (byDisplay && ms < RARE) frame = requestAnimationFrame(beat);
+    else timer = setTimeout(() => beat(performance.now()), byDisplay ? ms : 1000 / 60);
   };
   const beat = (now: number) => {
     next();

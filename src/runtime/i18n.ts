@@ -7,9 +7,13 @@ export function setGetCodeFun(lookup: CodeLookup | undefined): void {
   getCode = lookup;
 }
 
+/** Where one source needs two translations, it bears a mark that nobody sees: "突 破@fishing". */
+export const withoutMark = (text: string): string =>
+  text.includes('@') ? text.replace(/(\p{Script=Han})@[a-z]+$/u, '$1') : text;
+
 /** The shown text of a source text. Each value takes the first place that bears its number. */
 export function __i18n(code: string | undefined, values: readonly unknown[] = []): string {
-  let text = (code && getCode ? getCode(code) : code) || '';
+  let text = withoutMark((code && getCode ? getCode(code) : code) || '');
   // A function, because a replacement text would give meaning to the dollar signs in a value.
   for (let i = 0; i < values.length; i++) text = text.replace(`\${${i}}`, () => String(values[i]));
   return text;
@@ -28,6 +32,14 @@ export function i18n(text: unknown, ...values: unknown[]): string | undefined {
     text.reduce((code, part, i) => `${code}\${${i - 1}}${part}`),
     values,
   );
+}
+
+/** What stands between a caption, or a speaker, and what follows: "：", in English ": ". */
+export const colon = (): string => i18n('：');
+
+/** Puts a value behind its caption, which may end with a colon: "战力:1万", "Power: 10K", "Ends in 3 d". */
+export function captioned(caption: string, value: string | number): string {
+  return colon() === '：' ? caption + value : `${caption.replace('：', ':').trimEnd()} ${value}`;
 }
 
 // Scripts of the host page call them by name.

@@ -12,7 +12,6 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import type { Calls } from '#rules/draw/drawHero';
-import { atStage } from '#rules/growth/stageShares';
 import { amountsOf } from '#server/game/entities';
 import { Item } from '../game/codes';
 import type { Wallet } from './Wallet';
@@ -49,7 +48,7 @@ export class Errands {
       this.week = week;
       found.push(...this.rewards(TaskType.Week, WeekTaskBoxRewardLO.store));
     }
-    return found.map((thing) => atStage(thing, doer.best));
+    return found;
   }
 
   private rewards(

@@ -5,7 +5,7 @@ import { type Activity, activities, type Outcome } from '#server/game/activities
 import { actOf, actsOf, configOf, dueOf, isUnlocked } from '#server/game/activities/acts';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { Extra } from '#server/game/commands';
-import { setDeed } from '#server/game/deeds';
+import { countDeed, deeds } from '#server/game/deeds';
 import type { Player } from '#server/game/Player';
 import { item } from '../game/codes';
 import { turns } from './turns';
@@ -45,8 +45,11 @@ export class Guest {
   /** He comes, has passed so many stages, and has done so much in all. */
   come(now: number, stage: number, done: Partial<Record<TaskDeed, number>> = {}): void {
     this.world.now = now;
-    adventureOf(this.player).record = stage;
-    for (const [deed, num] of Object.entries(done)) setDeed(this.player, Number(deed), num);
+    Object.assign(adventureOf(this.player), { record: stage, section: stage + 1 });
+    for (const [deed, num] of Object.entries(done)) {
+      const more = num - deeds(this.player, Number(deed));
+      if (more) countDeed(this.player, Number(deed), more);
+    }
   }
 
   /** All that runs: so many tries have come since his last visit. */

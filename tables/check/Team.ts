@@ -1,7 +1,10 @@
+import type { Triple } from '#config/column/columns';
 import { EquipLO } from '#config/table/gear';
 import { HeroLO } from '#config/table/heroes';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { type FighterSetup, heroFighter } from '#rules/fight/index';
 import { companions } from '#rules/growth/companions';
+import { canPay } from '#rules/growth/costs';
 import * as gear from '#rules/growth/equipment';
 import * as heroes from '#rules/growth/heroLevels';
 import { nextStar } from '#rules/growth/heroStars';
@@ -21,6 +24,8 @@ const SIZE = 5;
 /** The summoner and his heroes, as they grow. */
 export class Team {
   readonly places: Place[] = [];
+  /** Those who don't fight: their codes. Stars are all that they get. */
+  readonly others: number[] = [];
   readonly summoner = { level: 1, section: 0 };
 
   constructor() {
@@ -36,7 +41,22 @@ export class Team {
       return;
     }
     const weakest = places.reduce((least, place) => (worth(place.code) < worth(least.code) ? place : least));
-    if (worth(weakest.code) < worth(code)) weakest.code = code;
+    if (worth(weakest.code) >= worth(code)) this.others.push(code);
+    else {
+      this.others.push(weakest.code);
+      weakest.code = code;
+    }
+  }
+
+  /** The gold that waiting stars ask for: of those whose shards are there. */
+  starsForGold(wallet: Wallet, playerLevel: number): number[] {
+    return [...this.places.map(({ code }) => code), ...this.others].flatMap((code) => {
+      const step = nextStar(code);
+      if (!step || playerLevel < step.playerLevel) return [];
+      const isGold = ([type]: Triple) => type === EntityType.EEntityTypeMoney;
+      if (!canPay(step.costs.filter((cost) => !isGold(cost)), wallet.held)) return [];
+      return step.costs.filter(isGold).map(([, , num]) => num);
+    });
   }
 
   fighters(): FighterSetup[] {
@@ -54,6 +74,18 @@ export class Team {
       const byLevel = [...this.places].sort((a, b) => a.level - b.level);
       for (const place of byLevel) taps += this.raiseHero(place, wallet, playerLevel);
       if (hasGear) for (const { pieces } of byLevel) taps += this.raiseGear(pieces, wallet);
+    }
+    this.others.forEach((code, place) => {
+      this.others[place] = this.withStars(code, wallet, playerLevel);
+    });
+  }
+
+  private withStars(code: number, wallet: Wallet, playerLevel: number): number {
+    let form = code;
+    for (;;) {
+      const step = nextStar(form);
+      if (!step || playerLevel < step.playerLevel || !wallet.pay(step.costs)) return form;
+      form = step.code;
     }
   }
 

@@ -28,7 +28,6 @@ import {
   roundCoins,
 } from '#rules/growth/earnings';
 import { freeTouches, goldOfTouch } from '#rules/growth/goldTouches';
-import { atStage } from '#rules/growth/stageShares';
 import { tapDamage } from '#rules/growth/summonerLevels';
 import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
@@ -72,14 +71,15 @@ export class Traveller {
   private paidRounds = 0;
   readonly team = new Team();
   calls = noCalls;
-  readonly wallet = new Wallet();
+  readonly wallet = new Wallet(() => this.best);
   /** How far he has come in the modes, for whoever asks: floors, stages, points. */
   readonly reached: Record<string, number> = {};
   private readonly pastimes: readonly { feature: Feature; enjoy: () => void }[];
   private readonly errands: Errands;
-  private readonly known = new Set<number>();
+  /** Kinds of heroes whom he knows, and when he met each. */
+  readonly met = new Map<number, number>();
   private stand: Stand = { stage: 1, round: 1 };
-  private level = 1;
+  level = 1;
   private pot: Pot = {};
   private potSince = 0;
   private looksAt = 0;
@@ -96,7 +96,7 @@ export class Traveller {
     readonly random: () => number,
   ) {
     this.errands = new Errands(habits.errands);
-    for (const { code } of this.team.places) this.known.add(kindOf(code));
+    for (const { code } of this.team.places) this.met.set(kindOf(code), 0);
     this.pastimes = pastimes.map(({ feature, begin }) => ({ feature, enjoy: begin(this) }));
   }
 
@@ -243,9 +243,7 @@ export class Traveller {
       const num = this.wallet.takeAll(EntityType.EEntityTypeItem, code);
       if (!num) continue;
       const content = readJson<readonly Triple[]>(ItemLO.get(code)?.effect);
-      this.wallet.add(
-        content.map(([type, thing, count]): Triple => atStage([type, thing, count * num], this.best)),
-      );
+      this.wallet.add(content.map(([type, thing, count]): Triple => [type, thing, count * num]));
     }
     this.wallet.add(this.errands.claimCrystalPrizes(this.wallet));
   }
@@ -261,9 +259,9 @@ export class Traveller {
   }
 
   private call(): void {
-    const { hero, reward, calls } = drawHero(this.calls, (kind) => this.known.has(kind), this.random);
+    const { hero, reward, calls } = drawHero(this.calls, (kind) => this.met.has(kind), this.random);
     this.calls = calls;
-    this.known.add(hero.subType);
+    if (!this.met.has(hero.subType)) this.met.set(hero.subType, this.minutes);
     if (reward[0] === EntityType.EEntityTypeHero) this.team.join(hero.code);
     else this.wallet.add([reward]);
   }

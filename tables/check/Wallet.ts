@@ -1,14 +1,21 @@
 import type { Triple } from '#config/column/columns';
 import { type Costs, canPay, type Holding } from '#rules/growth/costs';
+import { atStage } from '#rules/growth/stageShares';
 
 /** What somebody has, whatever it is. */
 export class Wallet {
   private readonly counts = new Map<string, number>();
 
+  /** `stage`: the best that he has passed, by which presents are measured. */
+  constructor(private readonly stage: () => number = () => 0) {}
+
   readonly held: Holding = (type, code) => this.counts.get(`${type}_${code}`) ?? 0;
 
   add(things: Iterable<Triple>): void {
-    for (const [type, code, num] of things) this.counts.set(`${type}_${code}`, this.held(type, code) + num);
+    for (const thing of things) {
+      const [type, code, num] = atStage(thing, this.stage());
+      this.counts.set(`${type}_${code}`, this.held(type, code) + num);
+    }
   }
 
   /** Takes all or nothing. What has no price isn't for sale. */

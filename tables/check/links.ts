@@ -26,6 +26,11 @@ leadsTo(
   Feature.ServerArena,
   Feature.Qualifying,
   Feature.FishTank,
+  Feature.TrialBoss,
+  Feature.ServerBoss,
+  Feature.AbyssMaze,
+  Feature.FriendPet,
+  Feature.Recharge,
 );
 
 const slots = ['creep1', 'creep2', 'creep3', 'creep4', 'creep5'];

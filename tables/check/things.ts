@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import { mainTables } from '#config/mainTables';
 import * as t from '#config/tables';
 import { EntityType } from '#proxy/proto/CommonProto';
@@ -7,7 +8,9 @@ import { type AnyRow, contentOf, rowsOf } from './readRows';
 /** Something that a cell gives or asks for. */
 interface Mention {
   readonly place: string;
+  readonly row: AnyRow;
   readonly isAsked: boolean;
+  readonly thing: Triple;
   readonly key: string;
   /** The box, shard or other item that has to be had first. */
   readonly holder?: string;
@@ -20,36 +23,42 @@ const GIVES = /^effect$|rewards?|gifts?|welfare/i;
 /** Names artifacts by colour and stars. */
 const OFFERINGS = 'MagicalSectionLO.costs';
 
-const keyOf = (type: unknown, code: unknown) => `${EntityType[Number(type)]} ${code}`;
+const keyOf = (type: unknown, code: unknown): string => `${EntityType[Number(type)]} ${code}`;
 
-function thingsIn(cell: unknown): string[] {
+export function thingsIn(cell: unknown): Triple[] {
   const content = contentOf(cell);
   if (Array.isArray(content)) {
-    const [type, code] = content;
     const isTriple = content.length === 3 && content.every((value) => Number.isSafeInteger(value));
-    return isTriple ? [keyOf(type, code)] : content.flatMap(thingsIn);
+    return isTriple ? [content as unknown as Triple] : content.flatMap(thingsIn);
   }
   if (!content || typeof content !== 'object') return [];
   const { type, code, num } = content as AnyRow;
-  return num === undefined ? Object.values(content).flatMap(thingsIn) : [keyOf(type, code)];
+  return num === undefined
+    ? Object.values(content).flatMap(thingsIn)
+    : [[Number(type), Number(code), Number(num)]];
 }
 
-function mentionsIn(place: string, column: string, cell: unknown, holder?: string): Mention[] {
+function mentionsIn(place: string, column: string, row: AnyRow, cell: unknown, holder?: string): Mention[] {
   const isAsked = ASKS.test(column);
   if ((!isAsked && !GIVES.test(column)) || `${place}.${column}` === OFFERINGS) return [];
-  return thingsIn(cell).map((key) => ({ place: `${place}.${column}`, isAsked, key, holder }));
+  return thingsIn(cell).map((thing) => {
+    const [type, code] = thing;
+    return { place: `${place}.${column}`, row, isAsked, thing, key: keyOf(type, code), holder };
+  });
 }
 
-function allMentions(): Mention[] {
+export function allMentions(): Mention[] {
   const inTables = mainTables.flatMap((table) =>
     rowsOf(table).flatMap((row) => {
       const holder = table === t.ItemLO ? keyOf(EntityType.EEntityTypeItem, row.id) : undefined;
-      return Object.keys(table.columns).flatMap((name) => mentionsIn(table.name, name, row[name], holder));
+      return Object.keys(table.columns).flatMap((name) =>
+        mentionsIn(table.name, name, row, row[name], holder),
+      );
     }),
   );
   const inConstants = t.ConstLO.store
     .getKeys()
-    .flatMap((key) => mentionsIn(t.ConstLO.name, String(key), t.ConstLO.get(key)?.constValue));
+    .flatMap((key) => mentionsIn(t.ConstLO.name, String(key), {}, t.ConstLO.get(key)?.constValue));
   return [...inTables, ...inConstants];
 }
 

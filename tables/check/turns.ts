@@ -1,6 +1,7 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { CARDS, cardDecks, Deck, deckOf, keyOf, requestOf } from '#rules/activities/cardDecks';
 import { thingOfContest } from '#rules/activities/contest';
+import { RING_DICE } from '#rules/activities/diceBoard';
 import { EatingDeed } from '#rules/activities/eating';
 import { exchange } from '#rules/activities/exchange';
 import { flowers } from '#rules/activities/flowers';
@@ -58,6 +59,7 @@ export const turns: Readonly<Partial<Record<number, Turn>>> = {
   [ActivityType.FairyFlying]: run,
   [ActivityType.Activity6017]: run,
   [ActivityType.DiceBoard]: single,
+  [RING_DICE]: single,
   [ActivityType.Turntable]: single,
   [ActivityType.MoonCakeEating]: eat(Item.MoonCake),
   [ActivityType.TangYuanEating]: eat(Item.SweetDumpling),

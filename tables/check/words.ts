@@ -1,6 +1,7 @@
 import { mainTables } from '#config/mainTables';
 import type { TableClass } from '#config/row/Table';
 import * as t from '#config/tables';
+import { hasPlural } from '../texts/plurals';
 import { contentOf, rowsOf } from './readRows';
 
 const CHINESE = /\p{Script=Han}/u;
@@ -23,6 +24,10 @@ export function untranslated(translations: ReadonlyMap<string, string>): string[
     .filter(([text]) => !translations.has(text))
     .map(([text, place]) => `${place}: "${text}" has no translation`);
 }
+
+/** English that would say "1 tries". */
+export const miscounted = (translations: ReadonlyMap<string, string>): string[] =>
+  [...translations.values()].filter(hasPlural).map((text) => `"${text}" has a plural behind a one`);
 
 /** Texts without which a screen would show a gap. */
 const shown: readonly (readonly [TableClass, column: string])[] = [

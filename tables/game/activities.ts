@@ -59,11 +59,11 @@ export default [
   rows(MailLO, [
     {
       key: MailType.EMailTypeActivityExpiredItemReturn,
-      theme: say('活动奖励补发', 'Left from an Event'),
+      theme: say('活动奖励补发', 'Rewards from a Past Event'),
       content: [
         say(
           '活动已经结束，这是你还没有领取的奖励：%s',
-          'The event is over. This is what you had not taken yet: %s',
+          'The event is over. Here are the rewards you had not claimed: %s',
         ),
       ],
     },

@@ -55,21 +55,21 @@ const letters = [
   },
   {
     key: MailType.EMailTypeServerArenaRise,
-    theme: say('晋级更高赛区！', 'You Rise into a Higher League!'),
+    theme: say('晋级更高赛区！', 'You Rise to a Higher Division!'),
     content: [
       say(
-        '你是本赛区最强的几位之一！下一周，更强的对手在更高的赛区等你。这是给你的贺礼。',
-        'You are one of the best of your league! Next week stronger rivals wait for you in the one above. This is to celebrate.',
+        '你是本赛区最强的几位之一，晋级到了更高一级的赛区！这是给你的贺礼。',
+        'You are one of the best in your division, and rise to the next one! Here is a reward to celebrate.',
       ),
     ],
   },
   {
     key: MailType.EMailTypeServerArenaDemotion,
-    theme: say('跨服竞技场新赛区', 'The Grand Arena: A New League'),
+    theme: say('跨服竞技场新赛区', 'Grand Arena: New Division'),
     content: [
       say(
-        '下一周你会在低一级的赛区出战。那里的对手更适合现在的你，先赢几场再杀回来！',
-        'Next week you fight one league lower. Your rivals there suit you better for now: win some fights, and come back!',
+        '你现在属于低一级的赛区。那里的对手更适合现在的你，最强的几位会再次晋级。',
+        'You now belong to the division below. Opponents there suit you better, and the best of them rise again.',
       ),
     ],
   },
@@ -88,7 +88,7 @@ const letters = [
     theme: say('下周再战跨服竞技场', 'The Grand Arena Waits for You'),
     content: [
       say('这一次只差一点。周一时进入竞技场前', 'You were close. Be among the first'),
-      say('名，就能再次参加！', 'of the arena on a Monday, and you are in again!'),
+      say('名，就能再次参加！', ' of the arena on a Monday, and you are in again!'),
     ],
   },
 ];
@@ -110,7 +110,7 @@ export default [
         [
           say(
             '每天五张竞技券，一张打一场。对手和你实力相当：分数比你高的，赢了得分更多。',
-            'Five tickets a day, one for each fight. Your rivals are about as strong as you, and who has more points brings more.',
+            'You get five tickets a day, one for each fight. Opponents are about as strong as you. Beat one with more points than you to earn more.',
           ),
         ],
         [
@@ -122,7 +122,7 @@ export default [
         [
           say(
             '每天零点和每周一零点按排名发放奖励，分数会一直保留。',
-            'Every midnight, and once more at the end of the week, your place brings a reward. Your points stay.',
+            'Rewards for your place come every midnight, and once more when the week ends. Your points stay.',
           ),
         ],
       ],
@@ -134,21 +134,16 @@ export default [
         [
           say(
             '每周一，各服竞技场的前三百名一起参战，大家都从一千分开始。每天五场，还可以购买。',
-            'On Mondays the first three hundred of each server come together, and all begin with a thousand points. There are five fights a day, and more can be bought.',
+            'Every Monday the top 300 of each server start with 1,000 points each. You have five fights a day and can buy more.',
           ),
         ],
         [
           say(
             '共有三个赛区。一周结束时，前十分之一升入更高的赛区，后五分之一降一级。',
-            'There are three leagues. At the end of a week the first tenth rises, and the last fifth goes one league down.',
+            'There are three divisions. At the end of each week the top 10% rise and the last 20% go down.',
           ),
         ],
-        [
-          say(
-            '没用完的购买次数会留到你下次出战。',
-            'Fights that you have bought stay yours until you use them.',
-          ),
-        ],
+        [say('没用完的购买次数会留到你下次出战。', 'Bought fights stay yours until you use them.')],
       ],
     },
   ]),

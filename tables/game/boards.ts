@@ -3,6 +3,7 @@ import { ItemLO, MainWayLO } from '#config/table/items';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
+import { RING_DICE } from '#rules/activities/diceBoard';
 import { blank, rows } from '../format/TableContent';
 import { Item, item } from './codes';
 import { makeItem } from './makeItem';
@@ -46,21 +47,21 @@ const tries = [
     'rose',
     Purple,
     say('玫瑰', 'Rose'),
-    say('送给喜爱的英雄，英雄会回礼', 'For a hero you love, who will thank you'),
+    say('送给喜爱的英雄，英雄会回礼', 'Give it to a hero, and get something back'),
   ),
   makeItem(
     Item.Lollipop,
     'lollipop',
     Blue,
     say('棒棒糖', 'Lollipop'),
-    say('赠送后提升亲密度', 'A gift that makes friends'),
+    say('赠送后提升亲密度', 'Raises affection'),
   ),
   makeItem(
     Item.Tulips,
     'bouquet',
     Purple,
     say('春日花束', 'Spring Flowers'),
-    say('赠送后提升亲密度', 'A gift that makes friends'),
+    say('赠送后提升亲密度', 'Raises affection'),
   ),
 ];
 
@@ -71,14 +72,14 @@ const presents = [
     'chocolate_bar',
     Purple,
     say('巧克力', 'Chocolate'),
-    say('赠送后提升亲密度', 'A gift that makes friends'),
+    say('赠送后提升亲密度', 'Raises affection'),
   ),
   makeItem(
     Item.CrystalBall,
     'crystal_ball',
     Orange,
     say('梦幻水晶球', 'Dream Globe'),
-    say('赠送后大幅提升亲密度', 'The finest of all gifts'),
+    say('赠送后大幅提升亲密度', 'Raises affection a lot'),
   ),
 ];
 
@@ -87,7 +88,7 @@ const springBag = makeItem(
   'red_envelope',
   Orange,
   say('春分福袋', 'Spring Bag'),
-  say('打开可获得召唤券和许愿星', 'Holds a summoning ticket and wishing stars'),
+  say('打开可获得招募券和许愿星', 'Holds a summoning ticket and wishing stars'),
   {
     type: ItemType.EPropTypeFixedBox,
     useType: UseType.Direct,
@@ -106,5 +107,6 @@ export default [
   // The way from the dice to where their stars are worth something.
   rows(ActivityElementLO, blank(ActivityElementLO), [
     { code: ActivityType.DiceBoard, element: ActivityType.ExchangeShop },
+    { code: RING_DICE, element: ActivityType.DiamondGifts2 },
   ]),
 ];

@@ -209,7 +209,7 @@ export default [
     weeks.map((code, place) => ({ code, ...alone(WORLD + place), bossAvatar: worldBosses[place][0] })),
   ),
   rows(ServerBossTargetLO, targets(weeks, FIGHTS, [Item.Iron, GOLD])),
-  // Two more fights a day.
+  // More fights.
   rows(
     PublicBuyCostLO,
     [50, 100].map((price, place) => ({
@@ -221,6 +221,7 @@ export default [
   rows(ConstLO, [
     { key: 'TrialBossChallengeTimes', constValue: '2' },
     { key: 'ServerBossChallengeTimes', constValue: '2' },
+    { key: 'ServerBossBuyTimes', constValue: '2' },
     { key: 'BossBattleRound', constValue: '10' },
   ]),
   rankRewards(RankingType.RankingTypePlayerServerBossHurt, 5),
@@ -242,7 +243,7 @@ export default [
       content: [
         say(
           '全服一起讨伐了世界BOSS！你的伤害排在第',
-          'Everybody has fought the world boss! By damage your place is',
+          'The whole server fought the world boss! Your damage puts you in place',
         ),
         say('名。请收下奖励。', '. Here is your reward.'),
       ],
@@ -253,7 +254,7 @@ export default [
       content: [
         say(
           '你的联盟一起讨伐了世界BOSS！联盟的伤害排在第',
-          'Your guild has fought the world boss! By damage its place is',
+          'Your guild fought the world boss! Its damage puts it in place',
         ),
         say('名。请收下奖励。', '. Here is your reward.'),
       ],
@@ -266,14 +267,14 @@ export default [
         [say('野外BOSS规则', 'Wild Bosses'), 1],
         [
           say(
-            '每天一位新的BOSS。没有人能击败他，比的是谁造成的伤害更多。他每回合攻击翻倍，派出他害怕的伙伴，伤害更高。',
-            'A new boss every day. Nobody beats him: what counts is the damage. He hits twice as hard every round. Send friends whom he fears, and they do more.',
+            '每天一位新的BOSS。没有人能击败他，比的是谁造成的伤害更多。他的攻击每回合翻倍；派出他害怕的流派的英雄，伤害更高。',
+            'There is a new boss every day. Nobody can beat him: what counts is your damage. His attack doubles every round. Heroes of the element he fears do more damage.',
           ),
         ],
         [
           say(
             '每天可以挑战两次，每次按伤害达到的最高档领取奖励。也可以扫荡，按当天的最高伤害再领一次。',
-            'You have two fights a day, and each brings the reward of the highest step that it reaches. A sweep takes a fight and counts your best of the day once more.',
+            'You have two tries a day. Each pays the highest reward your damage reaches. A sweep uses a try and pays for your best damage of the day again.',
           ),
         ],
       ],
@@ -285,13 +286,13 @@ export default [
         [
           say(
             '周六和周日，全服一起讨伐世界BOSS。所有战斗的伤害会累计，每达到一档领取一次奖励。',
-            'On Saturdays and Sundays everybody fights the world boss together. The damage of all your fights adds up, and each step pays once.',
+            'On Saturday and Sunday the whole server fights the world boss. The damage of all your fights adds up, and each mark you reach pays once.',
           ),
         ],
         [
           say(
             '每天可以挑战两次，还可以购买两次。他倒下之后，伤害依然有效。周一按排名寄出奖励。',
-            'You have two fights a day and can buy two more. Blows count even after he has fallen. On Monday prizes for the ranks come by mail.',
+            'You have two tries a day and can buy two more. Damage still counts after he has fallen. Rewards for your place come by mail on Monday.',
           ),
         ],
       ],

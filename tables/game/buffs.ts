@@ -90,7 +90,7 @@ export const buffs = [
     2,
     2000,
     'attack',
-    say('攻击提升', 'Might'),
+    say('攻击提升', 'Attack Up'),
     say('攻击提升20%', 'Attack +20%'),
   ),
   buff(

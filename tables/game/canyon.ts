@@ -99,20 +99,21 @@ export default [
   ),
   rows(HeroLO, [{ ...fighterOf(tower), code: TOWER, actSkill: 0, posSkill1: 0 }]),
   rows(AvatarLO, [looksOf(tower)]),
-  // Two more tries a day.
+  // More tries.
   rows(
     PublicBuyCostLO,
     [50, 100].map((price, place) => ({ type: Feature.Canyon, num: place + 1, costs: [diamonds(price)] })),
   ),
   rows(ConstLO, [
     { key: 'CanyonChallengeTimes', constValue: '3' },
+    { key: 'CanyonBuyTimes', constValue: '2' },
     { key: 'CanyonRefreshBuffCosts', constValue: JSON.stringify([diamonds(20)]) },
   ]),
   // Chests that nobody has opened by the end of a week.
   rows(MailLO, [
     {
       key: MailType.EMailTypeReward,
-      theme: say('落下的奖励', 'You left this behind'),
+      theme: say('落下的奖励', 'Rewards You Left Behind'),
       content: [
         say('这些奖励还没有领取，都在这里了。', 'These rewards were still waiting for you. Here they are.'),
       ],
@@ -126,19 +127,19 @@ export default [
         [
           say(
             '每周一选出最多十位英雄，守卫峡谷到周六。五位上场，其他候补；每一波之前都可以换位，但不能再换人。不在主队的英雄会借用主队的等级和装备。',
-            'On Monday choose up to ten heroes who guard the canyon until Saturday. Five fight, the others wait. They may change places before every wave, but nobody else may join. Those from outside the main team borrow its levels and gear.',
+            'Each Monday, choose up to ten heroes to guard the canyon until Saturday. Five fight, the others are in reserve. They can change places before each wave, but no hero can be replaced. Heroes outside the main team borrow its levels and gear.',
           ),
         ],
         [
           say(
             '每守住两波，全队学会一个天赋。失守会用掉一次机会，每天有三次。每五波有一个宝箱。',
-            'After every second wave the whole team learns a talent. A lost wave takes one of your three tries a day. Every fifth wave brings a chest.',
+            'Every second wave teaches the whole team a talent. Losing a wave costs one of your three tries a day. Every fifth wave brings a chest.',
           ),
         ],
         [
           say(
-            '周一可以直接扫荡到以前纪录的前五波，奖励和天赋照样获得。',
-            'On Monday a sweep leads to five waves before your record, with all rewards and talents.',
+            '周一可以直接扫荡，到以往纪录的五波之前为止，奖励和天赋照样获得。',
+            'On Mondays you can sweep up to five waves below your record and still get all rewards and talents.',
           ),
         ],
       ],

@@ -6,7 +6,7 @@ import { EntityType, Feature, SystemMessageShow, UnlockType } from '#proxy/proto
 import { MailType } from '#proxy/proto/MailProto';
 import { allLines } from '#server/game/chat/lines';
 import { rows } from '../format/TableContent';
-import { diamonds, gold, Item, item } from './codes';
+import { diamonds, Item, item, share } from './codes';
 import { say } from './say';
 
 // What neighbours say, in both languages.
@@ -39,19 +39,24 @@ export default [
     { id: BroadcastType.System, content: '', param: [] },
     {
       id: BroadcastType.HighGashaponFiveHero,
-      content: say('恭喜%s招募到传说英雄%s', '%s has won the legend %s!'),
+      content: say('恭喜%s招募到传说英雄%s', '%s has summoned the legendary hero %s!'),
       param: [somebody, something(EntityType.EEntityTypeHero)],
     },
     {
       id: BroadcastType.ChallengeChampion,
-      content: say('%s刷新了荣耀之塔的纪录，%s', '%s has set a record in the Tower. %s'),
+      content: say('%s刷新了荣耀之塔的纪录，%s', '%s has set a record in the Tower of Glory. %s'),
       param: [somebody, wayTo(Feature.Champion, say('我也去', 'Up we go'))],
     },
   ]),
   rows(ConstLO, [
     {
       key: 'WelcomeGifts',
-      constValue: JSON.stringify([item(Item.SummonTicket, 1), diamonds(60), gold(5000), item(Item.Honey, 3)]),
+      constValue: JSON.stringify([
+        item(Item.SummonTicket, 1),
+        diamonds(60),
+        share(400),
+        share(200, Item.Honey),
+      ]),
     },
   ]),
   rows(MailLO, [

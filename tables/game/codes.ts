@@ -67,6 +67,14 @@ export enum Item {
   ChoiceBox = 30000503,
   /** Ten of them make a chest. */
   KeyPiece = 30000504,
+  /** Looks of the player. */
+  FoxPortrait = 30000701,
+  PandaPortrait = 30000702,
+  RabbitPortrait = 30000703,
+  OwlPortrait = 30000704,
+  RosetteFrame = 30000721,
+  CrownFrame = 30000722,
+  BlossomFrame = 30000723,
   /** Becomes the shard of some red hero. */
   RedShard = 30801050,
   GreenCrystal = 34200001,
@@ -125,5 +133,8 @@ export const shareCode = (place: number): number => FIRST_SHARE + place;
 const GOLD = gold(0)[1];
 
 /** So many hundredths of what the player's own stage gives of a thing, gold by default: `share(50, Item.Honey)`. */
-export const share = (hundredths: number, thing: number = GOLD): Triple =>
-  item(shareCode(growing.findIndex(([, code]) => code === thing)), hundredths);
+export function share(hundredths: number, thing: number = GOLD): Triple {
+  const place = growing.findIndex(([, code]) => code === thing);
+  if (place < 0) throw new Error(`No stage gives more of ${thing} than the one before`);
+  return item(shareCode(place), hundredths);
+}

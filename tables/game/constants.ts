@@ -5,7 +5,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { DREAM_CARD } from '#rules/activities/cards';
 import { errorTexts } from '#server/ErrorCode';
 import { rows } from '../format/TableContent';
-import { diamonds, gold, Item, item } from './codes';
+import { diamonds, gold, Item, item, share } from './codes';
 import { range } from './curves';
 import { AWAKENING } from './heroes';
 import { roster } from './roster';
@@ -42,9 +42,9 @@ const guildWar = {
   EnrollFightCapNum: 100000,
   EnrollActiveNum: 500,
   // There are 56 rounds a day, and hardly anybody is there for more than three of them.
-  WinRewards: [diamonds(30), gold(20000)],
-  DrawRewards: [diamonds(20), gold(15000)],
-  LoseRewards: [diamonds(10), gold(10000)],
+  WinRewards: [diamonds(30), share(100)],
+  DrawRewards: [diamonds(20), share(75)],
+  LoseRewards: [diamonds(10), share(50)],
   BreakRewards: [[diamonds(5)], [diamonds(10)], [diamonds(15)]],
   RoutePlayerLimit: 15,
   RoundNum: 7,
@@ -140,7 +140,7 @@ const constants: Readonly<Record<string, unknown>> = {
   ActivityTrailer: [
     ...[FIRST_WEEK, 7, 2, 0],
     [
-      ['scene/night', say('中秋佳节', 'Mid-Autumn'), 'icon/moon-cake'],
+      ['scene/night', say('中秋佳节', 'Moon Fest'), 'icon/moon-cake'],
       ['scene/snow', say('新春好礼', 'Packets'), 'icon/red-envelope'],
       ['scene/village', say('元宵佳节', 'Lanterns'), 'icon/red-paper-lantern'],
       ['scene/meadow', say('热闹集市', 'Market Days'), 'icon/shopping-bags'],
@@ -160,7 +160,7 @@ const constants: Readonly<Record<string, unknown>> = {
   GuildNoticeWordCoutLimit: 50,
   CreateGuildCosts: [diamonds(500)],
   GuildDefaultInviteContent: say(
-    '我们的公会很热闹，一起来冒险吧！',
+    '我们的联盟很热闹，一起来冒险吧！',
     'Our guild is a merry one. Join the adventure!',
   ),
   ModiyGuildNameCosts: [[item(Item.RenameCard, 1)], [diamonds(500)]],

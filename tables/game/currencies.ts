@@ -12,7 +12,7 @@ const money: readonly (readonly [Currency, icon: string, ColorType, name: string
     Currency.EPropertyTypeDiamond,
     'gem_stone',
     Purple,
-    say('钻石', 'Diamonds'),
+    say('点券', 'Diamonds'),
     say('珍贵的通用货币', 'Precious, and taken everywhere'),
   ],
   [
@@ -33,22 +33,22 @@ const money: readonly (readonly [Currency, icon: string, ColorType, name: string
     Currency.EPropertyTypeDevote,
     'beating_heart',
     Blue,
-    say('联盟贡献', 'Guild Merit'),
-    say('联盟商店的货币', 'For the shop of the guild'),
+    say('联盟币', 'Guild Merit'),
+    say('用于科技中心的技能', 'For the skills of the guild workshop'),
   ],
   [
     Currency.EPropertyTypeBossHonor,
     'military_medal',
     Purple,
     say('荣誉', 'Honour'),
-    say('挑战首领所得', 'From fights with bosses'),
+    say('挑战BOSS所得', 'From fights with bosses'),
   ],
   [
     Currency.EPropertyTypeFriendIntimacy,
     'sparkling_heart',
     Blue,
     say('友情点', 'Friendship'),
-    say('来自好友的心意', 'Friends send it'),
+    say('好友之间的心意', 'From friends'),
   ],
   [
     Currency.EPropertyTypeSoul,
@@ -75,7 +75,7 @@ const money: readonly (readonly [Currency, icon: string, ColorType, name: string
 
 const experiences: readonly (readonly [Experience, name: string, desc: string])[] = [
   [Experience.EExpTypePlayer, say('经验', 'Experience'), say('提升玩家等级', 'Raises your level')],
-  [Experience.EExpTypeVip, say('贵族经验', 'VIP Experience'), say('提升贵族等级', 'Raises your VIP level')],
+  [Experience.EExpTypeVip, say('VIP经验', 'VIP Experience'), say('提升VIP等级', 'Raises your VIP level')],
   [
     Experience.EExpTypeGuild,
     say('联盟经验', 'Guild Experience'),
@@ -94,8 +94,8 @@ const experiences: readonly (readonly [Experience, name: string, desc: string])[
   ],
   [
     Experience.EExpTypeFishing,
-    say('钓鱼经验', 'Fishing Experience'),
-    say('提升钓鱼等级', 'Raises your fishing level'),
+    say('渔夫经验', 'Fishing Experience'),
+    say('提升渔夫等级', 'Raises your fishing level'),
   ],
 ];
 

@@ -162,11 +162,11 @@ export default [
     {
       id: Feature.DailyFortress,
       content: [
-        [say('梦境规则', 'The Dreams'), 1],
+        [say('梦境规则', 'Dream Trials'), 1],
         [
           say(
             '每天有不同的梦境开放。第一次通关有额外奖励，之后可以直接扫荡。每天凌晨恢复挑战次数。',
-            'Other dreams open every day. The first victory brings extra rewards; after that you can sweep a dream without a fight. Your tries are back at midnight.',
+            'Different dreams open every day. The first win brings extra rewards; after that you can sweep a dream without a fight. Your tries are back at midnight.',
           ),
         ],
       ],

@@ -370,7 +370,7 @@ const attributes: readonly (readonly [GearAttr, name: string, desc: string])[] =
   [GearAttr.Focus, say('专注', 'Focus'), say('鱼更难逃跑', 'Fewer fish escape')],
   [GearAttr.Strength, say('力量', 'Strength'), say('鱼线更不容易断', 'The line breaks less often')],
   [GearAttr.Master, say('大师', 'Master'), say('获得更多钓鱼经验', 'More fishing experience')],
-  [GearAttr.Efficient, say('高效', 'Thrift'), say('抛竿有机会不消耗体力', 'Some casts cost no power')],
+  [GearAttr.Efficient, say('高效', 'Thrift'), say('抛竿有机会不消耗体力', 'Some casts cost no stamina')],
 ];
 
 leadsTo(Feature.Fishing);
@@ -472,21 +472,21 @@ export default [
         [
           say(
             '点一下水面就抛竿，每次消耗1点体力，体力每8分钟恢复1点。鱼拉得越久，就越稀有。',
-            'A tap on the water casts. Each cast takes a point of power; one comes back every 8 minutes. The longer a fish tugs, the rarer it is.',
+            'Tap the water to cast. Each cast costs 1 stamina, and 1 comes back every 8 minutes. The longer a fish pulls, the rarer it is.',
           ),
         ],
         [say('渔获', 'The Catch'), 1],
         [
           say(
             '普通的鱼卖鱼币，精英和更好的鱼会搬进鱼缸，让英雄变强。没有位置时，最弱的一条会留下谢礼回家。',
-            'Common fish are sold for coins. The best move into your tank and make your heroes stronger. Without room, the weakest goes home and leaves a gift.',
+            'Common fish are sold for coins. Elite and better fish move into your tank and make your heroes stronger. When it is full, the weakest leaves you a gift and goes home.',
           ),
         ],
         [say('渔岛', 'Islands'), 1],
         [
           say(
             '渔夫每升5级突破一次，打开新的渔岛。每座岛有九种鱼，最后一种是那里的王。',
-            'Every fifth level brings a breakthrough and a new island. Each has nine kinds, and the last is its king.',
+            'Every fifth angler level brings a breakthrough and a new island. Each island has nine kinds of fish, and the last one is its king.',
           ),
         ],
       ],

@@ -339,7 +339,7 @@ const rules = [
   say('网兜与工钱', 'Nets and Pay'),
   say(
     '打赢好友或别的玩家，就能请TA来打工四小时，你得到TA挂机金币的一成。TA自己的收益一点不少，下班时还有工钱。',
-    'Beat a friend or another player, and he works for you for four hours. You get a tenth of the gold that he earns meanwhile. He keeps all of his own, and is paid at the end.',
+    'Beat a friend or another player, and they work for you for four hours. You get 10% of the gold they earn meanwhile. They lose nothing and are paid at the end.',
   ),
   say('被抓住了？', 'Caught Yourself?'),
   say(
@@ -348,7 +348,7 @@ const rules = [
   ),
   say(
     '别人也会来挖走你的宠物，在复仇榜上可以找他们算账。抓捕和反叛要花体力。',
-    'Others want your pets, too. Your revenge list knows who they are. Catching and rebelling cost stamina.',
+    'Others want your pets, too. The revenge list shows who took them. Catching and rebelling cost stamina.',
   ),
 ];
 

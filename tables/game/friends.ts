@@ -54,13 +54,13 @@ export default [
         [
           say(
             '每个人都会做罐头，一小时一个。没人看守的可以直接占领，有人看守的要打赢他。派一队英雄守到倒计时结束，罐头就是你的。',
-            "Everybody makes cans. Take one that nobody guards, or beat whoever does. If your team guards it until its time has come, it's yours.",
+            "Everybody makes cans, one an hour. Take one that nobody guards, or beat its guard. Let a team guard it until the time is up, and it's yours.",
           ),
         ],
         [
           say(
             '最多同时占领三个不同等级的罐头，每位英雄只能守一个。别人也会来抢：在战报里可以复仇。',
-            'You can hold three cans of different levels, and each hero guards only one. Others want them, too: your records show who has robbed you, and where to get it back.',
+            'You can hold three cans of different levels, and each hero can guard only one. Others want them, too: take your revenge from the list of fights.',
           ),
         ],
         [

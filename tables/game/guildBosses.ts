@@ -107,7 +107,7 @@ export default [
         [
           say(
             '全联盟一起讨伐同一个BOSS，伤害一直累计。每天有免费的挑战机会，之后可以购买。BOSS倒下后，按伤害排名用邮件发放奖励，下一个BOSS随即到来。',
-            'All members fight the same boss, and all damage counts. Some tries a day are free, more can be bought. When he falls, rewards come by mail, by rank of damage, and the next one takes his place.',
+            'All members fight the same boss, and all damage adds up. Some tries are free each day, and you can buy more. When the boss falls, rewards come by mail, by place in the damage ranking, and the next boss arrives.',
           ),
         ],
       ],

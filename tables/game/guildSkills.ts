@@ -49,7 +49,7 @@ function needsOf(type: number): readonly Pair[] | '' {
   return [[type - 1, type > junior.length ? 5 : 3]];
 }
 
-const DESC = say('属于该职业的所有英雄获得属性提升', 'Makes all heroes of this profession stronger');
+const DESC = say('属于该职业的所有英雄获得属性提升', 'Makes all heroes of this class stronger');
 
 export default [
   rows(

@@ -7,7 +7,7 @@ import { rows } from '../format/TableContent';
 import { rankRewards } from './rankRewards';
 import { say } from './say';
 
-const rounds = say('场冠军联赛的奖励。辛苦了！', ' rounds of the guild war. Well fought!');
+const rounds = say('场冠军联赛的奖励。辛苦了！', ' round(s) of the guild war. Well fought!');
 const letters = [
   {
     key: MailType.EMailTypeGuildWarWin,
@@ -29,9 +29,9 @@ const letters = [
   },
   {
     key: MailType.EMailTypeGuildWarRank,
-    theme: say('冠军联赛：联盟排名奖励', 'Guild War: Your Guild’s Place'),
+    theme: say('冠军联赛：联盟排名奖励', "Guild War: Your Guild's Place"),
     content: [
-      say('联赛结束了，你的联盟在赛区中名列第', 'The league is over, and your guild has come to place'),
+      say('联赛结束了，你的联盟在赛区中名列第', 'The war is over, and your guild has come to place'),
       say('名！请收下奖励。', '. Here is your reward!'),
     ],
   },
@@ -39,7 +39,7 @@ const letters = [
     key: MailType.EMailTypeGuildWarPlayer,
     theme: say('冠军联赛：个人排名奖励', 'Guild War: Your Own Place'),
     content: [
-      say('联赛结束了，你击败的对手让你名列第', 'The league is over, and your victories bring you to place'),
+      say('联赛结束了，你击败的对手让你名列第', 'The war is over, and your victories bring you to place'),
       say('名！请收下奖励。', '. Here is your reward!'),
     ],
   },
@@ -66,7 +66,7 @@ export default [
         [
           say(
             '队伍分三路前进。每人有三点：赢一场少一点，输了就退场。把对手打光的一方赢下这一路。',
-            'The teams take three roads. Everybody has three points: a victory costs one, and who loses is out. The side that has somebody left wins the road.',
+            'The teams take three roads. Each player has three points: a win costs one, a defeat all. The side with players left wins the road.',
           ),
         ],
         [

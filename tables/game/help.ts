@@ -8,7 +8,7 @@ const help: readonly (readonly [feature: Feature, title: string, text: string])[
     Feature.HangUpSystem,
     say('冒险规则', 'The Adventure'),
     say(
-      '英雄会自动战斗。击败每一关的首领即可前进，离开游戏时收益也会累积。',
+      '英雄会自动战斗。击败每一关的BOSS即可前进，离开游戏时收益也会累积。',
       'Heroes fight by themselves. Beat the boss of a stage to go on. Earnings grow while you are away.',
     ),
   ],
@@ -24,24 +24,24 @@ const help: readonly (readonly [feature: Feature, title: string, text: string])[
     Feature.HangUpSystemTurret,
     say('火把规则', 'Torches'),
     say(
-      '火把点燃后会自动攻击，效果结束前再次使用可延长时间。',
-      'A burning torch attacks by itself. Light another before it goes out, and it burns on.',
+      '火把点燃后会自动攻击。效果结束前再点一支同样的可延长时间，换一种会覆盖原来的。',
+      'A burning torch attacks by itself. Light another of the same kind before it goes out to add its time.',
     ),
   ],
   [
     Feature.Gashapon,
-    say('招募规则', 'How to Recruit'),
+    say('招募规则', 'Summoning'),
     say(
-      '每次招募都会来一位伙伴。已经认识的伙伴会带来自己的碎片，用来升星。',
-      'Each call brings a friend. One whom you know already brings shards of his own, for more stars.',
+      '每次招募都会来一位英雄。已经拥有的英雄会带来自己的碎片，用来升星。',
+      'Each summon brings a hero. Heroes you already have bring shards instead, which give them more stars.',
     ),
   ],
   [
     Feature.BattleFormation,
     say('多队布阵', 'More Teams'),
     say(
-      '每种玩法都可以选择自己的队伍。宠物可以与主队的宠物共鸣，获得其等级和装备。',
-      'Each challenge can have a team of its own. Pets there can resonate with those of the main team and get their levels and gear.',
+      '每种玩法都可以选择自己的队伍。英雄可以与主队的英雄共鸣，获得其等级和装备。',
+      'Each challenge can have a team of its own. Its heroes can resonate with those of the main team and share their levels and gear.',
     ),
   ],
 ];

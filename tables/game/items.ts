@@ -2,7 +2,7 @@ import { ItemLO, ItemTypeLO } from '#config/table/items';
 import { ColorType, Feature } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { rows } from '../format/TableContent';
-import { crystalScore, diamonds, gold, growing, Item, item, share, shareCode } from './codes';
+import { crystalScore, diamonds, growing, Item, item, share, shareCode } from './codes';
 import { type ItemRow, makeItem } from './makeItem';
 import { say } from './say';
 import { chips, redShard, universalChips } from './shards';
@@ -39,12 +39,12 @@ const materials: readonly Plain[] = [
     'trumpet',
     Blue,
     say('进阶号角', 'Rally Horn'),
-    say('吹响它，英雄便能突破自我', 'Heroes outgrow themselves at its call'),
+    say('吹响它，英雄便能突破自我', 'For advancing heroes'),
   ],
-  [Item.Iron, 'hammer_and_pick', Green, say('铁锭', 'Iron'), say('打造装备的材料', 'For making gear')],
-  [Item.Leather, 'purse', Green, say('皮革', 'Leather'), say('打造装备的材料', 'For making gear')],
-  [Item.Rivet, 'gear', Blue, say('精钢铆钉', 'Steel Rivet'), say('进阶装备的材料', 'For refining gear')],
-  [Item.Thread, 'ribbon', Blue, say('金丝线', 'Golden Thread'), say('进阶装备的材料', 'For refining gear')],
+  [Item.Iron, 'hammer_and_pick', Green, say('铁锭', 'Iron'), say('打造装备的材料', 'For upgrading gear')],
+  [Item.Leather, 'purse', Green, say('皮革', 'Leather'), say('打造装备的材料', 'For upgrading gear')],
+  [Item.Rivet, 'gear', Blue, say('精钢铆钉', 'Steel Rivet'), say('进阶装备的材料', 'For advancing gear')],
+  [Item.Thread, 'ribbon', Blue, say('金丝线', 'Golden Thread'), say('进阶装备的材料', 'For advancing gear')],
   [
     Item.GearStone,
     'magnet',
@@ -56,8 +56,8 @@ const materials: readonly Plain[] = [
     Item.TackleWax,
     'soap',
     Blue,
-    say('洗炼蜡', 'Tackle Wax'),
-    say('用于洗炼渔具', 'For refining fishing tackle'),
+    say('洗练蜡', 'Tackle Wax'),
+    say('用于洗练渔具', 'For refining fishing tackle'),
   ],
   [
     Item.OrderTicket,
@@ -79,14 +79,14 @@ const materials: readonly Plain[] = [
     'page_with_curl',
     Purple,
     say('手册残页', 'Loose Page'),
-    say('拼成召唤师的训练手册', "Belongs into the summoner's handbook"),
+    say('拼成召唤师的训练手册', "For the summoner's Handbook"),
   ],
   [
     Item.TransformDust,
     'sparkles',
     Purple,
-    say('幻化之尘', 'Changing Dust'),
-    say('英雄幻化所需', 'For the transformation of heroes'),
+    say('变身之尘', 'Changing Dust'),
+    say('英雄变身和改造所需', 'For transforming heroes and improving artifacts'),
   ],
   [
     Item.Hourglass,
@@ -122,7 +122,7 @@ const materials: readonly Plain[] = [
     Item.GoldVoucher,
     'admission_tickets',
     Orange,
-    say('金色代金券', 'Golden Voucher'),
+    say('金券', 'Golden Voucher'),
     say('可抵扣商品价格', 'Pays for goods'),
     { type: ItemType.EPropTypeRechargeGold },
   ],
@@ -131,7 +131,7 @@ const materials: readonly Plain[] = [
     'ticket',
     Purple,
     say('点券兑换券', 'Coupon'),
-    say('可免费兑换60点券商品', 'Pays for 60 diamonds at the recharge'),
+    say('可免费兑换60点券商品', 'Pays for the pack of 60 diamonds'),
     { type: ItemType.EPropTypeRecharge, effect: [1001] },
   ],
   [
@@ -140,7 +140,6 @@ const materials: readonly Plain[] = [
     Orange,
     say('体力', 'Stamina'),
     say('占领罐头和抓捕宠物所需', 'For taking cans and catching pets'),
-    { useType: UseType.Jump, jumpCode: String(Feature.Friend) },
   ],
   [
     Item.BaitWorm,
@@ -164,11 +163,7 @@ const materials: readonly Plain[] = [
     Blue,
     say('火把', 'Torch'),
     say('点燃后自动攻击，并提升战斗速度', 'Attacks by itself and speeds up the battle'),
-    {
-      type: ItemType.EPropTypeHangUpSystemTurret,
-      useType: UseType.Jump,
-      jumpCode: String(Feature.HangUpSystemTurret),
-    },
+    { type: ItemType.EPropTypeHangUpSystemTurret },
   ],
 ];
 
@@ -180,8 +175,8 @@ const ticketIcons: Readonly<Partial<Record<Item, string>>> = {
 const tickets: readonly (readonly [Item, string, string, Feature, ItemType?])[] = [
   [
     Item.SummonTicket,
-    say('召唤券', 'Summoning Ticket'),
-    say('用于招募伙伴', 'Calls new friends'),
+    say('招募券', 'Summoning Ticket'),
+    say('用于招募英雄', 'Summons a hero'),
     Feature.HeroGaCha,
   ],
   [
@@ -193,12 +188,12 @@ const tickets: readonly (readonly [Item, string, string, Feature, ItemType?])[] 
   [
     Item.QuickBattleTicket,
     say('快速战斗券', 'Quick Battle Ticket'),
-    say('立即获得冒险收益', 'Earnings of the adventure at once'),
+    say('立即获得2小时挂机收益', 'Two hours of idle earnings at once'),
     Feature.Zero,
   ],
   [
     Item.ChampionTicket,
-    say('试炼券', 'Trial Ticket'),
+    say('爬塔券', 'Tower Ticket'),
     say('挑战爬塔一次', 'One try in the tower'),
     Feature.Champion,
     ItemType.EPropTypeChampionBattleTimes,
@@ -218,14 +213,14 @@ const tickets: readonly (readonly [Item, string, string, Feature, ItemType?])[] 
   ],
   [
     Item.GuildTicket,
-    say('联盟副本券', 'Guild Ticket'),
-    say('挑战联盟副本一次', "One try in the guild's dungeon"),
+    say('联盟BOSS券', 'Guild Boss Ticket'),
+    say('挑战联盟BOSS一次', 'One fight with the guild boss'),
     Feature.Guild,
     ItemType.EPropTypeGuildTranscriptTimes,
   ],
   [
     Item.FishingPower,
-    say('钓鱼体力', 'Fishing Power'),
+    say('钓鱼体力', 'Fishing Stamina'),
     say('抛竿所需', 'For each cast'),
     Feature.Fishing,
     ItemType.EPropTypeFishPower,
@@ -235,19 +230,19 @@ const tickets: readonly (readonly [Item, string, string, Feature, ItemType?])[] 
 // --- what holds other things ---
 
 const boxUse = { useType: UseType.Direct, maxUseOnce: 99, batchType: 1 };
-/** Tickets that are used in the bag, and bring tries. */
-const torn: readonly Item[] = [Item.ChampionTicket, Item.FortressTicket];
+/** Tickets that are used in the bag, and bring tries or earnings. */
+const torn: readonly Item[] = [Item.ChampionTicket, Item.FortressTicket, Item.QuickBattleTicket];
 const boxes = [
   makeItem(
     Item.BeginnersGift,
     'wrapped_gift',
     Green,
-    say('新手礼包', "Beginner's Gift"),
+    say('新手礼包', "Beginner's Pack"),
     say('打开可获得新手物资', 'Holds all that a beginner needs'),
     {
       ...boxUse,
       type: ItemType.EPropTypeFixedBox,
-      effect: [gold(20000), item(Item.Honey, 200), item(Item.SummonTicket, 5)],
+      effect: [share(400), share(200, Item.Honey), item(Item.SummonTicket, 5)],
     },
   ),
   makeItem(
@@ -260,9 +255,9 @@ const boxes = [
       ...boxUse,
       type: ItemType.EPropTypeRandomBox,
       effect: [
-        gold(8000),
-        item(Item.Honey, 60),
-        item(Item.Horn, 8),
+        share(300),
+        share(75, Item.Honey),
+        share(75, Item.Horn),
         item(Item.Torch, 1),
         diamonds(30),
         ...treasures.map(({ id }) => item(id, 1)),
@@ -273,24 +268,19 @@ const boxes = [
     Item.ChoiceBox,
     'briefcase',
     Purple,
-    say('自选材料箱', 'Choice of Materials'),
-    say('选择一种材料获得', 'Take one of the materials'),
+    say('自选材料箱', 'Material Box'),
+    say('选择一种材料获得', 'Choose one material'),
     {
       ...boxUse,
       type: ItemType.EPropTypeSelectBox,
-      effect: [
-        item(Item.Horn, 20),
-        item(Item.SummonerFeather, 60),
-        item(Item.Rivet, 30),
-        item(Item.Thread, 30),
-      ],
+      effect: [Item.Horn, Item.SummonerFeather, Item.Rivet, Item.Thread].map((code) => share(250, code)),
     },
   ),
   makeItem(
     Item.KeyPiece,
     'old_key',
     Blue,
-    say('宝箱钥匙碎片', 'Piece of a Key'),
+    say('宝箱钥匙碎片', 'Key Piece'),
     say('集齐10个可合成一个探险宝箱', "10 of them make an explorer's chest"),
     {
       type: ItemType.EPropTypeChip2,
@@ -338,7 +328,7 @@ const looks = (
   ] as const
 ).map(([icon, name, english], place) =>
   makeItem(
-    30000701 + place,
+    Item.FoxPortrait + place,
     icon,
     Blue,
     say(`头像·${name}`, `Portrait: ${english}`),
@@ -354,7 +344,7 @@ const frames = (
   ] as const
 ).map(([icon, name, english], place) =>
   makeItem(
-    30000721 + place,
+    Item.RosetteFrame + place,
     icon,
     Purple,
     say(`头像框·${name}`, `Frame: ${english}`),
@@ -365,11 +355,11 @@ const frames = (
 
 const kinds: readonly (readonly [ItemType, string])[] = [
   [ItemType.EPropTypeGemeral, say('道具', 'Item')],
-  [ItemType.EPropTypeRandomBox, say('随机宝箱', 'Surprise Chest')],
-  [ItemType.EPropTypeSelectBox, say('自选宝箱', 'Chest of Choice')],
-  [ItemType.EPropTypeFixedBox, say('礼包', 'Gift')],
+  [ItemType.EPropTypeRandomBox, say('随机宝箱', 'Random Chest')],
+  [ItemType.EPropTypeSelectBox, say('自选宝箱', 'Choice Chest')],
+  [ItemType.EPropTypeFixedBox, say('礼包', 'Pack')],
   [ItemType.EPropTypeChip, say('英雄碎片', 'Hero Shard')],
-  [ItemType.EPropTypeChip2, say('合成材料', 'Pieces')],
+  [ItemType.EPropTypeChip2, say('合成材料', 'Parts')],
   [ItemType.EPropTypeAvatar, say('头像', 'Portrait')],
   [ItemType.EPropTypeFrame, say('头像框', 'Frame')],
   [ItemType.EPropTypeCrystalTowerBox, say('水晶', 'Crystals')],
@@ -380,7 +370,7 @@ const kinds: readonly (readonly [ItemType, string])[] = [
   [ItemType.EPropTypeGuildTranscriptTimes, say('挑战券', 'Ticket')],
   [ItemType.EPropTypeFishBait, say('鱼饵', 'Bait')],
   [ItemType.EPropTypeFishPower, say('体力', 'Stamina')],
-  [ItemType.EPropTypeReduceTransformTime, say('变身加速', 'Saves Time')],
+  [ItemType.EPropTypeReduceTransformTime, say('变身加速', 'Speed-Up')],
   [ItemType.EPropTypeQuickOutPut, say('冒险收获', 'From the Road')],
 ];
 
@@ -414,7 +404,12 @@ const all = [
   ...looks,
   ...frames,
 ];
-export const itemNames: ReadonlyMap<number, string> = new Map(all.map(({ id, name }) => [id, name]));
+const names = new Map(all.map(({ id, name }) => [id, name]));
+/** What stands for a share of something bears its name. */
+export const itemNames: ReadonlyMap<number, string> = new Map([
+  ...names,
+  ...growing.map(([, code], place) => [shareCode(place), names.get(code) ?? say('金币', 'Gold')] as const),
+]);
 
 export default [
   rows(ItemLO, all),

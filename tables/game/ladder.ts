@@ -12,7 +12,7 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { ladderStage } from '#rules/ladder/strength';
 import { rows } from '../format/TableContent';
-import { diamonds, Item, item } from './codes';
+import { diamonds, Item, item, share } from './codes';
 import { range } from './curves';
 import { incomeOf } from './income';
 import { say } from './say';
@@ -49,6 +49,8 @@ const idleRewards = (level: number) => {
   );
 };
 
+/** Who has come to gold and to the top wears it. */
+const frames: Readonly<Record<number, Item>> = { 3: Item.RosetteFrame, [leagues.length]: Item.CrownFrame };
 const places = leagues.map((_, place) => place + 1);
 
 export default [
@@ -69,7 +71,11 @@ export default [
     places.map((league) => ({
       key: (league - 1) * STARS + 1,
       code: league,
-      rewards: [diamonds(100 * league), item(Item.SummonTicket, league)],
+      rewards: [
+        diamonds(100 * league),
+        item(Item.SummonTicket, league),
+        ...(frames[league] ? [item(frames[league], 1)] : []),
+      ],
     })),
   ),
   rows(
@@ -92,7 +98,7 @@ export default [
     { key: 'ServerQualifyingDt', constValue: JSON.stringify([FIRST_SEASON, SEASON_DAYS, 0]) },
     { key: 'QualifyingBattleTimes', constValue: String(BATTLES) },
     // How often a day, and what each one brings to whoever praises.
-    { key: 'QualifyingThumbsUp', constValue: JSON.stringify([5, [item(Item.Honey, 200)]]) },
+    { key: 'QualifyingThumbsUp', constValue: JSON.stringify([5, [share(10, Item.Honey)]]) },
   ]),
   rows(MailLO, [
     {
@@ -101,7 +107,7 @@ export default [
       content: [
         say(
           '上个赛季结束了！这是你的段位奖励。新赛季里，大家都从低一级的段位重新出发。',
-          'The last season is over! Here is what your league has earned. In the new one everybody sets out again from one league lower.',
+          "The last season is over! Here is your league's reward. Everybody starts the new one a league lower.",
         ),
       ],
     },
@@ -114,25 +120,25 @@ export default [
         [
           say(
             '每天五场，对手和你实力相当。赢一场得一颗星，输一场丢一颗，但不会掉出当前段位。',
-            'Five battles a day, against somebody as strong as you. A win brings a star and a defeat takes one, but nobody falls out of his league.',
+            'You have five matches a day, against opponents as strong as you. A win brings a star, a defeat costs one, but you never drop out of your league.',
           ),
         ],
         [
           say(
             '集满五颗星后进入晋级赛：两场里赢一场，就升到下一个段位。王者之后星星没有上限。',
-            'With five stars the trials begin: win one of two matches, and you rise into the next league. Kings collect stars without end.',
+            'With five stars the trials begin: win one of two matches to reach the next league. In the King league there is no limit to your stars.',
           ),
         ],
         [
           say(
             '段位越高，每小时的收益越多，最多累积十二小时。第一次到达一个段位还有奖励。',
-            'The higher your league, the more it earns every hour, for up to twelve hours. Each league has a prize for your first time there.',
+            'The higher your league, the more you earn every hour, for up to 12 hours. The first time you reach a league brings an extra reward.',
           ),
         ],
         [
           say(
             '一个赛季十四天。结束时按段位发放奖励，新赛季从低一级的段位开始。',
-            'A season lasts fourteen days. At its end your league brings a reward, and the next one begins one league lower.',
+            'A season lasts 14 days. At its end your league brings a reward, and you start the next season one league lower.',
           ),
         ],
       ],

@@ -101,14 +101,14 @@ const press = (view: string, toucharea: string, target: string, tip: string): St
 });
 
 const tips = {
-  tap: say('轻点屏幕，赶跑怪物', 'Tap to chase the monsters'),
+  tap: say('轻点屏幕，赶跑怪物', 'Tap to chase the monsters away'),
   cup: say('这是你的奖杯礼物', 'Your prize'),
   level: say('升级！大家都会变强', 'Level up, and all grow'),
   crystal: say('敲开它', 'Break it'),
   free: say('第一次不用花钱', 'The first is free'),
-  ten: say('十次招募，必有红色伙伴', 'Ten calls, one sure red friend'),
+  ten: say('招募十次，必有红色英雄', 'Summon ten: one is surely red'),
   task: say('你已经做到了，领奖吧', 'Done already. Take it'),
-  gear: say('全部强化', 'Strengthen all'),
+  gear: say('全部强化', 'Upgrade All'),
   torch: say('打不过？点个火把', 'Too strong? Light a torch'),
 };
 

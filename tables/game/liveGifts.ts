@@ -4,6 +4,7 @@ import { ColorType } from '#proxy/proto/CommonProto';
 import { rows } from '../format/TableContent';
 import { makeItem } from './makeItem';
 import { say } from './say';
+import { Way, waysOf } from './ways';
 
 const FIRST = 30000751;
 
@@ -22,7 +23,8 @@ const presents = [
   ['rocket', ColorType.EColorTypeRed, say('火箭', 'Rocket')],
 ] as const;
 
-export default rows(
-  ItemLO,
-  presents.map(([icon, color, name], place) => makeItem(livePresent(place + 1), icon, color, name, desc)),
+const items = presents.map(([icon, color, name], place) =>
+  makeItem(livePresent(place + 1), icon, color, name, desc),
 );
+
+export default [rows(ItemLO, items), waysOf(items, Way.Events)];

@@ -22,6 +22,7 @@ import { range, SHARE } from './curves';
 import { makeItem } from './makeItem';
 import { TAUGHT_PASSIVES, taughtLevels } from './passives';
 import { say } from './say';
+import { Way, waysOf } from './ways';
 
 const {
   EColorTypeBlue: Blue,
@@ -157,10 +158,7 @@ const materials = [
     color: Orange,
     type: MagicalType.Star,
     name: say('升星石', 'Star Stone'),
-    desc: say(
-      '神器升星时可代替同名神器',
-      'Stands in for an artifact of the same name when another gains stars',
-    ),
+    desc: say('神器升星时可代替同名神器', 'Replaces an artifact of the same kind when one gains a star'),
   },
 ];
 
@@ -222,7 +220,7 @@ const engravings = [
       icon,
       Orange,
       name,
-      say('可在神器上刻印一条属性', 'Engraves an attribute on an artifact'),
+      say('可在神器上刻印一条属性', 'Engraves a stat on an artifact'),
       GAIN + place,
     ),
   ),
@@ -260,6 +258,7 @@ export const artifactPrizes: readonly (readonly [number, number, (stage: number)
 ];
 
 export default [
+  waysOf(engravings, Way.Adventure),
   rows(MagicalLO, [
     ...artifacts.map(({ code, icon, color, name, quality }, place) => ({
       code,
@@ -304,7 +303,7 @@ export default [
         [
           say(
             '每位英雄可以佩戴一件神器。投入其它神器和星尘可以升级，红色品质的神器还可以升星和刻印。',
-            'Each hero wears one. Feed it stardust and other artifacts to raise its level. Red ones also gain stars and engravings.',
+            'Each hero can wear one artifact. Stardust and other artifacts raise its level. Red artifacts can also gain stars and engravings.',
           ),
         ],
       ] as const,

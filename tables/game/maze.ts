@@ -97,23 +97,23 @@ export default [
     {
       id: Feature.AbyssMaze,
       content: [
-        [say('深渊迷宫规则', 'The Deep Maze'), 1],
+        [say('深渊迷宫规则', 'Deep Maze'), 1],
         [
           say(
             '每期只能进入一次，最多带五位英雄，进入后不能换人。不在主队的英雄会借用留守队员的等级和装备。',
-            'You may enter once each time it opens, with up to five heroes, and nobody changes once inside. Those from outside the main team borrow level and gear of members who stay home.',
+            'You can enter once each time the maze opens, with up to five heroes, and the team is fixed once you are in. Heroes outside the main team borrow the levels and gear of those who stay home.',
           ),
         ],
         [
           say(
-            '点开地块寻找首领。数字表示周围还藏着几颗地雷；踩到地雷，最前面还站着的英雄会失去三成生命。',
-            'Open cells to find the boss. A number tells how many mines hide around it. A mine takes 30% of the life of the first hero who still stands.',
+            '点开地块寻找BOSS。数字表示周围还藏着几颗地雷；踩到地雷，最前面还站着的英雄会失去三成生命。',
+            'Open cells to find the boss. A number shows how many mines hide around it. A mine costs the first hero still standing 30% life.',
           ),
         ],
         [
           say(
-            '同一层里受的伤不会恢复。击败首领后去下一层，大家都会恢复全部生命。',
-            'Wounds stay for the whole layer. Beat the boss and move on, and everybody is whole again.',
+            '同一层里受的伤不会恢复。击败BOSS后去下一层，大家都会恢复全部生命。',
+            "Wounds don't heal on the same floor. Beat the boss and move on, and everybody is at full life again.",
           ),
         ],
       ],

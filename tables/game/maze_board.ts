@@ -7,7 +7,7 @@ import { creepAt } from '#rules/growth/stageStrength';
 import { apples, Cell, CHAPTERS, LUCK, layersOf } from '#server/game/activities/maze_board/events';
 import { CYCLES, creepOf, FLOORS, stageOf } from '#server/game/activities/maze_board/floors';
 import { blank, rows } from '../format/TableContent';
-import { diamonds, Item, item } from './codes';
+import { diamonds, Item, item, share } from './codes';
 import { range } from './curves';
 import { makeItem } from './makeItem';
 import { say } from './say';
@@ -22,7 +22,7 @@ const shop = [
   [item(Item.Torch, 2), diamonds(60), 2, 900],
   [item(Item.WishStar, 5), diamonds(80), 1, 900],
   [item(Item.KeyPiece, 1), diamonds(20), 3, 1000],
-  [item(Item.SummonerFeather, 20), diamonds(30), 2, 1000],
+  [share(75, Item.SummonerFeather), diamonds(30), 2, 1000],
   [item(Item.RedShard, 2), diamonds(90), 1, 1000],
   [item(Item.QuickBattleTicket, 1), diamonds(50), 1, 1000],
   [item(Item.Hourglass, 2), diamonds(40), 2, 900],

@@ -51,7 +51,7 @@ const notice: readonly (readonly [type: number, text: string])[] = [
     4,
     say(
       '集齐伙伴，点燃火把，看看你能走多远！',
-      'Gather your friends, light your torch, and see how far you get!',
+      'Gather your heroes, light your torch, and see how far you get!',
     ),
   ],
   [2, say('小提示', 'A Hint')],

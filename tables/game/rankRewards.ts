@@ -1,7 +1,7 @@
 import { RankingRewardLO } from '#config/table/tasks';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { blank, rows } from '../format/TableContent';
-import { diamonds, gold } from './codes';
+import { diamonds, share } from './codes';
 
 /** The first and the last place, and how much they get. */
 const bands = [
@@ -22,12 +22,12 @@ export const rankRewards = (type: RankingType, worth: number) =>
   rows(
     RankingRewardLO,
     blank(RankingRewardLO),
-    bands.map(([rankUpper, rankLower, share], band) => ({
+    bands.map(([rankUpper, rankLower, part], band) => ({
       id: type * 100 + band + 1,
       type,
       rankUpper,
       rankLower,
-      rewards: [diamonds(10 * share * worth), gold(5000 * share * worth)],
+      rewards: [diamonds(10 * part * worth), share(20 * part * worth)],
     })),
   );
 

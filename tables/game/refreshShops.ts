@@ -4,7 +4,7 @@ import { RefreshShopLO, ShopLO, ShopWorkLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
 import { ShopType, ShopWorkType } from '#proxy/proto/ShopProto';
 import { blank, rows } from '../format/TableContent';
-import { diamonds, gold, Item, item } from './codes';
+import { diamonds, gold, Item, item, share } from './codes';
 import { itemNames } from './items';
 import { say } from './say';
 
@@ -30,7 +30,7 @@ interface Shelf {
 const shelves: readonly Shelf[] = [
   {
     shopType: ShopType.ShopTypeMystery,
-    shopName: say('神秘商店', 'Mystery'),
+    shopName: say('神秘商店', 'Mystery Shop'),
     firstId: 3001,
     limit: [0, 1],
     goods: [
@@ -40,7 +40,7 @@ const shelves: readonly Shelf[] = [
       { reward: item(Item.PurpleCrystal, 2), cost: diamonds(60), discount: 75 },
       { reward: item(Item.Torch, 2), cost: diamonds(60) },
       { reward: item(Item.QuickBattleTicket, 2), cost: diamonds(80) },
-      { reward: item(Item.Rivet, 20), cost: gold(20000) },
+      { reward: share(100, Item.Rivet), cost: diamonds(40) },
       { reward: item(Item.GearStone, 2), cost: gold(10000) },
       { reward: item(Item.ToyTicket, 1), cost: diamonds(120) },
     ],
@@ -53,7 +53,7 @@ const shelves: readonly Shelf[] = [
     goods: [
       { reward: item(Item.TransformDust, 5), cost: diamonds(120), discount: 80 },
       { reward: item(Item.TransformDust, 1), cost: diamonds(30) },
-      { reward: item(Item.SummonerFeather, 1), cost: diamonds(80) },
+      { reward: share(200, Item.SummonerFeather), cost: diamonds(80) },
       { reward: item(Item.RenameCard, 1), cost: diamonds(150) },
       { reward: item(Item.GearStone, 2), cost: gold(10000) },
       { reward: item(Item.WishStar, 2), cost: diamonds(60) },
@@ -61,7 +61,7 @@ const shelves: readonly Shelf[] = [
   },
   {
     shopType: ShopType.ShopTypeHonour,
-    shopName: say('荣耀商店', 'Honour'),
+    shopName: say('荣耀商店', 'Honour Shop'),
     firstId: 5001,
     limit: [1, 5],
     goods: [
@@ -125,8 +125,8 @@ export default [
         [say('商店规则', 'About the Shops'), 1],
         [
           say(
-            '每天零点会有新货，并可免费刷新。之后每次刷新都要花费钻石，而且越来越贵。',
-            'New goods come at midnight, and refreshing them is free at first. Then it costs diamonds, more every time.',
+            '每天零点会有新货，并可免费刷新一次。之后刷新要花点券，每两次涨一次价。',
+            'New goods come at midnight, with one free refresh. After that a refresh costs diamonds, and the price rises with every second one.',
           ),
         ],
       ],

@@ -24,8 +24,8 @@ export const universalChips = qualities.map(([color, name]) =>
     universalChip(color),
     'puzzle_piece',
     color,
-    say(`${name}万能碎片`, `Any ${translations.get(name)} Hero's Shard`),
-    say('可代替同品质英雄的碎片', 'Stands for a shard of any hero of its quality'),
+    say(`${name}万能碎片`, `Universal Shard (${translations.get(name)})`),
+    say('可代替同品质英雄的碎片', 'Replaces a shard of any hero of its colour'),
   ),
 );
 
@@ -36,8 +36,8 @@ export const chips = roster.map((hero) =>
     hero.color,
     say(`${hero.name}碎片`, `${hero.english} Shard`),
     say(
-      `集齐${CHIPS_PER_HERO}个可召唤英雄，也可用于升星`,
-      `${CHIPS_PER_HERO} call the hero. Also for more stars`,
+      `集齐${CHIPS_PER_HERO}个可合成英雄，也可用于升星`,
+      `${CHIPS_PER_HERO} of them summon the hero. They also give it stars`,
     ),
     {
       type: ItemType.EPropTypeChip,
@@ -54,7 +54,7 @@ export const redShard = makeItem(
   Item.RedShard,
   'puzzle_piece',
   ColorType.EColorTypeRed,
-  say('随机红色碎片', 'Surprise Red Shard'),
+  say('随机红色碎片', 'Random Red Shard'),
   say('打开后获得一个红色英雄的碎片', 'Becomes a shard of some red hero'),
   {
     useType: UseType.Direct,

@@ -5,7 +5,7 @@ import { Attr } from '#proxy/proto/BattleProto';
 import { ColorType, Feature, GashaponType } from '#proxy/proto/CommonProto';
 import { ShopType, ShopWorkType } from '#proxy/proto/ShopProto';
 import { blank, rows } from '../format/TableContent';
-import { chipCode, diamonds, fishCoins, gold, Item, item } from './codes';
+import { chipCode, diamonds, fishCoins, gold, Item, item, share } from './codes';
 import { range, round, SHARE } from './curves';
 import { incomeOf } from './income';
 import { itemNames } from './items';
@@ -21,7 +21,7 @@ interface Goods {
 }
 
 /** Packs grow with the buyer: each stage here brings a bigger one. */
-const PACKS = [14, 20, 26, 32, 38, 44, 50, 60, 80, 100, 150, 200];
+const PACKS = [14, 20, 26, 32, 38, 44, 50, 60, 80, 100, 150, 200, 250, 300, 340];
 /** What a pack holds and costs, in rewards of its stage. */
 const [PACK, PACK_PRICE] = [1.2, 4.8];
 
@@ -37,7 +37,7 @@ function pack(code: Item, stage: number): Goods {
 
 const market: readonly Goods[] = [
   ...[Item.Honey, Item.Horn].flatMap((code) => PACKS.map((stage) => pack(code, stage))),
-  { reward: item(Item.Rivet, 20), cost: gold(20000) },
+  { reward: share(100, Item.Rivet), cost: diamonds(40) },
   { reward: item(Item.SummonTicket, 1), cost: diamonds(150) },
   { reward: item(Item.Torch, 2), cost: diamonds(60) },
   { reward: item(Item.BlueCrystal, 5), cost: diamonds(50) },
@@ -187,7 +187,7 @@ export default [
       exp: level ? 60 * 2 ** (level - 1) : 0,
       costs: [diamonds(100 * (level + 1))],
       discount: 50,
-      gifts: [item(Item.SummonTicket, 1 + level), gold(10000 * (level + 1))],
+      gifts: [item(Item.SummonTicket, 1 + level), share(200 * (level + 1))],
       wholeLifeCardEmailRewards: [diamonds(20 + 10 * level)],
     })),
   ),

@@ -75,7 +75,7 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
       desc: (n) =>
         say(
           `震击前排2名敌人，造成${n}%攻击的伤害，有几率控制目标`,
-          `Shakes 2 enemies in front for ${n}% of attack and may hold them`,
+          `Shakes 2 enemies in front for ${n}% of attack and may stun them`,
         ),
     },
   ],
@@ -87,7 +87,7 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
       choice: HurtTargetType.All,
       count: 5,
       ratio: 110,
-      desc: (n) => say(`为所有伙伴恢复${n}%攻击的生命`, `Heals all friends by ${n}% of attack`),
+      desc: (n) => say(`为全队恢复${n}%攻击的生命`, `Heals all allies for ${n}% of attack`),
     },
   ],
   [

@@ -62,7 +62,7 @@ export const fears: Partial<Record<Race, string>> = {
   [Race.Fire]: say('怕水', 'Fears water'),
   [Race.Wind]: say('怕火', 'Fears fire'),
   [Race.Soil]: say('怕风', 'Fears wind'),
-  [Race.Water]: say('怕土', 'Fears soil'),
+  [Race.Water]: say('怕土', 'Fears earth'),
 };
 
 const FIRST_ENEMY = 801;

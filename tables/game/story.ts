@@ -32,7 +32,10 @@ const stories: readonly (readonly [Story, readonly Line[]])[] = [
     ],
   ],
   [Story.Crystals, [{ ...FRIEND, content: say('快看，它掉了东西！', 'Look, it dropped something!') }]],
-  [Story.Friends, [{ ...FRIEND, content: say('伙伴越多，走得越远！', 'More friends, longer way!') }]],
+  [
+    Story.Friends,
+    [{ ...FRIEND, content: say('伙伴越多，走得越远！', 'The more friends, the further we go!') }],
+  ],
   [Story.Glow, [{ ...FRIEND, content: say('哇，它会发光！', 'Look, he glows!') }]],
   [
     Story.Notes,

@@ -43,7 +43,7 @@ const FIRST_LOOK = 100001;
 type Look = readonly [model: string, color: ColorType, name: string, costs: Triple[], share: number];
 /** What each adds to the main attributes of all heroes comes last. Everybody starts with the first. */
 const wardrobe: readonly Look[] = [
-  ['person_mage', Blue, say('见习召唤师', 'Apprentice Summoner'), [], 0],
+  ['person_mage', Blue, say('见习召唤师', 'Apprentice'), [], 0],
   ['santa_claus', Orange, say('冬日礼袍', 'Winter Robe'), [diamonds(2000)], 0.03],
   ['person_elf', Green, say('林间猎装', 'Woodland Garb'), [item(Item.SummonerFeather, 3000)], 0.01],
   ['person_fairy', Purple, say('蝶翼纱裙', 'Fairy Wings'), [diamonds(1200)], 0.02],

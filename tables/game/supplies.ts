@@ -3,7 +3,6 @@ import { Item } from './codes';
 /** What the screens of other features sell when something is missing, and its price in diamonds. */
 export const supplies = [
   [Item.SummonTicket, 150],
-  [Item.Horn, 10],
   [Item.Torch, 40],
   [Item.QuickBattleTicket, 50],
   [Item.ToyTicket, 120],

@@ -6,6 +6,7 @@ import {
   TaskLO,
   WeekTaskBoxRewardLO,
 } from '#config/table/tasks';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
@@ -23,6 +24,8 @@ interface Errand {
   /** Where the player is led, or 0. */
   readonly feature: Feature;
   readonly reward: Triple;
+  /** Only such a fight brings it: until its end nobody hears of it. */
+  readonly battleType?: BattleType | 0;
   /** Stands in for what hasn't opened yet. */
   readonly isSpare?: boolean;
 }
@@ -53,7 +56,7 @@ const daily: readonly Errand[] = [
   {
     deed: TaskDeed.HighGashaponTimes,
     goal: 1,
-    desc: say('招募1次', 'Recruit once'),
+    desc: say('招募1次', 'Summon once'),
     feature: Feature.HeroGaCha,
     reward: item(Item.SummonTicket, 1),
   },
@@ -68,7 +71,7 @@ const daily: readonly Errand[] = [
   {
     deed: TaskDeed.ReceiveHangUpRewardTimes,
     goal: 2,
-    desc: say('领取离线收益2次', 'Collect idle earnings twice'),
+    desc: say('领取挂机收益2次', 'Collect idle earnings twice'),
     feature: Feature.HangUpSystemEarn,
     reward: item(Item.Torch, 1),
   },
@@ -82,7 +85,7 @@ const daily: readonly Errand[] = [
   {
     deed: TaskDeed.TouchGoldHand,
     goal: 1,
-    desc: say('点金1次', 'Use the golden touch once'),
+    desc: say('兑换金币1次', 'Use the golden touch once'),
     feature: Feature.TouchGoldHand,
     reward: share(50, Item.Horn),
     isSpare: true,
@@ -92,6 +95,7 @@ const daily: readonly Errand[] = [
     goal: 3,
     desc: say('挑战荣耀之塔3次', 'Fight in the tower 3 times'),
     feature: Feature.Champion,
+    battleType: BattleType.EBattleTypeChampion,
     reward: share(50, Item.Honey),
   },
   {
@@ -144,7 +148,7 @@ const weekly: readonly Errand[] = [
   {
     deed: TaskDeed.HighGashaponTimes,
     goal: 20,
-    desc: say('招募20次', 'Recruit 20 times'),
+    desc: say('招募20次', 'Summon 20 times'),
     feature: Feature.HeroGaCha,
     reward: item(Item.SummonTicket, 5),
   },
@@ -169,7 +173,7 @@ const DAILY_POINTS = 20;
 const WEEKLY_POINTS = 40;
 
 function taskOf(type: TaskType, first: number, name: string, score: Triple) {
-  return ({ deed, goal, desc, feature, reward, isSpare }: Errand, place: number) => ({
+  return ({ deed, goal, desc, feature, reward, battleType = 0, isSpare }: Errand, place: number) => ({
     ...blank(TaskLO),
     code: first + place,
     type,
@@ -179,11 +183,12 @@ function taskOf(type: TaskType, first: number, name: string, score: Triple) {
     name,
     desc,
     jumpModule: feature,
+    battleType,
     isInit: isSpare ? 0 : 1,
   });
 }
 
-const achievements = [
+const achievements: readonly Omit<Errand, 'reward'>[] = [
   ...[10, 20, 40, 60, 80, 100, 150, 200, 250, 300].map((goal) => ({
     deed: TaskDeed.HangUpSystemSection,
     goal,
@@ -193,26 +198,28 @@ const achievements = [
   ...[20, 40, 60, 80, 120, 160, 200, 240].map((goal) => ({
     deed: TaskDeed.HeroMaxUpGrade,
     goal,
-    desc: say(`任意英雄达到${goal}级`, `Any hero at level ${goal}`),
+    desc: say(`任意英雄达到${goal}级`, `Raise a hero to level ${goal}`),
     feature: Feature.Hero,
   })),
   ...[10, 50, 100, 300, 1000].map((goal) => ({
     deed: TaskDeed.HighGashaponTimes,
     goal,
-    desc: say(`累计招募${goal}次`, `Recruit ${goal} times in all`),
+    desc: say(`累计招募${goal}次`, `Summon ${goal} times in all`),
     feature: Feature.HeroGaCha,
   })),
   ...[500, 300, 100, 30].map((goal) => ({
     deed: TaskDeed.ArenaChallengeRank,
     goal,
-    desc: say(`竞技场排名进入前${goal}名`, `Be among the first ${goal} of the arena`),
+    desc: say(`竞技场排名进入前${goal}名`, `Reach the top ${goal} of the arena`),
     feature: Feature.SeasonArena,
+    battleType: BattleType.EBattleTypeSeasonArena,
   })),
   ...[10, 30, 60, 100, 150, 200, 250, 290].map((goal) => ({
     deed: TaskDeed.ChampionLayer,
     goal,
     desc: say(`登上荣耀之塔第${goal}层`, `Climb to floor ${goal} of the tower`),
     feature: Feature.Champion,
+    battleType: BattleType.EBattleTypeChampion,
   })),
   // The first levels of the leagues.
   ...(
@@ -229,6 +236,7 @@ const achievements = [
     goal,
     desc: say(`排位赛晋升${league}`, `Rise to ${english} on the ladder`),
     feature: Feature.Qualifying,
+    battleType: BattleType.EBattleTypeQualifying,
   })),
 ];
 
@@ -255,8 +263,13 @@ const boxes = (contents: readonly Triple[], step: number) =>
 
 /** All achievements together lead to the last. */
 const ACHIEVEMENT_LEVELS = 11;
-/** The first achievement levels also bring what a beginner needs. */
-const firstLevels = [item(Item.BeginnersGift, 1), item(Item.RenameCard, 1)];
+/** Some achievement levels also bring what a beginner needs, or shows. */
+const extras: Readonly<Record<number, Item>> = {
+  1: Item.BeginnersGift,
+  2: Item.RenameCard,
+  4: Item.FoxPortrait,
+  8: Item.OwlPortrait,
+};
 
 export default [
   rows(TaskLO, [
@@ -279,7 +292,7 @@ export default [
   ]),
   rows(
     SecondAchievementTaskLO,
-    achievements.map(({ deed, goal, desc, feature }, place) => ({
+    achievements.map(({ deed, goal, desc, feature, battleType = 0 }, place) => ({
       code: 11001 + place,
       type: TaskType.SecondAchievement,
       subType: deed,
@@ -289,7 +302,7 @@ export default [
       name: '',
       desc,
       jumpModule: feature,
-      battleType: 0,
+      battleType,
     })),
   ),
   rows(
@@ -297,7 +310,7 @@ export default [
     range(1, ACHIEVEMENT_LEVELS).map((level) => ({
       level,
       exp: 10 + 2 * level,
-      rewards: [diamonds(30 + 5 * level), ...firstLevels.slice(level - 1, level)],
+      rewards: [diamonds(30 + 5 * level), ...(extras[level] ? [item(extras[level], 1)] : [])],
     })),
   ),
   rows(DailyTaskBoxRewardLO, boxes(dailyBoxes, 20)),

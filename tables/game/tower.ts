@@ -77,7 +77,7 @@ export default [
         [
           say(
             '每一层都有守卫。打赢后向上一层，十层之上的塔顶放着宝箱。每小时恢复一次挑战机会，输了也会用掉一次。',
-            'Guards wait on every floor. Win, and you climb one higher; above ten floors a chest stands on the roof. One try comes back every hour. A lost fight takes one too.',
+            'Every floor has guards. Win to climb one floor; after ten floors a chest waits on the roof. You get one try back every hour, and a lost fight costs one too.',
           ),
         ],
       ],

@@ -154,7 +154,7 @@ export default [
         [
           say(
             '每位英雄可以带一件玩具。多余的同名玩具可以用来升星。',
-            'Each hero takes one toy along. Others of its name give it more stars.',
+            'Each hero can carry one toy. Spare toys of the same kind give it stars.',
           ),
         ],
         [

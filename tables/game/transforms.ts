@@ -81,7 +81,7 @@ export default [
         [
           say(
             '满星的普通英雄可以变身，一次一位。每六级点亮一颗蓝星，品质随之提升，并可以从三个天赋中选择一个。',
-            'Simple heroes with all their stars can be transformed, one at a time. Every sixth level turns a star blue, raises their quality and lets you choose one of three talents.',
+            "Simple heroes with all their stars can be transformed, one at a time. Every sixth level turns a star blue, raises the hero's quality and offers a choice of three talents.",
           ),
         ],
       ],

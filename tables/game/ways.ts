@@ -1,8 +1,10 @@
 import type { Triple } from '#config/column/columns';
 import { MainWayLO, WayLO } from '#config/table/items';
-import { Feature } from '#proxy/proto/CommonProto';
-import { rows } from '../format/TableContent';
-import { chipCode, diamonds, fishCoins, gold, Item, item } from './codes';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { rows, type TableContent } from '../format/TableContent';
+import { chipCode, diamonds, fishCoins, gold, Item, item, merit } from './codes';
 import { roster } from './roster';
 import { say } from './say';
 
@@ -14,37 +16,119 @@ export enum Way {
   Crystals = 5,
   GoldenTouch = 6,
   Fishing = 7,
+  Shops = 8,
+  Achievements = 9,
+  Events = 10,
+  Waiting = 11,
+  Chests = 12,
+  Tower = 13,
+  Dreams = 14,
+  Canyon = 15,
+  FieldBoss = 16,
+  WorldBoss = 17,
+  Maze = 18,
+  Arena = 19,
+  GrandArena = 20,
+  Ladder = 21,
+  Guild = 22,
+  Friends = 23,
+  Pets = 24,
+  Recharge = 25,
 }
 
 const ways: readonly (readonly [Way, desc: string, Feature])[] = [
   [Way.Adventure, say('冒险', 'Adventure'), Feature.HangUpSystem],
-  [Way.Recruiting, say('招募', 'Recruiting'), Feature.HeroGaCha],
+  [Way.Recruiting, say('招募', 'Summon'), Feature.HeroGaCha],
   [Way.Shop, say('黑市', 'Black Market'), Feature.ShopMystical],
   [Way.Tasks, say('每日任务', 'Daily Tasks'), Feature.Task],
   [Way.Crystals, say('开启水晶', 'Opening Crystals'), Feature.CrystalTower],
-  [Way.GoldenTouch, say('点金手', 'Golden Touch'), Feature.TouchGoldHand],
+  [Way.GoldenTouch, say('兑换金币', 'Golden Touch'), Feature.TouchGoldHand],
   [Way.Fishing, say('钓鱼', 'Fishing'), Feature.Fishing],
+  [Way.Shops, say('商店', 'Shops'), Feature.ShopMystical],
+  [Way.Achievements, say('成就', 'Achievements'), Feature.Task],
+  // They come and go, or need nobody.
+  [Way.Events, say('限时活动', 'Events'), Feature.Zero],
+  [Way.Waiting, say('随时间恢复', 'Comes back with time'), Feature.Zero],
+  [Way.Chests, say('打开探险宝箱', "Explorer's Chests"), Feature.Bag],
+  [Way.Tower, say('荣耀之塔', 'Tower of Glory'), Feature.Champion],
+  [Way.Dreams, say('梦境挑战', 'Dream Trials'), Feature.DailyFortress],
+  [Way.Canyon, say('峡谷守卫战', 'Canyon Guard'), Feature.Canyon],
+  [Way.FieldBoss, say('野外BOSS', 'Wild Boss'), Feature.TrialBoss],
+  [Way.WorldBoss, say('世界BOSS', 'World Boss'), Feature.ServerBoss],
+  [Way.Maze, say('深渊迷宫', 'Deep Maze'), Feature.AbyssMaze],
+  [Way.Arena, say('竞技场', 'Arena'), Feature.SeasonArena],
+  [Way.GrandArena, say('跨服竞技场', 'Grand Arena'), Feature.ServerArena],
+  [Way.Ladder, say('排位赛', 'Ladder'), Feature.Qualifying],
+  [Way.Guild, say('联盟', 'Guild'), Feature.Guild],
+  [Way.Friends, say('好友罐头', "Friends' Cans"), Feature.Friend],
+  [Way.Pets, say('好友宠物', 'Friend Pets'), Feature.FriendPet],
+  [Way.Recharge, say('充值', 'Top-Up'), Feature.Recharge],
 ];
 
 const { Adventure, Recruiting, Shop, Tasks, Crystals, GoldenTouch, Fishing } = Way;
-const waysTo: readonly (readonly [Triple, readonly Way[]])[] = [
-  [gold(1), [Adventure, GoldenTouch]],
-  [diamonds(1), [Tasks, Crystals]],
-  [item(Item.Honey, 1), [Adventure, Crystals, Shop]],
-  [item(Item.Horn, 1), [Adventure, Shop]],
-  [item(Item.SummonerFeather, 1), [Adventure]],
-  ...[Item.Iron, Item.Leather, Item.Rivet, Item.Thread].map((code) => [item(code, 1), [Adventure]] as const),
-  [item(Item.Torch, 1), [Tasks, Shop]],
-  [item(Item.SummonTicket, 1), [Tasks, Shop]],
-  ...[Item.GreenCrystal, Item.BlueCrystal, Item.PurpleCrystal, Item.OrangeCrystal, Item.RedCrystal].map(
-    (code) => [item(code, 1), [Adventure]] as const,
-  ),
+const { Shops, Achievements, Events, Tower, Dreams, Canyon, Maze } = Way;
+
+const money = (code: Currency): Triple => [EntityType.EEntityTypeMoney, code, 1];
+const points = (code: Experience): Triple => [EntityType.EEntityTypeExp, code, 1];
+
+/** The best ones first. */
+const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[] = [
+  [gold(1), [Adventure, GoldenTouch, Dreams]],
+  [diamonds(1), [Tasks, Achievements, Tower, Crystals, Canyon]],
+  [merit(1), [Way.Guild]],
+  [money(Currency.EPropertyTypeCrystalTower), [Crystals]],
+  [points(Experience.EExpTypePlayer), [Adventure]],
+  [points(Experience.EExpTypeVip), [Way.Recharge]],
+  [[points(Experience.EExpTypeDailyTask), points(Experience.EExpTypeWeekTask)], [Tasks]],
+  [points(Experience.EExpTypeSecondAchievement), [Achievements]],
+
+  [item(Item.Honey, 1), [Adventure, Tower, Dreams, Crystals, Shop]],
+  [item(Item.Horn, 1), [Adventure, Dreams, Shop]],
+  [item(Item.SummonerFeather, 1), [Adventure, Dreams, Shops]],
+  [item(Item.Iron, 1), [Adventure, Dreams, Canyon, Way.WorldBoss, Maze]],
+  [item(Item.Leather, 1), [Adventure, Dreams]],
+  [things(Item.Rivet, Item.Thread), [Adventure]],
+  [item(Item.Torch, 1), [Tasks, Adventure, Shop]],
+  [item(Item.SummonTicket, 1), [Tasks, Adventure, Canyon, Way.Ladder, Shop]],
+  [things(Item.GreenCrystal, Item.BlueCrystal, Item.PurpleCrystal), [Adventure, Shops]],
+  [things(Item.OrangeCrystal, Item.RedCrystal), [Adventure]],
+
   [fishCoins(1), [Fishing]],
-  ...[Item.GearStone, Item.TackleWax, Item.OrderTicket, Item.BaitShrimp].map(
-    (code) => [item(code, 1), [Fishing]] as const,
-  ),
-  ...roster.map((hero) => [item(chipCode(hero.kind), 1), [Recruiting]] as const),
+  [things(Item.GearStone, Item.TackleWax, Item.OrderTicket, Item.BaitWorm, Item.BaitShrimp), [Fishing]],
+  [things(Item.FriendPower, Item.FishingPower), [Way.Waiting]],
+
+  [item(Item.ArenaTicket, 1), [Way.Arena, Tasks, Shops]],
+  [item(Item.ServerArenaTicket, 1), [Tasks]],
+  [item(Item.QuickBattleTicket, 1), [Way.Friends, Way.Pets, Shops]],
+  [things(Item.ChampionTicket, Item.FortressTicket), [Shops]],
+  [item(Item.ToyTicket, 1), [Adventure, Shops]],
+  [item(Item.BookPage, 1), [Adventure, Shops]],
+  [things(Item.WishStar, Item.TransformDust), [Shops, Events]],
+  [item(Item.Hourglass, 1), [Events]],
+  [item(Item.RenameCard, 1), [Achievements, Shops]],
+  [things(Item.BeginnersGift, Item.FoxPortrait, Item.OwlPortrait), [Achievements]],
+  [things(Item.RosetteFrame, Item.CrownFrame), [Way.Ladder]],
+  [things(Item.PandaPortrait, Item.RabbitPortrait, Item.BlossomFrame), [Events]],
+  [things(Item.Chest, Item.ChoiceBox), [Tasks, Events]],
+  [item(Item.KeyPiece, 1), [Tasks, Shops]],
+  [item(Item.RedShard, 1), [Shops, Events]],
+  [things(Item.Apple, Item.Seedling), [Adventure]],
+  [things(Item.Chocolate, Item.CrystalBall, Item.SpringBag), [Events]],
+  [things(...roster.map(({ kind }) => chipCode(kind))), [Recruiting, Shop]],
 ];
+
+function things(...codes: readonly number[]): Triple[] {
+  return codes.map((code) => item(code, 1));
+}
+
+/** For the file that the items stand in: where they come from. */
+export const waysOf = (items: readonly { readonly id: number }[], ...ways: readonly Way[]): TableContent =>
+  rows(
+    MainWayLO,
+    items.map(({ id }) => ({ entityType: EntityType.EEntityTypeItem, code: id, ways })),
+  );
+
+const isOne = (thing: Triple | readonly Triple[]): thing is Triple => typeof thing[0] === 'number';
 
 export default [
   rows(
@@ -53,6 +137,8 @@ export default [
   ),
   rows(
     MainWayLO,
-    waysTo.map(([[entityType, code], ways]) => ({ entityType, code, ways })),
+    waysTo.flatMap(([named, ways]) =>
+      (isOne(named) ? [named] : named).map(([entityType, code]) => ({ entityType, code, ways })),
+    ),
   ),
 ];

@@ -1,5 +1,5 @@
 import { existsSync, readdirSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, relative } from 'node:path';
 import { interfaceTexts } from './interface';
 
 type Texts = Readonly<Record<string, string>>;
@@ -15,5 +15,29 @@ const files = ['src/module', 'assets'].flatMap((folder) =>
 );
 const own: { default: Texts }[] = await Promise.all(files.map((file) => import(file)));
 
+/** Puts them together. A text that has English in two files is refused: the last one would win without a word. */
+function merge(all: readonly (readonly [file: string, texts: Texts])[]): Texts {
+  const homes = new Map<string, string>();
+  const merged: Record<string, string> = {};
+  const twice: string[] = [];
+  for (const [file, texts] of all) {
+    for (const [source, translation] of Object.entries(texts)) {
+      const home = homes.get(source);
+      if (home) twice.push(`${JSON.stringify(source)}: ${home} and ${file}`);
+      homes.set(source, file);
+      merged[source] = translation;
+    }
+  }
+  if (twice.length) {
+    throw new Error(
+      `Texts with English in two places. One is enough; where both are needed, mark the source, as in "突 破@fishing":\n${twice.join('\n')}`,
+    );
+  }
+  return merged;
+}
+
 /** All that the interface says. */
-export const english: Texts = Object.assign({}, ...own.map((module) => module.default), interfaceTexts);
+export const english: Texts = merge([
+  ...files.map((file, place) => [relative(root, file), own[place].default] as const),
+  ['tables/texts/interface.ts', interfaceTexts],
+]);

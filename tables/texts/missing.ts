@@ -1,10 +1,12 @@
 /**
  * Refuses what the interface says in Chinese only: `npx tsx tables/texts/missing.ts`. Looks at the texts of prefabs and
  * client constants, and at those that the program gives to `i18n`. Lines that only reach the log may stay as they are.
+ * English that can't count to one is refused, too.
  */
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { english } from './english';
+import { hasPlural } from './plurals';
 
 const root = join(import.meta.dirname, '../..');
 const CHINESE = /\p{Script=Han}/u;
@@ -43,6 +45,14 @@ const untold = [...missing()].map(([text, file]) => `${file}: ${JSON.stringify(t
 if (untold.length) {
   console.error(
     `Texts without English. They belong into the english.ts of their feature or bundle:\n${untold.join('\n')}`,
+  );
+  process.exit(1);
+}
+
+const plurals = Object.entries(english).filter(([, text]) => hasPlural(text));
+if (plurals.length) {
+  console.error(
+    `Plurals behind a number, which may be 1. "Tries: 1" needs none:\n${plurals.map(([, text]) => text).join('\n')}`,
   );
   process.exit(1);
 }

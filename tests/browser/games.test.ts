@@ -3,7 +3,9 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { type JarData, jars } from '#rules/activities/jars';
-import { Item, item } from '#tables/game/codes';
+import { atStage } from '#rules/growth/stageShares';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { Item, item, share } from '#tables/game/codes';
 import { PATIENCE } from './GameHost';
 import { Participant } from './Participant';
 import type { Player } from './Player';
@@ -26,13 +28,15 @@ beforeEach(() => {
 
 it('the bird and the jumper are played to their first rewards', { timeout: 5 * PATIENCE }, async () => {
   const honey = bella.count(Item.Honey);
+  const worth = (hundredths: number) =>
+    atStage(share(hundredths, Item.Honey), adventureOf(bella.served).record)[2];
   await bella.open(BirdieJump);
   await player.tap('ActView3071/btn_begin', PATIENCE);
   await flyPast(player, 5);
   await player.keep('games-bird');
   await player.find('ActView337EndView/endNum', PATIENCE);
   await player.keep('games-end');
-  expect(bella.count(Item.Honey)).toBe(honey + 100);
+  expect(bella.count(Item.Honey)).toBe(honey + worth(50));
   await bella.agree(BirdieJump, Item.Honey);
   await player.tap('ActView337EndView/closeTips');
   await player.find('ActView3071/btn_begin');
@@ -43,7 +47,9 @@ it('the bird and the jumper are played to their first rewards', { timeout: 5 * P
   // He is falling: whoever leaves now has earned it all the same.
   await player.keep('games-jump');
   await bella.leave();
-  await expect.poll(() => bella.count(Item.Honey), { timeout: PATIENCE }).toBe(honey + 300);
+  await expect
+    .poll(() => bella.count(Item.Honey), { timeout: PATIENCE })
+    .toBe(honey + worth(50) + worth(300));
   await bella.agree(UltimateJump, Item.Honey);
   expect(player.errors).toEqual([]);
 });

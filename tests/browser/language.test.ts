@@ -10,6 +10,8 @@ declare const game: {
 
 /** So many pages share the screens. */
 const PAGES = 3;
+/** Words, and the signs between them. */
+const CHINESE = /[\p{Script=Han}：，。、！？；（）【】《》「」％]/u;
 /** Languages are called by their own names, for those who can't read the present one. */
 const OWN_NAMES = ['中文'];
 
@@ -25,7 +27,7 @@ async function chineseOn(player: Player, name: string): Promise<string[]> {
     screens.close(name);
     return came ? texts : ['没有来'];
   }, name);
-  return texts.filter((text) => /\p{Script=Han}/u.test(text) && !OWN_NAMES.includes(text));
+  return texts.filter((text) => CHINESE.test(text) && !OWN_NAMES.includes(text));
 }
 
 it.concurrent.each(Array.from({ length: PAGES }, (_, page) => page + 1))(

@@ -158,8 +158,15 @@ it('leads from the choice of the team through a lost hero and his revival to the
   await player.page.waitForTimeout(1000);
   await player.keep('maze-chest');
   await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));
-  await tapCell(boss);
-  expect((await seen()).run.curLayer).toBe(2);
+  // Two chests stay behind: that has to be meant.
+  await player.tap(`${GRID}/mineItem${boss}`);
+  await player.find('commonTipsDialog/btn_confirm');
+  await player.rest();
+  await player.keep('maze-left');
+  expect((await seen()).run.curLayer).toBe(1);
+  await player.tap('commonTipsDialog/btn_confirm');
+  await expect.poll(async () => (await seen()).run.curLayer, { timeout: PATIENCE }).toBe(2);
+  await agree();
   await player.keep('maze-next');
 
   await player.tap(`${GRID}/btn_close`);

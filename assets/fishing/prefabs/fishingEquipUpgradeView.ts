@@ -94,7 +94,7 @@ const upgrade = group('node_upgrade_panel', { ...fill([BELOW, 0, 0, 0]), parts: 
     text('lb_task_desc', '', { size: [WIDE, 84], y: -24, lineHeight: 34 }),
   ]),
   costButton('btn_up', '强 化', { kind: 'gold', size: [400, 104], ...foot }),
-  button('btn_done', '突 破', {
+  button('btn_done', '突 破@fishing', {
     kind: 'gold',
     size: [400, 104],
     ...foot,

@@ -49,7 +49,7 @@ export default hugPanel(
       children: [taskLines],
     }),
     text('lb_toast', '', { size: [INNER, 96], lineHeight: 32, color: look.quiet }),
-    button('btn_upgrade', '突 破', {
+    button('btn_upgrade', '突 破@fishing', {
       kind: 'gold',
       size: [360, 96],
       component: BrightButtonComponent,

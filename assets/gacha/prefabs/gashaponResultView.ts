@@ -21,7 +21,7 @@ const newcomer: NodeSpec = {
 export default cover('gashaponResultView', [
   picture('veil', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 199 }),
   picture('rays', 'kit/rays', { center: [0, 0], size: [1900, 1900], color: '#ffe9a8', opacity: 115 }),
-  caption('word', '新伙伴', {
+  caption('word', '新英雄', {
     center: [0, 500],
     size: [660, 150],
     fontSize: 96,

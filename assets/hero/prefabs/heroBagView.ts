@@ -7,6 +7,6 @@ export default page('heroBagView', '宠 物 库', { close: true, bottom: 32 }, [
     cell: heroBagCell,
     top: 184,
     bottom: 24,
-    empty: emptyView('暂无数据', { icon: 'icon/paw-prints', hint: '招募可以获得新的宠物' }),
+    empty: emptyView('暂无数据', { icon: 'icon/paw-prints', hint: '招募可以获得新的英雄' }),
   }),
 ]);

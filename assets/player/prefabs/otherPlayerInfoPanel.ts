@@ -4,7 +4,10 @@ import { lineUp } from '../lineUp';
 import { masterCard } from '../masterCard';
 
 const size = [share(4), 84] as const;
-const withPicture = (name: string) => [picture(name, '', { size: [38, 38], x: 36 - size[0] / 2, y: 3 })];
+/** On the button's corner, where no word of any language comes. */
+const withPicture = (name: string) => [
+  picture(name, '', { size: [42, 42], x: 16 - size[0] / 2, y: size[1] / 2 - 8 }),
+];
 
 export default hugPanel('otherPlayerInfoPanel', { width: 672, title: '玩家信息', top: 72, gap: 16 }, [
   playerHeader(),
@@ -14,6 +17,6 @@ export default hugPanel('otherPlayerInfoPanel', { width: 672, title: '玩家信�
     button('btn_chat', '发送邮件', { size, fontSize: 24 }),
     button('btn_friend', '加好友', { size, fontSize: 22, children: withPicture('img_btn_friend') }),
     button('btn_black', '拉黑', { size, fontSize: 22, children: withPicture('img_btn_black') }),
-    button('btn_fight', '切磋', { kind: 'gold', size: [share(3), 84] }),
+    button('btn_fight', '切磋', { kind: 'gold', size }),
   ]),
 ]);

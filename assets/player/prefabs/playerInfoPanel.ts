@@ -21,7 +21,7 @@ export default hugPanel('playerInfoPanel', { width: 672, title: '个人信息', 
     iconButton('btn_changeName', 'icon/memo', { right: 8, top: 2, pictureSize: [42, 42] }),
   ]),
   lineUp(),
-  masterCard('反抗'),
+  masterCard('反叛'),
   group(
     'gp_buttons',
     {

@@ -49,7 +49,7 @@ export default cover('qualifyingLevelUpdateView', [
       rows('rateList', { cell: line, y: -20, size: [WIDTH - 60, 130], gap: 4, justify: 'center' }),
     ],
   }),
-  caption('hint', '换个阵容，或先让伙伴们再强一点', {
+  caption('hint', '换个阵容，或先让英雄们再强一点', {
     y: -410,
     size: [620, 40],
     fontSize: 26,

@@ -69,7 +69,7 @@ export const exactEffects: Readonly<Record<string, Effect>> = {
   ui_shengxingchenggong_01: title('升星成功'),
   ui_shengxing: title('升星成功'),
   ui_shengjiechenggong: title('升阶成功'),
-  ui_jinengjuexing_01: title('技能觉醒'),
+  ui_jinengjuexing_01: title('觉醒成功'),
   ui_gongmingchenggong: title('共鸣成功'),
   ui_zhuabuchenggong_02: glow('kit/rays'),
   ui_dagongwancheng_01: title('打工完成'),
@@ -147,7 +147,7 @@ export const exactEffects: Readonly<Record<string, Effect>> = {
 /** What the names of other effects have in common. */
 export const effectPatterns: readonly [RegExp, Effect][] = [
   // The banner over a new companion; its second part is the light behind.
-  [/^ui_hdxwj_\w+_01$/, title('获得新伙伴')],
+  [/^ui_hdxwj_\w+_01$/, title('获得新英雄')],
   [/^ui_hdxwj_|^ui_hdgx_/, glow('kit/rays')],
   [/baoza|dianji|_dj$|saoguang|kai/, burst('kit/glow_gold')],
   [/shengxing|jihuo|huode|tujian|citiao/, burst('kit/glow_gold')],

@@ -1,5 +1,5 @@
 import type { TaskDeed } from '#proxy/proto/TaskProto';
-import { dayOf } from '../days';
+import { dayOf, goesOn } from '../days';
 import { deeds, type Span } from '../deeds';
 import type { Player } from '../Player';
 
@@ -58,6 +58,11 @@ export class Act<S extends object = object> {
 
   get end(): number {
     return this.kept.end;
+  }
+
+  /** What is ready now comes by mail: nothing can be claimed later. */
+  get isOver(): boolean {
+    return this.now >= this.end;
   }
 
   /** The first is 1. */
@@ -129,10 +134,11 @@ export class Act<S extends object = object> {
   }
 
   private today(count: Count | undefined): number {
-    return count?.[1] === dayOf(this.now) ? count[2] : 0;
+    return count && goesOn(count, 1, dayOf(this.now)) ? count[2] : 0;
   }
 
   private more(count: Count | undefined, times: number): Count {
-    return [(count?.[0] ?? 0) + times, dayOf(this.now), this.today(count) + times];
+    const today = this.today(count) + times;
+    return [(count?.[0] ?? 0) + times, Math.max(count?.[1] ?? 0, dayOf(this.now)), today];
   }
 }

@@ -4,8 +4,8 @@ import { MailType } from '#proxy/proto/MailProto';
 import type { Due } from '#rules/activities/activityRule';
 import { i18n } from '#runtime/i18n';
 import { own as adventureOf } from '../adventure/state';
-import { dayOf } from '../days';
-import type { Amount } from '../entities';
+import { dayOf, renew } from '../days';
+import { type Amount, sums } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { grants } from '../privileges';
@@ -61,10 +61,7 @@ export function actOf(player: Player, code: number): Act | undefined {
   kept.end = run.end;
   acts[code] = kept;
   const { now } = player.world;
-  if (kept.seenDay !== dayOf(now)) {
-    kept.seenDay = dayOf(now);
-    kept.visits++;
-  }
+  if (renew(kept, 'seenDay', dayOf(now))) kept.visits++;
   const act = new Act(player, code, now, kept);
   if (isNew && player.world.isRich) activity.enrich?.(act);
   return act;
@@ -91,13 +88,25 @@ export function dueOf(activity: Activity, act: Act): Due[] {
 export const isUnlocked = (player: Pick<Player, 'role'>, { shows: { stage = 0 } }: Activity): boolean =>
   adventureOf(player).record >= stage;
 
+/** What is claimed can make more ready: the next round, or the box of all boxes. No activity has more rounds. */
+const ROUNDS = 100;
+
 /** It is over. What was ready and nobody has claimed comes by mail. */
 function close(player: Player, activity: Activity, kept: Kept): void {
   if (!isUnlocked(player, activity)) return;
   const act = new Act(player, activity.code, Math.min(player.world.now, kept.end), kept);
-  const amounts = dueOf(activity, act).flatMap(([, gift]) => gift) as Amount[];
+  const amounts: Amount[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    const dues = dueOf(activity, act);
+    if (!dues.length) break;
+    for (const [id, gift] of dues) {
+      act.take(id);
+      amounts.push(...(gift as Amount[]));
+    }
+  }
   if (amounts.length) {
-    sendMail(player, MailType.EMailTypeActivityExpiredItemReturn, amounts, [i18n(activity.shows.title)]);
+    const title = i18n(activity.shows.title);
+    sendMail(player, MailType.EMailTypeActivityExpiredItemReturn, sums(amounts), [title]);
   }
 }
 

@@ -1,12 +1,12 @@
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { goals } from './goals';
 
 /** What a festival asks for, in rounds that a day's play fills. */
 export const festivalTasks = goals([
   {
-    title: say('招募伙伴', 'Call friends'),
+    title: say('招募英雄', 'Summon heroes'),
     deed: TaskDeed.HighGashaponTimes,
     targets: [5, 10, 20, 30],
     gifts: [[item(Item.SummonTicket, 1), diamonds(20)]],
@@ -15,7 +15,7 @@ export const festivalTasks = goals([
     title: say('敲开水晶', 'Open crystals'),
     deed: TaskDeed.CrystalTowerOpenTowerBox,
     targets: [20, 50, 90, 140],
-    gifts: [[item(Item.Honey, 200), gold(10_000)]],
+    gifts: [[share(50, Item.Honey), share(100)]],
   },
   {
     title: say('挑战竞技场', 'Fight in the arena'),

@@ -19,8 +19,8 @@ const gift = [diamonds(50), item(Item.SummonTicket, 1)];
 
 /** For the whole season. Their rows stand in the data tables. */
 export const challenges: readonly Challenge[] = [
-  [TaskDeed.HighGashaponTimes, 30, say('招募30位伙伴', 'Call 30 friends')],
-  [TaskDeed.ArenaChallengeTimes, 20, say('参加20场竞技赛', 'Fight 20 times in the arena')],
+  [TaskDeed.HighGashaponTimes, 30, say('招募30位英雄', 'Summon 30 heroes')],
+  [TaskDeed.ArenaChallengeTimes, 20, say('挑战竞技场20次', 'Fight 20 times in the arena')],
   [TaskDeed.ChampionTimes, 10, say('挑战荣耀之塔10次', 'Fight 10 times in the tower')],
   [TaskDeed.CrystalTowerOpenTowerBox, 60, say('开启60颗水晶', 'Open 60 crystals')],
   [TaskDeed.FinishBranchTask, 40, say('完成40个日常任务', 'Do 40 daily tasks')],

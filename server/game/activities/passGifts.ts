@@ -1,19 +1,19 @@
 import type { Triple } from '#config/column/columns';
-import { diamonds, gold, Item, item, share } from '#tables/game/codes';
+import { diamonds, growing, Item, item, share, shareCode } from '#tables/game/codes';
 import type { Step } from './passes';
 
 /** What the steps of a pass bring, over and over: a little to all, more to those who have paid. */
 const free = [
   diamonds(20),
-  item(Item.Honey, 400),
+  share(100, Item.Honey),
   item(Item.SummonTicket, 1),
-  gold(20000),
-  item(Item.SummonerFeather, 1),
+  share(200),
+  share(100, Item.SummonerFeather),
 ];
 const paid = [
-  [item(Item.SummonTicket, 1), item(Item.Honey, 600)],
-  [diamonds(60), gold(30000)],
-  [item(Item.SummonerFeather, 4), item(Item.Torch, 2)],
+  [item(Item.SummonTicket, 1), share(200, Item.Honey)],
+  [diamonds(60), share(400)],
+  [share(200, Item.SummonerFeather), item(Item.Torch, 2)],
   [item(Item.SummonTicket, 2), item(Item.GearStone, 20)],
   [diamonds(120), item(Item.ChoiceBox, 1)],
 ];
@@ -36,22 +36,17 @@ export const passSteps = (places: readonly number[], special?: Triple): Step[] =
 /** What things cost in the shops, in diamonds. */
 const prices: Readonly<Record<number, number>> = {
   [Item.SummonTicket]: 150,
-  [Item.SummonerFeather]: 80,
   [Item.Torch]: 30,
   [Item.GearStone]: 5,
   [Item.ChoiceBox]: 100,
   [Item.ArenaTicket]: 50,
-  [Item.Honey]: 0.02,
+  // For a hundredth of what a stage gives: gold is the cheapest.
+  ...Object.fromEntries(growing.map((_, place) => [shareCode(place), 0.4])),
   [share(1)[1]]: 0.1,
-  [share(1, Item.Honey)[1]]: 0.4,
-  [share(1, Item.SummonerFeather)[1]]: 0.1,
 };
-const [DIAMONDS_A_YUAN, GOLD_A_DIAMOND] = [20, 1000];
+const DIAMONDS_A_YUAN = 20;
 
-function priceOf([type, code, num]: Triple): number {
-  if (type === diamonds(1)[0]) return code === diamonds(1)[1] ? num : num / GOLD_A_DIAMOND;
-  return num * (prices[code] ?? 0);
-}
+const priceOf = ([type, code, num]: Triple) => num * (type === diamonds(1)[0] ? 1 : (prices[code] ?? 0));
 
 /** What the side of a pass that is paid for would cost otherwise, in yuan. */
 export const worthOf = (steps: readonly Step[]): number =>

@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import type { Extra } from '../commands';
-import { dayOf } from '../days';
+import { dayOf, goesOn } from '../days';
 import type { Act } from './Act';
 import type { Outcome } from './activity';
 
@@ -22,7 +22,10 @@ interface Kept {
 
 /** Games of skill are played on the client, free and without number. The best run earns all marks up to it, once. */
 export function runsOfSkill({ isDaily = false, pointTime, tiers }: SkillRuns) {
-  const bestOf = ({ own, now }: Act<Kept>) => (isDaily && own.day !== dayOf(now) ? 0 : own.best);
+  const bestOf = ({ own, now }: Act<Kept>) => {
+    const isNow = goesOn(own, 'day', dayOf(now));
+    return isDaily && !isNow ? 0 : own.best;
+  };
   return {
     keeps: (): Kept => ({ best: 0, day: 0, last: 0 }),
     tell: (act: Act<Kept>) => ({ hGrade: bestOf(act) }),
@@ -35,7 +38,12 @@ export function runsOfSkill({ isDaily = false, pointTime, tiers }: SkillRuns) {
         gives: tiers.flatMap(([mark, gift]) =>
           mark > best && mark <= grade ? gift : [],
         ) as Outcome['gives'],
-        after: () => void Object.assign(own, { best: Math.max(best, grade), day: dayOf(now), last: now }),
+        after: () =>
+          void Object.assign(own, {
+            best: Math.max(best, grade),
+            day: Math.max(own.day, dayOf(now)),
+            last: now,
+          }),
       };
     },
   };

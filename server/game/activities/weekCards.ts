@@ -14,7 +14,8 @@ export function weekOfGifts(code: number, yuan: number, gifts: readonly (readonl
     config: [0, days, goodsOf(code, CARD)] as const,
     tell: (act: Act) => ({
       isBuy: act.bought(CARD) > 0,
-      today: act.day,
+      // Who has joined late gets the days that are left at the end by mail: he has paid for all.
+      today: act.isOver ? days.length : act.day,
       targeted: act.takenOf(days.map(([day]) => day)),
     }),
     sells: { [CARD]: { yuan, most: 1 } },

@@ -3,10 +3,12 @@ import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { enemiesOf, Fight, fighterOf } from '#rules/fight/index';
+import type { FighterSetup } from '#rules/fight/types';
 import {
   afterDefeat,
   afterWin,
-  fightOnAlone,
+  fightAloneInSteps,
+  type fightOnAlone,
   isAlone,
   isLastRound,
   type Stand,
@@ -17,7 +19,7 @@ import { clock } from '#runtime/Clock';
 import { readJson } from '#runtime/readJson';
 import { offerBattle } from '../battles/battles';
 import { enemyTeam } from '../battles/teams';
-import { countDeed, setDeed } from '../deeds';
+import { countDeed, deeds, setDeed } from '../deeds';
 import { type Amount, sums } from '../entities';
 import type { Player } from '../Player';
 import { personTeam } from '../people/team';
@@ -61,8 +63,8 @@ export function win(
   if (!isLastRound(stand)) keepLives(player, new Map(lives));
   else {
     state.lives = {};
-    countDeed(player, TaskDeed.HangUpSystemPassSection);
     reward.push(...pass(player, stand.stage));
+    notePassed(player, 1);
   }
   move(player, afterWin(stand));
   return sums(reward);
@@ -76,22 +78,48 @@ export function lose(player: Player): void {
   move(player, afterDefeat(standOf(player)));
 }
 
-/** What the team has done since it was last heard of, while its player was away. */
+/** What the team has done from one moment to another while its player was away. */
+interface Absence extends ReturnType<typeof fightOnAlone> {
+  readonly from: number;
+  readonly to: number;
+  /** The stage at which it found the team. */
+  readonly start: number;
+}
+const absences = new WeakMap<Player, Absence>();
+
+/** Fights for somebody who comes back, a stage a step. `fightOn` then tells it at once. */
+export function* prepareAbsence(player: Player): Generator<void, void> {
+  const { record, foughtDt: from } = own(player);
+  const to = player.world.now;
+  const { stage: start } = standOf(player);
+  // His team stays the same all the time.
+  let team: FighterSetup[] | undefined;
+  const absence = yield* fightAloneInSteps(standOf(player), record, to - from, (stage, strength) => {
+    team ??= Array.from(personTeam(BattleSide.EBattleSideAttack, player).entities, fighterOf);
+    return winsAlone(player, strengthened(team, strength), stage);
+  });
+  absences.set(player, { ...absence, from, to, start });
+}
+
+/** What the team has done since it was last heard of. */
 export function fightOn(player: Player): { interval: number; passed: readonly number[]; reward: Amount[] } {
   const state = own(player);
-  const { now } = player.world;
-  const interval = Math.max(0, now - state.foughtDt);
-  state.foughtDt = now;
+  const known = absences.get(player);
+  // He may have been put somewhere else meanwhile.
+  const isStillTrue = known?.from === state.foughtDt && known.start === standOf(player).stage;
+  if (!isStillTrue) for (const _ of prepareAbsence(player));
+  const { from, to, stand, passed } = absences.get(player) as Absence;
+  absences.delete(player);
+  const interval = Math.max(0, to - from);
+  state.foughtDt = to;
   const before = standOf(player);
-  const { stand, passed } = fightOnAlone(before, state.record, interval, (stage, strength) =>
-    winsAlone(player, stage, strength),
-  );
-  if (stand !== before) {
+  if (stand.stage !== before.stage) {
     state.lives = {};
     move(player, stand);
   }
-  if (passed.length) countDeed(player, TaskDeed.HangUpSystemPassSection, passed.length);
-  return { interval, passed, reward: sums(passed.flatMap((stage) => pass(player, stage))) };
+  const reward = sums(passed.flatMap((stage) => pass(player, stage)));
+  if (passed.length) notePassed(player, passed.length);
+  return { interval, passed, reward };
 }
 
 /** The coins of a round that has been won. */
@@ -108,8 +136,16 @@ function pass(player: Player, stage: number): Amount[] {
   if (stage <= state.record) return [];
   const reward = restOfReward(stage, state.paidRounds);
   Object.assign(state, { record: stage, paidRounds: 0 });
-  setDeed(player, TaskDeed.HangUpSystemSection, stage);
   return reward;
+}
+
+/** Others make much of it, so they hear of all at once. */
+function notePassed(player: Player, num: number): void {
+  const { record } = own(player);
+  countDeed(player, TaskDeed.HangUpSystemPassSection, num);
+  if (record > deeds(player, TaskDeed.HangUpSystemSection)) {
+    setDeed(player, TaskDeed.HangUpSystemSection, record);
+  }
 }
 
 function move(player: Player, { stage, round }: Stand): void {
@@ -148,10 +184,8 @@ function keepLives(player: Player, left: ReadonlyMap<number, number>): void {
   }
 }
 
-function winsAlone(player: Player, stage: number, strength: number): boolean {
-  const { world } = player;
-  const { entities } = personTeam(BattleSide.EBattleSideAttack, player);
-  let team = strengthened(Array.from(entities, fighterOf), strength);
+function winsAlone({ world }: Player, heroes: readonly FighterSetup[], stage: number): boolean {
+  let team = heroes;
   return [...(HangUpLO.get(stage)?.round ?? [])].every((code) => {
     const seed = Math.floor(world.random() * 2 ** 32);
     const maxRound = HangUpCreepLO.get(code)?.battleRound ?? 0;

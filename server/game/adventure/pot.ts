@@ -6,7 +6,7 @@ import {
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { afterClaim, claimable, earn, LEAST_CLAIM, POT_LIMIT } from '#rules/growth/earnings';
 import { demand } from '../../ErrorCode';
-import { dayOf } from '../days';
+import { bringBack, dayOf } from '../days';
 import { countDeed } from '../deeds';
 import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
@@ -21,12 +21,13 @@ const constant = (key: string) => Number(ConstLO.get(key)?.constValue) || 0;
 const limitOf = (player: Player) => POT_LIMIT + own(player).room + privilegesOf(player).room;
 const adsToday = (player: Player) => {
   const { adDt, adTimes } = own(player);
-  return dayOf(adDt) === dayOf(player.world.now) ? adTimes : 0;
+  return dayOf(adDt) >= dayOf(player.world.now) ? adTimes : 0;
 };
 
 /** Counts what has come in until now. To be called before the section changes, too. */
 export function count(player: Player) {
   const state = own(player);
+  bringBack(state, player.world.now, 'since', 'counted', 'adDt');
   const from = Math.max(state.counted, state.since - MINUTE);
   const minutes = Math.floor((Math.min(player.world.now, state.since + limitOf(player)) - from) / MINUTE);
   if (minutes > 0) {
@@ -68,6 +69,12 @@ export function emptyPot(player: Player): Amount[] {
   return content;
 }
 
+/** So many times some hours of earnings, beside the pot. */
+export function earnAtOnce(player: Player, times = 1): Amount[] {
+  const minutes = (times * constant('ADHangUpRewardTime')) / MINUTE;
+  return claimable(earn({}, own(player).section, minutes, privilegesOf(player).coins));
+}
+
 /** What a watched advertisement brings: some hours at once. One that is told twice comes too early. */
 export function claimAdvert(player: Player): Amount[] {
   const state = own(player);
@@ -77,7 +84,7 @@ export function claimAdvert(player: Player): Amount[] {
     now >= state.adDt + constant('ADHangUpRewardSpaceTime') && times < constant('ADHangUpRewardTotalTimes'),
   );
   Object.assign(state, { adDt: now, adTimes: times + 1 });
-  return claimable(earn({}, state.section, constant('ADHangUpRewardTime') / MINUTE));
+  return earnAtOnce(player);
 }
 
 /** What has been missed until now stays missed, however large the pot becomes. */

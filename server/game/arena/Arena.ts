@@ -9,13 +9,14 @@ import { OFFERS, pointsApart, pointsFor } from '#rules/arena/points';
 import { fightReward } from '#rules/arena/rewards';
 import { demand } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
-import { type Battle, newBattle, showBattle, workOut } from '../battles/battles';
+import { type Battle, newBattle, outcomeOf, showBattle } from '../battles/battles';
 import { DAY, dayOf } from '../days';
 import { give } from '../entities';
 import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
+import { latestOfEach } from '../latestOfEach';
 import type { Player } from '../Player';
-import { cardOf, momentsOf, type Person, person, personTeam, type Realm } from '../people/index';
+import { cardOf, momentsOf, type Person, person, personTeam, type Realm, wasThere } from '../people/index';
 
 type Pair<T> = readonly [attacker: T, defender: T];
 
@@ -69,9 +70,15 @@ export const challengesOf = ({ id }: Player, feature: Feature, from: number, to:
   ...momentsOf(`${feature} ${id}`, EVERY, Math.max(from, to - KEPT), to),
 ];
 
+interface Placed extends Rival {
+  /** His points without his fights. */
+  readonly start: number;
+  readonly strength: number;
+}
+
 /** Those who measure themselves with each other: on one server, or in one zone of all servers. */
 export class Arena {
-  private listed: readonly Rival[] | undefined;
+  private listed: readonly Placed[] | undefined;
 
   constructor(
     private readonly rules: ArenaRules,
@@ -83,11 +90,13 @@ export class Arena {
   /** The first one first; among equals the stronger one. */
   get standings(): readonly Rival[] {
     if (this.listed) return this.listed;
-    const { gains } = this.book;
-    const strength = ({ person }: Rival) => adventureOf(person).record;
-    this.listed = this.rivals()
-      .map((rival) => ({ ...rival, score: Math.max(1, rival.score + (gains[rival.person.role.id] ?? 0)) }))
-      .sort((a, b) => b.score - a.score || strength(b) - strength(a));
+    const all = this.rivals().map(({ person, score }) => ({
+      person,
+      start: score,
+      score,
+      strength: adventureOf(person).record,
+    }));
+    this.listed = this.inOrder(all);
     return this.listed;
   }
 
@@ -183,13 +192,13 @@ export class Arena {
       const near = this.standings.filter(
         (rival) => Math.abs(rival.score - score) <= REACH && !this.comesHimself(rival.person),
       );
-      const there = near.filter(({ person: { world, role } }) => person(world, role.id, dt)?.isOnline);
+      const there = near.filter((rival) => wasThere(rival.person, dt));
       const [challenger] = (there.length ? there : near).slice(
         Math.floor(luck * (there.length || near.length)),
       );
       if (!challenger) return;
       const battle = this.battleOf(challenger.person, player);
-      this.settle(battle, [challenger.person, player], workOut(battle).result, dt);
+      this.settle(battle, [challenger.person, player], outcomeOf(battle), dt);
     }
   }
 
@@ -215,6 +224,13 @@ export class Arena {
           defenceKeyStr,
         };
       });
+  }
+
+  private inOrder(rivals: readonly Placed[]): readonly Placed[] {
+    const { gains } = this.book;
+    return rivals
+      .map((rival) => ({ ...rival, score: Math.max(1, rival.start + (gains[rival.person.role.id] ?? 0)) }))
+      .sort((a, b) => b.score - a.score || b.strength - a.strength);
   }
 
   private get book(): ArenaBook {
@@ -251,8 +267,9 @@ export class Arena {
     }
     const duel: Duel = { uuid, dt, ids, before, after: [after[0], after[1]], result };
     const old = this.realm.world.now - KEPT;
-    book.duels = [...book.duels.filter((other) => other.dt > old), duel].slice(-MOST);
-    this.listed = undefined;
+    const recent = book.duels.filter((other) => other.dt > old);
+    book.duels = latestOfEach([...recent, duel], MOST, (each) => each.ids);
+    this.listed &&= this.inOrder(this.listed);
     return duel;
   }
 }

@@ -5,7 +5,7 @@ import { FIRST_SCORE } from '#rules/arena/points';
 import { openingStage } from '#rules/growth/openings';
 import { readJson } from '#runtime/readJson';
 import { own as adventureOf } from '../adventure/state';
-import { dayOf } from '../days';
+import { dayOf, renew } from '../days';
 import { type Amount, give } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -42,13 +42,11 @@ export const seasonArena = (realm: Realm): Arena =>
 /** A player as he is there today. He comes to it as soon as it has opened for him. */
 export function contestant(player: Player) {
   const state = own(player);
-  const today = dayOf(player.world.now);
   if (!state.start && adventureOf(player).record >= openingStage(Feature.SeasonArena)) {
     state.start = FIRST_SCORE;
     seasonArena(player).renewOffers(player);
   }
-  // A clock that was set back brings no fights again.
-  if (state.day < today) Object.assign(state, { day: today, fought: 0 });
+  renew(state, 'day', dayOf(player.world.now), { fought: 0 });
   return state;
 }
 
@@ -58,10 +56,7 @@ export const seasonCosts = (): readonly Amount[] => constant('SeasonArenaChallen
 
 /** Whoever comes on a day has its tickets; answers them, if they are new. */
 export function giveTickets(player: Player): readonly Amount[] {
-  const today = dayOf(player.world.now);
-  const { start, ticketDay } = own(player);
-  if (ticketDay >= today || !(start || contestant(player).start)) return [];
-  own(player).ticketDay = today;
+  if (!contestant(player).start || !renew(own(player), 'ticketDay', dayOf(player.world.now))) return [];
   const tickets = constant('SeasonArenaDailyTickets');
   give(player, tickets);
   return tickets;

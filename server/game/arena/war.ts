@@ -4,7 +4,7 @@ import { ArenaZone, Feature } from '#proxy/proto/CommonProto';
 import { FIRST_SCORE, pointsApart } from '#rules/arena/points';
 import { gameServers } from '../../channel';
 import { own as adventureOf } from '../adventure/state';
-import { dayOf } from '../days';
+import { dayOf, goesOn, renew } from '../days';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { type Person, person, visitsOf } from '../people/index';
@@ -65,7 +65,7 @@ const [PEAK, MASTER] = [1 / 7, 3 / 7];
 function warOf(world: World) {
   const war = wars(everywhere(world));
   const { number } = periodAt(WEEKS, world.now);
-  if (war.week >= number) return war;
+  if (goesOn(war, 'week', number)) return war;
   const first = gameServers.flatMap(({ id }) =>
     seasonArena({ world, server: id }).standings.slice(0, placesOfWar()),
   );
@@ -144,7 +144,7 @@ export function endWar(
 export function newWeek(player: Player): { isIn: boolean; wasIn: boolean } | undefined {
   const state = own(player);
   const { number } = periodAt(WEEKS, player.world.now);
-  if (state.week >= number) return undefined;
+  if (goesOn(state, 'week', number)) return undefined;
   const wasIn = state.isIn;
   const zone = zoneOf(player);
   Object.assign(state, { week: number, isIn: zone !== undefined });
@@ -164,9 +164,7 @@ export function letIn(player: Player, zone = ArenaZone.Normal): void {
 /** A player's fights of today. */
 export function today(player: Player) {
   const state = own(player);
-  const day = dayOf(player.world.now);
-  // A clock that was set back brings no fights again.
-  if (state.day < day) Object.assign(state, { day, fought: 0, bought: 0 });
+  renew(state, 'day', dayOf(player.world.now), { fought: 0, bought: 0 });
   return state;
 }
 

@@ -10,9 +10,11 @@ import { openingStage } from '#rules/growth/openings';
 import { own as adventureOf } from '../adventure/state';
 import { announce } from '../chat/talk';
 import { DAY } from '../days';
+import { guildCard } from '../guild/records';
+import { type Guild, guildOf } from '../guild/state';
 import type { Plain } from '../handlers';
 import { part } from '../part';
-import { cardOf, type Person, peopleOn, type Realm } from '../people/index';
+import { type Person, peopleOn, type Realm } from '../people/index';
 import { type Period, periodAt, shared, WEEKS } from '../world/index';
 import { neighboursBlows } from './neighbours';
 
@@ -51,13 +53,20 @@ export function rankedWeek(realm: Realm): Period {
   return realm.world.now < hoursOf(week).from ? periodAt(WEEKS, week.start - 1) : week;
 }
 
+/** What neighbours have done by their last visits, as everybody's part is asked for all the time. */
+const known = new WeakMap<Person['role'], { readonly week: number; readonly hurt: number }>();
+
 /** What somebody has done to the boss of a week. */
 export function hurtIn(person: Person, week: Period): number {
   const state = own(person);
   if (state.week === week.number) return state.hurt;
+  const before = known.get(person.role);
+  if (before?.week === week.number) return before.hurt;
   const { from, to } = hoursOf(week);
   const blows = neighboursBlows(person, Feature.ServerBoss, from, Math.min(to, person.world.now));
-  return blows.reduce((sum, hurt) => sum + hurt, 0);
+  const hurt = blows.reduce((sum, each) => sum + each, 0);
+  known.set(person.role, { week: week.number, hurt });
+  return hurt;
 }
 
 const allHurt = (realm: Realm, week: Period): number =>
@@ -110,11 +119,13 @@ interface GuildHurt {
 
 /** What the members of each guild have done together. */
 export function guildsIn(realm: Realm, week: Period): GuildHurt[] {
-  const guilds = new Map<unknown, GuildHurt>();
+  const guilds = new Map<Guild, number>();
   for (const person of peopleOn(realm)) {
-    const { guild } = cardOf(person);
+    const guild = guildOf(person);
     const hurt = guild ? hurtIn(person, week) : 0;
-    if (guild && hurt) guilds.set(guild.id, { guild, hurt: hurt + (guilds.get(guild.id)?.hurt ?? 0) });
+    if (guild && hurt) guilds.set(guild, hurt + (guilds.get(guild) ?? 0));
   }
-  return [...guilds.values()].sort((a, b) => b.hurt - a.hurt);
+  return [...guilds]
+    .sort(([, a], [, b]) => b - a)
+    .map(([guild, hurt]) => ({ guild: guildCard(realm, guild), hurt }));
 }

@@ -6,7 +6,7 @@ import { type CanyonTalent, drawTalents, learn, talentSkill, talentsEarned } fro
 import { type Formation, guardLenders } from '#rules/canyon/team';
 import { canyonTries } from '#rules/canyon/tries';
 import { chestsDue, IN_FRONT, isCanyonDay, lastWave } from '#rules/canyon/waves';
-import { dayOf, weekdayOf, weekOf } from '../days';
+import { dayOf, goesOn, renew, weekdayOf, weekOf } from '../days';
 import { type Amount, sums } from '../entities';
 import { lentDetails, withLent } from '../heroes/lent';
 import { heroesOf } from '../heroes/state';
@@ -55,8 +55,8 @@ function sendChests(player: Player, { beaten, claimed }: Round): void {
 export function roundOf(player: Player): Round {
   const round = own(player);
   const { now } = player.world;
-  const [week, day] = [weekOf(now), dayOf(now)];
-  if (round.week < week) {
+  const week = weekOf(now);
+  if (!goesOn(round, 'week', week)) {
     sendChests(player, round);
     Object.assign(round, {
       week,
@@ -71,8 +71,7 @@ export function roundOf(player: Player): Round {
       record: Math.max(round.record, round.beaten),
     });
   }
-  // A clock that was set back brings no tries again.
-  if (round.day < day) Object.assign(round, { day, lost: 0, bought: 0 });
+  renew(round, 'day', dayOf(now), { lost: 0, bought: 0 });
   return round;
 }
 

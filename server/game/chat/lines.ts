@@ -7,10 +7,10 @@ export type Line = readonly [source: string, english: string];
  */
 export const smallTalk: readonly Line[] = [
   ['早上好呀！今天的蜂蜜特别甜/001', 'Good morning! The honey is extra sweet today/001'],
-  ['刚抽到%s，开心！/006', 'I just met %s, what a day!/006'],
+  ['刚抽到%s，开心！/006', 'I just summoned %s, what a day!/006'],
   ['谁知道哪个宝箱最值钱？', 'Which chest is worth the most?'],
   ['我的罐头昨晚又不见了/010', 'My can was gone again this morning/010'],
-  ['打boss前记得升级装备哦', 'Raise your gear before a boss'],
+  ['打BOSS前记得强化装备哦', 'Raise your gear before a boss'],
   ['终于过了这一关！/013', 'I finally made it past that stage!/013'],
   ['有人看到我的小鸭子吗？', 'Has anybody seen my little duck?'],
   ['今天的任务做完了，去睡觉/014', 'All tasks done, off to bed/014'],
@@ -18,7 +18,7 @@ export const smallTalk: readonly Line[] = [
   ['我家%s又偷吃蛋糕了', '%s has been at my cake again'],
   ['新人求带！/007', 'New here, any good advice?/007'],
   ['阵容里一定要有个坦克', 'Never go without a tank up front'],
-  ['刚才那个boss差一点点/009', 'That boss was so close/009'],
+  ['刚才那个BOSS差一点点/009', 'That boss was so close/009'],
   ['火把点起来，自己去喝茶', 'Light the torch and have some tea'],
   ['你们都用什么阵容呀？', 'What team do you all play?'],
   ['下雨天最适合挂机了', 'Rainy days are made for idling'],
@@ -30,14 +30,14 @@ export const smallTalk: readonly Line[] = [
   ['我用三颗糖换了一把剑', 'I traded three sweets for a sword'],
   ['爬塔爬到腿软', 'That tower has too many stairs'],
   ['谁把胡萝卜放在我包里的？', 'Who put carrots into my bag?'],
-  ['攒了好久，终于能招募十次了', 'I saved for ages, now I can call ten!'],
-  ['十连出了%s！/012', 'A call of ten, and %s came!/012'],
+  ['攒了好久，终于能招募十次了', 'I saved for ages, now I can summon ten!'],
+  ['十连出了%s！/012', 'Summoned ten, and %s came!/012'],
   ['别笑，我的刺猬超厉害', "Don't laugh, my hedgehog is mighty"],
   ['冒险的路上有你们真好/017', 'Glad to have you all on the road/017'],
   ['据说彩虹后面有宝藏', 'They say there is gold behind the rainbow'],
   ['挂机一晚上，包都装不下了', 'One night away, and my bag is full'],
   ['今天谁排第一呀？', 'Who is in first place today?'],
-  ['我数到三，大家一起打boss', 'On three we all hit the boss'],
+  ['我数到三，大家一起打BOSS', 'On three we all hit the boss'],
   ['一、二……我睡着了/014', 'One, two... and I am asleep/014'],
   ['符文怎么搭配最好？', 'Which runes go well together?'],
   ['先暴击，再说别的', 'Critical hits first, the rest later'],
@@ -64,7 +64,7 @@ export const smallTalk: readonly Line[] = [
 export const answers: readonly Line[] = [
   ['好问题，我也想知道/008', 'Good question, I wonder too/008'],
   ['问猫头鹰爷爷吧，他什么都知道', 'Ask Grandfather Owl, he knows it all'],
-  ['先升级装备试试？', 'Try to raise your gear first?'],
+  ['先强化装备试试？', 'Try to raise your gear first?'],
   ['我是靠运气的/020', 'I just got lucky/020'],
   ['点一下图标，里面有说明', 'Tap its picture, it is explained there'],
 ];
@@ -104,7 +104,7 @@ export const letters: readonly Line[] = [
     'Ha! I read your letter to everybody, and even the stones laughed. Write again!',
   ],
   [
-    '说得太好了。下次打boss叫上我，我带饼干。',
+    '说得太好了。下次打BOSS叫上我，我带饼干。',
     'Well said. Call me when you go for the next boss, and I bring biscuits.',
   ],
 ];

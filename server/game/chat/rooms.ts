@@ -5,7 +5,8 @@ import type { Said } from './talk';
 /** Where what is said in a channel is kept, and who reads it there. */
 export interface Room {
   readonly realm: Realm;
-  readonly name: string;
+  /** Nothing: the two who talk with each other keep it themselves. */
+  readonly name?: string;
   reads(person: Person, line: Said): boolean;
 }
 
@@ -29,7 +30,6 @@ const rooms: Partial<Record<ChatChannel, (person: Person) => Room | undefined>> 
   },
   [ChatChannel.EChatChannelTypePrivate]: ({ world }) => ({
     realm: { world, server: undefined },
-    name: 'private',
     reads: ({ role }, { from, to }) => role.id === from || role.id === to,
   }),
 };

@@ -9,11 +9,10 @@ import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import type { Plain } from '../handlers';
 import { cardOf, type Person, person } from '../people/index';
 import type { World } from '../World';
-import { asTimePasses, shared } from '../world/index';
+import { asTimePasses } from '../world/index';
+import { countLine, keep, keptLines } from './kept';
 import { channels, type Room, roomOf } from './rooms';
 
-/** Of each room. The oldest ones go first. */
-const MOST_KEPT = 200;
 const PAGE = 30;
 const HOUR = 60 * 60;
 /** What neighbours have said can be read so far back. */
@@ -54,7 +53,6 @@ type Talk = (
 ) => Iterable<Line & { readonly dt: number; readonly place: number }>;
 
 const talks: [ChatChannel, Talk][] = [];
-const kept = shared('Chat', () => ({ count: 0, rooms: {} as Record<string, Said[]> }));
 
 /**
  * Lets neighbours speak by the clock:
@@ -98,14 +96,10 @@ function write(who: Person, channel: ChatChannel, line: Line, later: number): bo
   const room = roomOf(who, channel);
   if (!room) return false;
   const { world } = who;
-  const state = kept(room.realm);
   const dt = world.now + later;
-  const id = dt * IDS + CLOCK_IDS + (state.count++ % (IDS - CLOCK_IDS));
+  const id = dt * IDS + CLOCK_IDS + (countLine(room) % (IDS - CLOCK_IDS));
   const said = { id, dt, ...line };
-  state.rooms[room.name] ??= [];
-  const lines = state.rooms[room.name];
-  lines.push(said);
-  lines.splice(0, lines.length - MOST_KEPT);
+  keep(room, said);
   if (later) return true;
   const message = messageOf(world, channel, said);
   for (const other of world.players.values()) {
@@ -139,10 +133,12 @@ export function lastPrivateWords(reader: Person): Map<number, number> {
 
 const inOrder = (lines: Said[]) => lines.sort((a, b) => a.id - b.id);
 
+/** Without those of whom the world has lost a side. */
 const writtenLines = (reader: Person, room: Room, from: number, to: number): Said[] =>
-  (kept(room.realm).rooms[room.name] ?? []).filter(
-    (line) => line.dt > from && line.dt <= to && room.reads(reader, line),
-  );
+  keptLines(room, reader).filter((line) => {
+    const isHere = [line.from, line.to].every((id) => id === undefined || person(reader.world, id));
+    return line.dt > from && line.dt <= to && room.reads(reader, line) && isHere;
+  });
 
 const clockLines = (reader: Person, channel: ChatChannel, from: number, to: number): Said[] =>
   talks

@@ -1,6 +1,6 @@
 import { TaskLO } from '#config/table/tasks';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
-import { dayOf } from '../days';
+import { dayOf, renew } from '../days';
 import { type Angler, kindsOf, type Order } from './angler';
 import { choose } from './casting';
 
@@ -10,9 +10,7 @@ const starWeights = [40, 35, 18, 7];
 
 /** The orders of the day. */
 export function ordersOf(angler: Angler, now: number, random: () => number): readonly Order[] {
-  if (angler.day !== dayOf(now)) {
-    angler.day = dayOf(now);
-    angler.orders = [];
+  if (renew(angler, 'day', dayOf(now), { orders: [] })) {
     for (let i = 0; i < A_DAY; i++) angler.orders = [...angler.orders, newOrder(angler, random)];
   }
   return angler.orders;
@@ -24,16 +22,25 @@ export function changeOrder(angler: Angler, code: number, random: () => number):
   angler.orders = angler.orders.map((old) => (old.code === code ? order : old));
 }
 
-/** One that he doesn't have, for fish that he finds where he is. */
+/** What an order wants: fish of a type, or a kind. */
+const wishOf = ({ subType, target }: TaskLO) => `${subType} ${target?.[1]}`;
+
+/** One that wants other fish than those he has, which he finds where he is. */
 function newOrder({ ground, orders }: Angler, random: () => number): Order {
   const kinds = kindsOf(ground);
+  const wishes = new Set(
+    orders.flatMap(({ code }) => {
+      const row = TaskLO.get(code);
+      return row ? wishOf(row) : [];
+    }),
+  );
   const rows = TaskLO.store
     .getValues()
     .filter(
-      ({ type, code, subType, target }) =>
-        type === TaskType.FishingDaily &&
-        !orders.some((order) => order.code === code) &&
-        (subType !== TaskDeed.FishingCodeOrder || kinds.includes(target?.[1] ?? 0)),
+      (row) =>
+        row.type === TaskType.FishingDaily &&
+        !wishes.has(wishOf(row)) &&
+        (row.subType !== TaskDeed.FishingCodeOrder || kinds.includes(row.target?.[1] ?? 0)),
     );
   const stars = choose(
     starWeights.map((weight, i) => [i + 1, weight]),

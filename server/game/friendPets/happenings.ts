@@ -9,6 +9,7 @@ import {
 import { PetMailStatus, PetMailType, PetRecordType } from '#proxy/proto/FriendProto';
 import { DAY } from '../days';
 import type { Plain } from '../handlers';
+import { latestOfEach } from '../latestOfEach';
 import type { Player } from '../Player';
 import { cardOf, person } from '../people/index';
 import { publicCard } from '../publicCards';
@@ -71,7 +72,7 @@ export function note(world: World, news: Omit<Happening, 'id' | 'dt'> & { dt?: n
   const book = bookOf(world);
   const happening: Happening = { dt: world.now, ...news, id: ++book.lastId };
   const kept = book.happenings.filter(({ dt }) => dt > world.now - KEPT);
-  book.happenings = [...kept, happening].slice(-MOST);
+  book.happenings = latestOfEach([...kept, happening], MOST, partiesOf);
   const doer = doerOf(happening);
   for (const id of partiesOf(happening)) {
     if (id === doer) continue;
@@ -143,8 +144,10 @@ export function readMail(player: Player, uuid: string): Plain<PetMailInfo_Friend
   return uuid && letters[0] ? letterOf(player.world, letters[0], PetMailStatus.Read, player.id) : undefined;
 }
 
+/** Nobody is asked whether he is sure, so of all letters only those go that he has read. */
 export function deleteMail(player: Player, uuid: string): string[] {
-  const letters = meant(player, uuid);
+  const isGone = (letter: Happening) => uuid !== '' || statusOf(player, letter) === PetMailStatus.Read;
+  const letters = meant(player, uuid).filter(isGone);
   mark(player, 'deleted', letters);
   return letters.map(({ id }) => String(id));
 }

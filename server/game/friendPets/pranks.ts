@@ -4,7 +4,7 @@ import { placeOf } from '#rules/fight/index';
 import { hasPets } from '#rules/friends/pets';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { own as adventureOf } from '../adventure/state';
-import { newBattle, workOut } from '../battles/battles';
+import { newBattle, outcomeOf } from '../battles/battles';
 import { hurt } from '../battles/teams';
 import { DAY } from '../days';
 import { neighboursLike } from '../friends/bonds';
@@ -44,7 +44,7 @@ function meet(attacker: Person, defender: Person, share = 1) {
     personTeam(BattleSide.EBattleSideAttack, attacker),
     hurt(team, Object.fromEntries(lives)),
   ]);
-  const { result } = workOut(battle);
+  const result = outcomeOf(battle);
   return { uuid: battle.uuid, result, isWon: result === BattleOutcome.EBattleResultWin };
 }
 

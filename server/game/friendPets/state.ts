@@ -4,7 +4,7 @@ import type { TimesInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { buyTries } from '../buyTries';
-import { dayOf } from '../days';
+import { dayOf, renew } from '../days';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -34,8 +34,7 @@ export const own = part('FriendPet', () => ({
 
 function today(player: Player) {
   const state = own(player);
-  const day = dayOf(player.world.now);
-  if (state.day !== day) Object.assign(state, { day, done: {}, boughtCatches: 0, asked: [] });
+  renew(state, 'day', dayOf(player.world.now), { done: {}, boughtCatches: 0, asked: [] });
   return state;
 }
 

@@ -88,7 +88,7 @@ export function tieOf(world: World, id: number): Tie | undefined {
 /** Who works for somebody, the oldest first. */
 export function petsOf(world: World, id: number): number[] {
   const caught = Object.entries(bookOf(world).ties)
-    .filter(([, { master }]) => master === id)
+    .filter(([pet, { master }]) => master === id && person(world, Number(pet)))
     .sort(([, a], [, b]) => a.dt - b.dt)
     .map(([pet]) => Number(pet));
   if (id > LAST_NEIGHBOUR) return caught;

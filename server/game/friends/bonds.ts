@@ -34,6 +34,8 @@ export const own = part('Friend', () => ({
   hasBegun: false,
   /** Who might become a friend. */
   suggested: [] as number[],
+  /** All who were suggested, the last ones last. */
+  shown: [] as number[],
   /** When others were suggested free of charge, in server seconds. */
   freeDt: 0,
   refreshes: 0,
@@ -52,8 +54,14 @@ export const isOpen = (player: Player): boolean => adventureOf(player).record >=
 
 export const isNeighbour = (who: Person): boolean => Number.isFinite(answersAt(who, who.world.now));
 
-const roomOf = (player: Player): number =>
-  (VipLO.get(vipOf(player))?.friendMaxNum ?? 0) - friendsOf(player, player.id).length;
+/** For so many more friends. Neighbours are everybody's. */
+const roomOf = (who: Person): number =>
+  isNeighbour(who)
+    ? Number.POSITIVE_INFINITY
+    : (VipLO.get(vipOf(who))?.friendMaxNum ?? 0) - friendsOf(who, who.role.id).length;
+
+/** Whether they may become friends: it takes room with both. */
+const haveRoom = (...pair: readonly Person[]): boolean => pair.every((who) => roomOf(who) > 0);
 
 /** Neighbours so many times as strong as the player, or the nearest to that if they are too few. The weakest first. */
 export function neighboursLike(
@@ -63,14 +71,17 @@ export function neighboursLike(
   count = 1,
   suits: (other: Person) => boolean = () => true,
 ): Person[] {
-  const strengthOf = ({ role }: Person) => role.fightCap / Math.max(1, player.role.fightCap);
-  const apart = (other: Person) => Math.max(least / strengthOf(other), strengthOf(other) / most, 1);
   const near = peopleOn(player)
     .filter((other) => isNeighbour(other) && suits(other))
-    .sort((a, b) => apart(a) - apart(b));
+    .map((other) => {
+      const strength = other.role.fightCap / Math.max(1, player.role.fightCap);
+      return { other, strength, apart: Math.max(least / strength, strength / most, 1) };
+    })
+    .sort((a, b) => a.apart - b.apart);
   return near
-    .filter((other, place) => place < count || apart(other) === 1)
-    .sort((a, b) => strengthOf(a) - strengthOf(b));
+    .filter(({ apart }, place) => place < count || apart === 1)
+    .sort((a, b) => a.strength - b.strength)
+    .map(({ other }) => other);
 }
 
 /** At his first visit a player is no stranger: some know him already, and others would like to. */
@@ -91,7 +102,7 @@ export function begin(player: Player): void {
 /** Who waits for the player's answer. */
 export const applicantsOf = (player: Player): number[] =>
   bookOf(player)
-    .bonds.filter(({ to, isAgreed }) => to === player.id && !isAgreed)
+    .bonds.filter(({ from, to, isAgreed }) => to === player.id && !isAgreed && person(player.world, from))
     .map(({ from }) => from);
 
 /** Whoever was asked himself agrees by asking back. */
@@ -101,9 +112,10 @@ export function ask(player: Player, other: Person): void {
   const to = other.role.id;
   demand(to !== id && !areFriends(player, id, to));
   demand(!own(other).blocked.includes(id), ErrorCode.Unwanted);
-  demand(roomOf(player) > 0, ErrorCode.FriendsFull);
   const known = bonds.find(isBetween(id, to));
-  if (known?.from === to) agree(player, known);
+  const isAsked = known?.from === to;
+  demand(haveRoom(player, ...(isAsked ? [other] : [])), ErrorCode.FriendsFull);
+  if (isAsked) agree(player, known);
   else if (!known) {
     demand(bonds.filter(({ from, isAgreed }) => from === id && !isAgreed).length < MOST_ASKED);
     bonds.push({ from: id, to, dt: world.now });
@@ -118,16 +130,17 @@ export function accept(player: Player, id: number): void {
   const bond = bookOf(player).bonds.find(
     ({ from, to, isAgreed }) => from === id && to === player.id && !isAgreed,
   );
-  demand(bond);
-  demand(roomOf(player) > 0, ErrorCode.FriendsFull);
+  const other = person(player.world, id);
+  demand(bond && other);
+  demand(haveRoom(player, other), ErrorCode.FriendsFull);
   agree(player, bond);
 }
 
-/** As many as he has room for; the others go. */
+/** All for whom there is room; the others go on waiting, and he is told why. */
 export function acceptAll(player: Player): void {
-  demand(roomOf(player) > 0, ErrorCode.FriendsFull);
-  for (const id of applicantsOf(player).slice(0, roomOf(player))) accept(player, id);
-  refuse(player, 0);
+  const applicants = applicantsOf(player).flatMap((id) => person(player.world, id) ?? []);
+  for (const other of applicants) if (haveRoom(player, other)) accept(player, other.role.id);
+  demand(!applicantsOf(player).length, ErrorCode.FriendsFull);
 }
 
 /** Both hear of it. */

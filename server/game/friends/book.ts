@@ -1,6 +1,6 @@
 import type { SimpleTeamInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { Plain } from '../handlers';
-import type { Realm } from '../people/index';
+import { person, type Realm } from '../people/index';
 import { shared } from '../world/index';
 
 /** Two who are friends, or one who has asked the other. */
@@ -61,10 +61,11 @@ export const isBetween = (a: number, b: number) => (bond: Bond) =>
 export const areFriends = (realm: Realm, a: number, b: number): boolean =>
   bookOf(realm).bonds.some((bond) => bond.isAgreed && isBetween(a, b)(bond));
 
-/** The oldest friends first. */
+/** The oldest friends first, without those whose accounts are gone. */
 export function friendsOf(realm: Realm, id: number): number[] {
   return bookOf(realm)
     .bonds.filter(({ from, to, isAgreed }) => isAgreed && (from === id || to === id))
     .sort((a, b) => a.dt - b.dt)
-    .map(({ from, to }) => (from === id ? to : from));
+    .map(({ from, to }) => (from === id ? to : from))
+    .filter((friend) => person(realm.world, friend));
 }

@@ -4,7 +4,9 @@ import type { PetCanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import { PetCanInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
 import { isShortId } from '#rules/friends/shortId';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { DAY } from '../days';
 import type { Plain } from '../handlers';
+import { person } from '../people/index';
 import { luckOf } from '../people/luck';
 import { NEIGHBOURS } from '../people/neighbours';
 import type { World } from '../World';
@@ -16,6 +18,8 @@ const ROUND = 5 * HOUR;
 const FREE = [1.5 * HOUR, 3.5 * HOUR] as const;
 /** The next one comes up so long after one has been opened. */
 export const PAUSE = HOUR;
+/** A ripe can waits so long for the player who holds it. Its owner's next one shall come up some day. */
+const WAITS = 3 * DAY;
 /** Neighbours who look after cans of others live not far above or below them. */
 const NEAR = 40;
 
@@ -36,13 +40,17 @@ export const guardOf = (level: number): number => CAN_LEVEL_TO_MODULEID[level] ?
 
 const realm = (world: World) => ({ world, server: undefined });
 
-/** The can of anybody; of players who hold one only they themselves decide when it is opened. */
+/** The can of anybody. Players who hold one decide themselves when it is opened, as long as they come. */
 export function canOf(world: World, owner: number, at = world.now): Can {
   const kept = bookOf(realm(world)).cans[owner];
   if (!kept?.holder) return byClock(world, owner, at, kept);
   const { holder, openDt = 0, totalDt = 0, level, upDt } = kept;
-  const isOpened = holder <= LAST_NEIGHBOUR && at >= openDt;
-  if (isOpened) return byClock(world, owner, at, { upDt: openDt + PAUSE, level: 0 });
+  // Whoever has lost his account has let go of it, too.
+  if (!person(world, holder)) return byClock(world, owner, at, { upDt, level });
+  const isPlayer = holder > LAST_NEIGHBOUR;
+  if (at >= openDt + (isPlayer ? WAITS : 0)) {
+    return byClock(world, owner, at, { upDt: openDt + (isPlayer ? WAITS : PAUSE), level: 0 });
+  }
   return { level, upDt, holder, openDt, totalDt };
 }
 
@@ -93,10 +101,11 @@ export function canInfo(
 }
 
 /** What somebody holds, by owner. */
-export function heldBy(world: World, id: number): { owner: number; can: Can }[] {
+export function heldBy(world: World, id: number, at = world.now): { owner: number; can: Can }[] {
   return Object.entries(bookOf(realm(world)).cans)
     .filter(([, { holder }]) => holder === id)
-    .map(([owner]) => ({ owner: Number(owner), can: canOf(world, Number(owner)) }));
+    .map(([owner]) => ({ owner: Number(owner), can: canOf(world, Number(owner), at) }))
+    .filter(({ can }) => can.holder === id);
 }
 
 /** The cans that somebody holds as he is told of them: here `playerId` is the owner. */

@@ -23,7 +23,9 @@ const cardsOf = (world: World, ids: readonly number[]): Plain<PetPlayerInfo_Frie
   ids.flatMap((id) => person(world, id) ?? []).map((other) => ({ baseInfo: cardOf(other) }));
 
 const caughtBy = (world: World, id: number): number[] =>
-  Object.entries(mastersOf(world)).flatMap(([pet, master]) => (master === id ? Number(pet) : []));
+  Object.entries(mastersOf(world))
+    .filter(([pet, master]) => master === id && person(world, Number(pet)))
+    .map(([pet]) => Number(pet));
 
 /** Whom somebody has caught, and who has caught him. */
 export const catchesOf = (world: World, id: number) => ({

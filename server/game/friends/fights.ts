@@ -1,11 +1,12 @@
 import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { type CanRecord_Friend_S2C, NewCanRecordP_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { SimpleTeamInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { type Battle, newBattle, workOut } from '../battles/battles';
+import { type Battle, newBattle, outcomeOf } from '../battles/battles';
 import { DAY } from '../days';
 import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
 import { heroInfo } from '../heroRules';
+import { latestOfEach } from '../latestOfEach';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { cardOf, momentsOf, type Person, person, personTeam } from '../people/index';
@@ -63,7 +64,8 @@ export function keepFight(
   const book = bookOf(attacker);
   const teams = sides.map((who) => teamShown(who, level));
   const fight: CanFight = { uuid, dt, ids: [attacker.role.id, keeper.role.id], owner, level, result, teams };
-  book.fights = [...book.fights.filter((other) => other.dt > world.now - KEPT), fight].slice(-MOST);
+  const recent = book.fights.filter((other) => other.dt > world.now - KEPT);
+  book.fights = latestOfEach([...recent, fight], MOST, ({ ids }) => ids);
   const record = recordOf(world, fight);
   if (record) world.tell(keeper.role.id, new NewCanRecordP_Friend_S2C(), { records: [record] });
 }
@@ -132,7 +134,7 @@ asTimePasses((player, from, to) => {
     own(player).robbedDt = dt;
     const { owner, can } = held[Math.floor(luck * 1000) % held.length];
     const battle = battleOver(can.level, robber, player);
-    const { result } = workOut(battle);
+    const result = outcomeOf(battle);
     if (result === BattleOutcome.EBattleResultWin) {
       const taken = {
         level: can.level,

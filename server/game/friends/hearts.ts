@@ -3,7 +3,7 @@ import {
   type FriendGoodsInfo_Friend_S2C,
   OperateFriendGoodP_Friend_S2C,
 } from '#proxy/proto/FriendProto';
-import { dayOf } from '../days';
+import { dayOf, goesOn } from '../days';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { person, visitsOf } from '../people/index';
@@ -14,13 +14,14 @@ import { bookOf, friendsOf, type Heart } from './book';
 const heartsOf = (world: World) => bookOf({ world, server: undefined }).hearts;
 const keyOf = (from: number, to: number) => `${from}_${to}`;
 
-const isToday = (world: World, heart: Heart | undefined) => heart?.day === dayOf(world.now);
+const isToday = (world: World, heart: Heart | undefined) =>
+  heart !== undefined && goesOn(heart, 'day', dayOf(world.now));
 
 /** A friend gives one a day. It waits until it is taken. */
 export function giveHeart(world: World, from: number, to: number, dt = world.now): boolean {
   const hearts = heartsOf(world);
   const before = hearts[keyOf(from, to)];
-  if (before && before.day >= dayOf(dt)) return false;
+  if (before && (isToday(world, before) || before.day >= dayOf(dt))) return false;
   hearts[keyOf(from, to)] = { day: dayOf(dt) };
   const goodsInfo = goodsInfoOf(world, to, from);
   world.tell(to, new OperateFriendGoodP_Friend_S2C(), { goodsInfo });

@@ -7,11 +7,11 @@ import { canInfo, heldBy } from './cans';
 import { lostCans } from './fights';
 
 /** Whose cans a player has to do with: his own, those of his friends, and others that he holds or was robbed of. */
-export const cansInSight = (player: Player): number[] => [
+export const cansInSight = (player: Player, at = player.world.now): number[] => [
   ...new Set([
     player.id,
     ...friendsOf(player, player.id),
-    ...heldBy(player.world, player.id).map(({ owner }) => owner),
+    ...heldBy(player.world, player.id, at).map(({ owner }) => owner),
     ...lostCans(player),
   ]),
 ];
@@ -22,7 +22,7 @@ export const canInfosFor = (player: Player): Plain<PetCanInfo_Friend_S2C>[] =>
 /** Neighbours come and go, and new cans come up. */
 asTimePasses((player, from, to) => {
   const { world } = player;
-  const friendInfos = cansInSight(player).flatMap((owner) => {
+  const friendInfos = cansInSight(player, from).flatMap((owner) => {
     const now = canInfo(world, owner, to);
     const isNew = now && JSON.stringify(now) !== JSON.stringify(canInfo(world, owner, from));
     return isNew ? [now] : [];

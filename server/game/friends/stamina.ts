@@ -5,7 +5,7 @@ import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { triesNow } from '#rules/growth/tries';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { buyTries } from '../buyTries';
-import { dayOf } from '../days';
+import { bringBack, dayOf, renew } from '../days';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -27,8 +27,9 @@ function current(player: Player) {
   const state = own(player);
   const { now } = player.world;
   const period = Number(ConstLO.get('FriendRecoverPowerCD')?.constValue);
+  bringBack(state, now, 'since');
   Object.assign(state, triesNow(state, MOST, period, now));
-  if (state.day !== dayOf(now)) Object.assign(state, { day: dayOf(now), bought: 0 });
+  renew(state, 'day', dayOf(now), { bought: 0 });
   return state;
 }
 

@@ -2,30 +2,42 @@ import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { FriendType } from '#proxy/proto/FriendProto';
 import { readJson } from '#runtime/readJson';
+import { bringBack } from '../days';
 import { type Amount, take } from '../entities';
 import type { Player } from '../Player';
-import { peopleOn } from '../people/index';
+import { type Person, peopleOn } from '../people/index';
 import { friendInfos, isNeighbour, neighboursLike, own } from './bonds';
 import { bookOf, isBetween } from './book';
 
-const COUNT = 10;
+/** So many at a time, of whom some are players like himself, if there are any. */
+const [COUNT, PLAYERS] = [10, 5];
+const MOST_REMEMBERED = 500;
 /** As many as he may know already, and more. */
 const MOST_KNOWN = 120;
 /** Who is so many times as strong as the player suits him. */
 const [WEAKEST, STRONGEST] = [0.4, 2];
 
-/** Strangers, other players first, and none of those who were suggested before. */
+/** Strangers, other players first. Whoever wasn't shown yet, or not for the longest time, comes before the others. */
 function choose(player: Player): void {
   const state = own(player);
   const { bonds } = bookOf(player);
   const isStranger = (id: number) => id !== player.id && !bonds.some(isBetween(player.id, id));
-  const players = peopleOn(player).filter((other) => !isNeighbour(other));
+  const players = peopleOn(player)
+    .filter((other) => !isNeighbour(other))
+    .sort((a, b) => b.role.seenDt - a.role.seenDt);
   const neighbours = neighboursLike(player, WEAKEST, STRONGEST, MOST_KNOWN);
   const luck = new Map(neighbours.map((other) => [other, player.world.random()]));
   neighbours.sort((a, b) => (luck.get(a) ?? 0) - (luck.get(b) ?? 0));
-  const strangers = [...players, ...neighbours].map(({ role }) => role.id).filter(isStranger);
-  const fresh = strangers.filter((id) => !state.suggested.includes(id));
-  state.suggested = (fresh.length < COUNT ? strangers : fresh).slice(0, COUNT);
+  const next = (people: readonly Person[], count: number) =>
+    people
+      .map(({ role }) => role.id)
+      .filter(isStranger)
+      .sort((a, b) => state.shown.indexOf(a) - state.shown.indexOf(b))
+      .slice(0, count);
+  const chosen = next(players, PLAYERS);
+  state.suggested = [...chosen, ...next(neighbours, COUNT - chosen.length)];
+  const before = state.shown.filter((id) => !state.suggested.includes(id));
+  state.shown = [...before, ...state.suggested].slice(-MOST_REMEMBERED);
 }
 
 export function suggestions(player: Player) {
@@ -44,6 +56,7 @@ export function suggestions(player: Player) {
 export function suggestOthers(player: Player) {
   const state = own(player);
   const { now } = player.world;
+  bringBack(state, now, 'freeDt');
   const isFree = now >= state.freeDt + Number(ConstLO.get('FriendFreeRefreshInterval')?.constValue);
   const costs = readJson<readonly Triple[]>(ConstLO.get('FriendRefreshCosts')?.constValue);
   const clientCost = take(player, isFree ? [] : (costs as readonly Amount[]));

@@ -88,8 +88,9 @@ export function freeRuneOf(player: Player, uuid: string): number {
 export function putOn(player: Player, uuid: string, heroUuid: string, pos: number): Rune[] {
   const code = freeRuneOf(player, uuid);
   heroOf(player, heroUuid);
-  demand(fitsRuneSlot(code, pos) && isRuneSlotOpen(pos, adventureOf(player).section));
   const before = wornBy(player, heroUuid)[pos];
+  // A place that holds a rune may go on doing so, also where it would be closed now.
+  demand(fitsRuneSlot(code, pos) && (before || isRuneSlotOpen(pos, adventureOf(player).section)));
   addFree(player, code, -1);
   if (before) addFree(player, before, 1);
   own(player).worn[heroUuid] = { ...wornBy(player, heroUuid), [pos]: code };

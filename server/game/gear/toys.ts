@@ -86,9 +86,9 @@ function remember(player: Player, code: number): void {
 }
 
 /** Those that nobody needs. */
-function spare(player: Player, wanted: number): OwnToy[] {
-  const needed = teamPieces(player);
-  return own(player).toys.filter(
+function spare(owner: Owner, wanted: number): OwnToy[] {
+  const needed = teamPieces(owner);
+  return own(owner).toys.filter(
     ({ uuid, code, heroUuid }) => code === wanted && !heroUuid && !needed.has(uuid),
   );
 }

@@ -5,7 +5,7 @@ import { damageAt } from '#rules/boss/damage';
 import { bossTries } from '#rules/guild/bossTries';
 import { readJson } from '#runtime/readJson';
 import { own as adventureOf } from '../adventure/state';
-import { dayOf } from '../days';
+import { dayOf, renew } from '../days';
 import { part } from '../part';
 import { cardOf, type Person, person, type Realm } from '../people/index';
 import { sendMail } from '../world/index';
@@ -23,9 +23,7 @@ const fights = part('GuildTranscript', () => ({ day: 0, fought: 0, bought: 0 }))
 /** Today's. */
 export function fightsOf(player: Person) {
   const state = fights(player);
-  const day = dayOf(player.world.now);
-  // A clock that was set back brings no fights again.
-  if (state.day < day) Object.assign(state, { day, fought: 0, bought: 0 });
+  renew(state, 'day', dayOf(player.world.now), { fought: 0, bought: 0 });
   return state;
 }
 
@@ -38,7 +36,8 @@ export function bossRow({ boss }: Guild): GuildTranscriptLO | undefined {
 export function bossOf(realm: Realm, guild: Guild): Boss {
   const { boss, members } = guild;
   if (boss.maxLife || !bossRow(guild)) return boss;
-  const blows = members.map(({ id }) => damageAt(adventureOf(person(realm.world, id) as Person).record));
+  const mates = members.flatMap(({ id }) => person(realm.world, id) ?? []);
+  const blows = mates.map((mate) => damageAt(adventureOf(mate).record));
   const usual = blows.reduce((sum, blow) => sum + blow, 0) / Math.max(1, blows.length);
   boss.maxLife = Math.round(usual * Math.min(MOST_BLOWS, BLOWS + BLOWS_PER_MEMBER * members.length));
   boss.life = boss.maxLife;
@@ -110,12 +109,11 @@ export function fightInfo(player: Person) {
   return { num: Math.max(0, bossTries().free + bought - fought), purchasedNum: bought, killedId: stage - 1 };
 }
 
-/** Tells all members who play how he stands, and after his fall how the next one does. */
-export function tellOfBoss(realm: Realm, guild: Guild, hasFallen: boolean): void {
-  const { stage } = guild.boss;
+/** Tells all members who play how he stands, and before that how all have fallen since this stage. */
+export function tellOfBoss(realm: Realm, guild: Guild, since: number): void {
   const players = idsOf(guild).flatMap((id) => realm.world.playerOf(id) ?? []);
-  for (const each of hasFallen ? [stage - 1, stage] : [stage]) {
-    const boss = players.length ? bossInfo(realm, guild, each) : undefined;
+  for (let stage = since; stage <= guild.boss.stage; stage++) {
+    const boss = players.length ? bossInfo(realm, guild, stage) : undefined;
     // Without a boss the client would forget all the others.
     if (!boss) continue;
     for (const player of players) {

@@ -3,7 +3,7 @@ import { GuildLogType, GuildPosition, GuildUpdateType } from '#proxy/proto/Guild
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { own as adventureOf } from '../adventure/state';
 import { neighboursBlows } from '../bosses/neighbours';
-import { dayOf } from '../days';
+import { bringBack, dayOf, goesOn } from '../days';
 import { type Person, peopleOn, person, type Realm, visitsOf, zealOf } from '../people/index';
 import { bossOf, strike, tellOfBoss } from './boss';
 import { idsOf, tell, tellLog } from './records';
@@ -48,15 +48,14 @@ export function signIn(realm: Realm, guild: Guild, member: Member, dt: number): 
 export function join(realm: Realm, guild: Guild, id: number, dt = realm.world.now): void {
   for (const other of enter(realm, guild, newMember(id, dt))) tellJudges(realm, other);
   tellLog(realm, guild, note(guild, id, GuildLogType.Join, dt));
-  tell(realm, [id], GuildUpdateType.Base);
-  tell(
-    realm,
-    idsOf(guild).filter((each) => each !== id),
-    GuildUpdateType.Member,
-  );
+  tellMembers(realm, guild);
   const newcomer = person(realm.world, id);
   if (newcomer && id > LAST_NEIGHBOUR) greet(newcomer, guild);
 }
+
+/** Their clients ask for the guild's record: how many belong to it, and what they have done for it. */
+export const tellMembers = (realm: Realm, guild: Guild): void =>
+  tell(realm, idsOf(guild), GuildUpdateType.Base);
 
 export function apply(realm: Realm, guild: Guild, id: number, dt = realm.world.now): void {
   guild.applicants.push({ id, dt });
@@ -67,38 +66,47 @@ export function apply(realm: Realm, guild: Guild, id: number, dt = realm.world.n
 export const tellJudges = (realm: Realm, guild: Guild): void =>
   tell(realm, idsOf(guild, GuildPosition.EGuildPositionTypePresbyter), GuildUpdateType.Apply);
 
-/** A member has fought the boss. */
+/** A member has fought the boss. Whoever calls it tells the others. */
 export function hitBoss(realm: Realm, guild: Guild, member: Member, damage: number, dt: number): void {
   if (!damage) return;
   const { maxLife, life } = bossOf(realm, guild);
   const wasHalf = life <= maxLife / 2;
   const hasFallen = strike(realm, guild, member.id, damage);
   addActivity(guild, member, ACTIVITY, dt);
-  tellOfBoss(realm, guild, hasFallen);
   if (realm.world.now - dt < FRESH) cheer(realm, guild, { wasHalf, hasFallen });
 }
 
 /** All that a guild's neighbours have done since somebody last looked. */
 export function letLive(realm: Realm, guild: Guild): void {
   const { now } = realm.world;
+  bringBack(guild, now, 'until', 'nextApplicant');
   const visits = guild.members.flatMap((member) => {
     const who = person(realm.world, member.id);
     const since = Math.max(guild.until, member.since);
     return who ? visitsOf(who, since, now).map((dt) => ({ who, member, dt })) : [];
   });
+  const { stage } = guild.boss;
   if (visits.length) guild.until = now;
   for (const { who, member, dt } of visits.sort((a, b) => a.dt - b.dt)) {
-    if (member.signed !== dayOf(dt)) signIn(realm, guild, member, dt);
+    letJoin(realm, guild, dt);
+    if (!goesOn(member, 'signed', dayOf(dt))) signIn(realm, guild, member, dt);
     const [damage = 0] = neighboursBlows(who, Feature.GuildTranscript, dt - 1, dt);
     hitBoss(realm, guild, member, damage, dt);
   }
-  letApply(realm, guild);
-  if (leaderOf(guild).id <= LAST_NEIGHBOUR) letJudge(realm, guild);
+  letJoin(realm, guild, now);
+  if (!visits.length) return;
+  tellOfBoss(realm, guild, stage);
+  tellMembers(realm, guild);
+}
+
+/** Who has come to the guild until then. */
+function letJoin(realm: Realm, guild: Guild, until: number): void {
+  letApply(realm, guild, until);
+  if (leaderOf(guild).id <= LAST_NEIGHBOUR) letJudge(realm, guild, until);
 }
 
 /** Neighbours ask to be taken into the guilds that players have founded. */
-function letApply(realm: Realm, guild: Guild): void {
-  const { now } = realm.world;
+function letApply(realm: Realm, guild: Guild, now: number): void {
   const counted = () => guild.members.length + guild.applicants.length;
   while (guild.nextApplicant !== undefined && guild.nextApplicant <= now) {
     const dt = guild.nextApplicant;
@@ -132,8 +140,7 @@ function applicantFor(realm: Realm, guild: Guild): Person | undefined {
 }
 
 /** Neighbours who lead a guild take everybody for whom there is room. */
-function letJudge(realm: Realm, guild: Guild): void {
-  const { now } = realm.world;
+function letJudge(realm: Realm, guild: Guild, now: number): void {
   for (const { id, dt } of guild.applicants.filter((each) => each.dt + JUDGED_AFTER <= now)) {
     if (roomIn(guild) <= 0) return;
     dropApplicant(guild, id);

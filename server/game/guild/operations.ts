@@ -40,7 +40,8 @@ export function demandFree(player: Player): void {
 }
 
 function askToJoin(player: Player, id: number): void {
-  const guild = findGuild(player, id);
+  // Those of other servers may be looked at, and no more.
+  const guild = guildsOf(player).find((each) => each.id === id);
   demandFree(player);
   demand(guild && !guild.applicants.some((each) => each.id === player.id));
   const pause = Number(ConstLO.get('QuitGuildTimeLimit')?.constValue) || 0;
@@ -114,7 +115,7 @@ function quit(player: Player): void {
 /** The player himself and whom it was about hear of it in their own ways. */
 function tellOthers(player: Player, guild: Guild, about: number): void {
   const others = idsOf(guild).filter((id) => id !== about && id !== player.id);
-  tell(player, others, GuildUpdateType.Member);
+  tell(player, others, GuildUpdateType.Base);
 }
 
 const steps: Partial<Record<GuildOperationType, (player: Player, id: number) => void>> = {

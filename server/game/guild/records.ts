@@ -8,10 +8,10 @@ import {
 } from '#proxy/proto/GuildProto';
 import { readJson } from '#runtime/readJson';
 import { gameServers } from '../../channel';
-import { dayOf, weekOf } from '../days';
+import { dayOf, goesOn, weekOf } from '../days';
 import { part } from '../part';
 import { addToCards, cardOf, type Person, person, type Realm } from '../people/index';
-import { type Guild, guildOf, leaderOf, leftAt, type Member, memberOf } from './state';
+import { activitySince, type Guild, guildOf, leaderOf, leftAt, type Member, memberOf } from './state';
 
 /** What a player keeps in whatever guild he is. */
 export const own = part('Guild', () => ({
@@ -80,16 +80,14 @@ const earned = (guild: Guild, rows: readonly (GuildIconLO | GuildAvatarLO)[]) =>
 /** As its members see it. */
 export function guildDetail(realm: Realm, guild: Guild) {
   const today = dayOf(realm.world.now);
-  const days = Object.entries(guild.activity).map(([day, num]) => [Number(day), num] as const);
-  const since = (first: number) => days.reduce((sum, [day, num]) => sum + (day >= first ? num : 0), 0);
   // Weeks begin on Mondays; the first day of all was a Thursday.
   const monday = weekOf(realm.world.now) * 7 - 3;
   return {
     guild: guildCard(realm, guild),
     exp: guild.exp,
-    dailyActNum: since(today),
-    weekActNum: since(monday),
-    lSeventAct: since(today - 6),
+    dailyActNum: activitySince(guild, today),
+    weekActNum: activitySince(guild, monday),
+    lSeventAct: activitySince(guild, today - 6),
     exIcons: earned(guild, GuildIconLO.store.getValues()),
     exAvatars: earned(guild, GuildAvatarLO.store.getValues()),
   };
@@ -100,19 +98,19 @@ export function membership(player: Person) {
   const guild = guildOf(player);
   const member = guild && memberOf(guild, player.role.id);
   const today = dayOf(player.world.now);
-  const { signed, day, claimed } = own(player);
+  const state = own(player);
   return {
     guildId: guild?.id ?? 0,
     lastQuitGuildDt: leftAt(player),
     position: member?.position ?? GuildPosition.EGuildPositionTypeNone,
-    hDevoteTimes: signed === today ? 1 : 0,
-    dailyActNumTargeted: day === today ? claimed : [],
+    hDevoteTimes: goesOn(state, 'signed', today) ? 1 : 0,
+    dailyActNumTargeted: goesOn(state, 'day', today) ? state.claimed : [],
     weekActNum: member && activityOf(player, member),
   };
 }
 
 const activityOf = ({ world }: Realm, member: Member): number =>
-  member.week === weekOf(world.now) ? member.activity : 0;
+  goesOn(member, 'week', weekOf(world.now)) ? member.activity : 0;
 
 export const memberRecords = (realm: Realm, guild: Guild) =>
   guild.members.flatMap((member) => {

@@ -1,7 +1,8 @@
 import { GuildLevelUpgradeLO } from '#config/table/guild';
 import { type GuildLogType, GuildPosition } from '#proxy/proto/GuildProto';
-import { dayOf, weekOf } from '../days';
-import type { Person, Realm } from '../people/index';
+import { gameServers } from '../../channel';
+import { bringBack, dayOf, renew, weekOf } from '../days';
+import { type Person, person, type Realm } from '../people/index';
 import { shared } from '../world/index';
 import { sampleGuilds } from './samples';
 
@@ -65,13 +66,29 @@ const all = shared('Guild', () => ({
   left: {} as Record<number, number>,
 }));
 
-/** Of one game server. The first to ask finds the guilds of the neighbours. */
+/** States whose members all live there. */
+const sound = new WeakSet<object>();
+
+/** Of one game server. The first to ask finds the guilds of the neighbours, and nobody in any guild who isn't there. */
 function stateOf(realm: Realm) {
   const state = all(realm);
+  if (!sound.has(state)) {
+    sound.add(state);
+    for (const guild of Object.values(state.guilds)) dismissAbsent(realm, guild);
+  }
   if (!state.count && realm.server !== undefined) {
     for (const guild of sampleGuilds(realm)) add(realm, guild);
   }
   return state;
+}
+
+/** An account may have been lost, and with it a member, or the leader himself. */
+function dismissAbsent(realm: Realm, guild: Guild): void {
+  const isHere = (id: number) => person(realm.world, id)?.server === realm.server;
+  const absent = guild.members.filter(({ id }) => !isHere(id));
+  for (const { id } of absent) leave(realm, guild, id, false);
+  guild.applicants = guild.applicants.filter(({ id }) => isHere(id));
+  guild.log = guild.log.filter(({ playerId }) => isHere(playerId));
 }
 
 export const guildsOf = (realm: Realm): Guild[] => Object.values(stateOf(realm).guilds);
@@ -83,6 +100,8 @@ export function guildOf(person: Person): Guild | undefined {
 
 export function findGuild(realm: Realm, id: number): Guild | undefined {
   const server = Math.floor(id / GUILDS);
+  // Somebody has made the number up: to ask such a server would found its guilds.
+  if (server && !gameServers.some((each) => each.id === server)) return undefined;
   return guildsOf({ world: realm.world, server: server || realm.server }).find((guild) => guild.id === id);
 }
 
@@ -92,7 +111,11 @@ export const memberOf = (guild: Guild, id: number): Member | undefined =>
 export const leaderOf = ({ members }: Guild): Member =>
   members.find(({ position }) => position === GuildPosition.EGuildPositionTypePresident) ?? members[0];
 
-export const leftAt = (person: Person): number => all(person).left[person.role.id] ?? 0;
+export function leftAt(person: Person): number {
+  const { left } = all(person);
+  bringBack(left, person.world.now, person.role.id);
+  return left[person.role.id] ?? 0;
+}
 
 export type NewGuild = Pick<
   Guild,
@@ -183,12 +206,18 @@ export function addExp(guild: Guild, exp: number): void {
   }
 }
 
+/** What has been done from that day on. */
+export const activitySince = ({ activity }: Guild, first: number): number =>
+  Object.entries(activity).reduce((sum, [day, num]) => sum + (Number(day) >= first ? num : 0), 0);
+
 /** What a member does counts for himself this week, and for his guild. */
 export function addActivity(guild: Guild, member: Member, num: number, dt: number): void {
-  if (member.week !== weekOf(dt)) Object.assign(member, { week: weekOf(dt), activity: 0 });
+  renew(member, 'week', weekOf(dt), { activity: 0 });
   member.activity += num;
   const day = dayOf(dt);
-  const recent = Object.entries(guild.activity).filter(([each]) => Number(each) > day - WEEK);
+  const recent = Object.entries(guild.activity).filter(
+    ([each]) => Number(each) > day - WEEK && Number(each) <= day + 1,
+  );
   guild.activity = Object.fromEntries(recent);
   guild.activity[day] = (guild.activity[day] ?? 0) + num;
 }

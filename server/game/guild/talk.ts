@@ -6,6 +6,7 @@ import type { Line } from '../chat/lines';
 import { fittingAnswer } from '../chat/neighbours';
 import { addTalk, say } from '../chat/talk';
 import { momentsOf, type Person, person, type Realm } from '../people/index';
+import { isThere } from '../people/lives';
 import { guildTalk, halfWay, victories, welcomes } from './lines';
 import { type Guild, guildOf, guildsOf, leaderOf, roomIn } from './state';
 
@@ -21,14 +22,11 @@ const [SOON, LATEST] = [3, 14];
 /** In each second the chat's first places are taken by others. */
 const PLACE = 150;
 
-/** One of the guild's neighbours who is there at that moment. */
-function mateThere({ world }: Realm, { members }: Guild, dt: number, luck: number): Person | undefined {
-  const there = members.flatMap(({ id }) => {
-    const who = id <= LAST_NEIGHBOUR ? person(world, id, dt) : undefined;
-    return who?.isOnline ? who : [];
-  });
-  return there[Math.floor(luck * there.length)];
-}
+/** The guild's neighbours who are there at that moment. */
+const matesThere = ({ members }: Guild, dt: number): number[] =>
+  members.flatMap(({ id }) => (id <= LAST_NEIGHBOUR && isThere(id, dt) ? id : []));
+
+const anyOf = <T>(list: readonly T[], luck: number): T | undefined => list[Math.floor(luck * list.length)];
 
 const oneOf = (lines: readonly Line[], luck: number) => i18n(lines[Math.floor(luck * lines.length)][0]);
 
@@ -36,10 +34,13 @@ addTalk(Mates, function* (mate, from, to) {
   const guild = guildOf(mate);
   if (!guild) return;
   for (const { place, dt, luck } of momentsOf(`guild ${guild.id}`, TALK_EVERY, from, to)) {
-    const speaker = mateThere(mate, guild, dt, luck);
+    const there = matesThere(guild, dt);
+    // Nobody talks to himself, or goes on after his own words.
+    const speakers = there.length > 1 ? there.filter((_, i) => i % 2 === place % 2) : [];
+    const speaker = anyOf(speakers, luck);
     // Nobody says the same before all others have been said, and each guild begins elsewhere.
     const [content] = guildTalk[(place + guild.id) % guildTalk.length];
-    if (speaker) yield { place, dt, from: speaker.role.id, content: i18n(content) };
+    if (speaker) yield { place, dt, from: speaker, content: i18n(content) };
   }
 });
 
@@ -61,15 +62,21 @@ addTalk(World, function* (listener, from, to) {
   }
   for (const { place, dt, luck } of momentsOf('invitation', INVITE_EVERY, from, to)) {
     const guild = guilds[place % guilds.length];
-    const speaker = guild && (mateThere(listener, guild, dt, luck)?.role.id ?? leaderOf(guild).id);
+    const speaker = guild && (anyOf(matesThere(guild, dt), luck) ?? leaderOf(guild).id);
     if (guild && speaker) yield { place, dt, from: speaker, ...invitation(guild) };
   }
 });
 
+/** One of the guild's neighbours who is there so many seconds later. */
+function mateThere({ world }: Realm, guild: Guild, later: number): Person | undefined {
+  const id = anyOf(matesThere(guild, world.now + later), world.random());
+  return id === undefined ? undefined : person(world, id);
+}
+
 function sayOne(realm: Realm, guild: Guild, lines: readonly Line[]): void {
   const { world } = realm;
   const later = SOON + Math.floor(world.random() * (LATEST - SOON));
-  const speaker = mateThere(realm, guild, world.now + later, world.random());
+  const speaker = mateThere(realm, guild, later);
   if (speaker) say(speaker, Mates, oneOf(lines, world.random()), { later });
 }
 
@@ -92,6 +99,6 @@ export function answerMates(player: Person, content: string): void {
   const guild = guildOf(player);
   if (!guild || world.random() >= ANSWERED) return;
   const later = SOON + Math.floor(world.random() * (LATEST - SOON));
-  const speaker = mateThere(player, guild, world.now + later, world.random());
+  const speaker = mateThere(player, guild, later);
   if (speaker) say(speaker, Mates, fittingAnswer(world, content), { later });
 }

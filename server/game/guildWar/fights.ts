@@ -10,7 +10,16 @@ import { DAY } from '../days';
 import { teamFor } from '../heroes/numberedTeams';
 import { type Person, person, personTeam } from '../people/index';
 import type { World } from '../World';
-import { type Battle, type Duel, type League, pairsOf, type Road, warGuild, zoneOf } from './league';
+import {
+  type Battle,
+  type Duel,
+  type League,
+  pairsOf,
+  type Road,
+  warGuild,
+  warState,
+  zoneOf,
+} from './league';
 import { roadsOf } from './roads';
 import { phaseOf, type RoundTimes } from './times';
 
@@ -28,6 +37,7 @@ const EVERY = 8;
 const REST = 2;
 
 const type = BattleType.EBattleTypeGuildWar;
+const { EBattleSideAttack: ATTACK, EBattleSideDefence: DEFENCE } = BattleSide;
 const maxRound = () => Number(ConstLO.get('BattleRound')?.constValue) || 15;
 
 const isNeighbour = (id: number) => id <= LAST_NEIGHBOUR;
@@ -43,32 +53,50 @@ const teamOf = (side: BattleSide, who: Person | undefined) => who && personTeam(
 makeBattles('g', (world, uuid) => {
   const [, dt, ...ids] = /^g(\d{1,10})-(\d{1,6})-(\d{1,6})-\d{1,3}$/.exec(uuid)?.map(Number) ?? [];
   if (!dt || isFuture(world, dt) || !ids.every(isNeighbour)) return undefined;
-  const teams = ids.flatMap(
-    (id, i) =>
-      teamOf(i ? BattleSide.EBattleSideDefence : BattleSide.EBattleSideAttack, personAt(world, id, dt)) ?? [],
-  );
+  const teams = ids.flatMap((id, i) => teamOf(i ? DEFENCE : ATTACK, personAt(world, id, dt)) ?? []);
   return teams.length === 2 ? { uuid, type, maxRound: maxRound(), teams } : undefined;
 });
 
 export const duelName = ({ lockDt }: Pick<Battle, 'lockDt'>, [a, b, , uuid]: Duel, num: number): string =>
   uuid ?? `g${lockDt}-${a}-${b}-${num}`;
 
-/** Fights a road out: each side sends one after the other, until one of them has nobody left. */
-function fightRoad(world: World, lockDt: number, left: readonly number[], right: readonly number[]): Road {
-  const teams = new Map<string, SBattleTeam_BattleDef_S2C | undefined>();
-  const people = new Map([...left, ...right].map((id) => [id, personAt(world, id, lockDt)]));
-  const team = (side: BattleSide, id: number) => {
-    const key = `${side} ${id}`;
-    if (!teams.has(key)) teams.set(key, teamOf(side, people.get(id)));
-    return teams.get(key);
-  };
+type Lineup = Battle['lineups'][number];
+
+/** Somebody as he was when the teams were locked. Players may change theirs while others still fight. */
+class Fighter {
+  readonly lineup: Lineup;
+  private readonly who: Person | undefined;
+  private readonly teams = new Map<BattleSide, SBattleTeam_BattleDef_S2C | undefined>();
+
+  constructor(world: World, id: number, lockDt: number) {
+    this.who = personAt(world, id, lockDt);
+    this.lineup = isNeighbour(id) ? [] : lineupOf(world, id);
+    if (!isNeighbour(id)) for (const side of [ATTACK, DEFENCE]) this.team(side);
+  }
+
+  team(side: BattleSide): SBattleTeam_BattleDef_S2C | undefined {
+    if (!this.teams.has(side)) this.teams.set(side, teamOf(side, this.who));
+    return this.teams.get(side);
+  }
+}
+
+type Known = (id: number) => Fighter;
+
+/** Fights a road out, a duel a step: each side sends one after the other, until one of them has nobody left. */
+function* fightRoad(
+  world: World,
+  lockDt: number,
+  known: Known,
+  left: readonly number[],
+  right: readonly number[],
+): Generator<void, Road> {
   const sides = [left, right].map((ids) => ({ left: [...ids], points: POINTS }));
   const duels: Duel[] = [];
   while (sides.every((side) => side.left.length)) {
     // They take turns at attacking.
     const [attacker, defender] = duels.length % 2 ? [sides[1], sides[0]] : sides;
     const [a, b] = [attacker.left[0], defender.left[0]];
-    const [first, second] = [team(BattleSide.EBattleSideAttack, a), team(BattleSide.EBattleSideDefence, b)];
+    const [first, second] = [known(a).team(ATTACK), known(b).team(DEFENCE)];
     let outcome = first?.entities.length ? WON : LOST;
     let uuid: string | undefined;
     if (first?.entities.length && second?.entities.length) {
@@ -88,37 +116,121 @@ function fightRoad(world: World, lockDt: number, left: readonly number[], right:
       winner.left.shift();
       winner.points = POINTS;
     }
+    yield;
   }
   const [ours, theirs] = sides.map((side) => side.left.length > 0);
   return { teams: [left, right], duels, result: ours === theirs ? DRAWN : ours ? WON : LOST };
 }
 
-/** The battle of a guild in a round whose teams are locked. It is fought as soon as somebody has to know. */
-export function battleOf(league: League, round: RoundTimes, guildId: number): Battle | undefined {
-  const { world, battles, zones } = league;
+/** A battle under way. What its teams are is settled as it begins, or as soon as a player is about to change his. */
+class Melee {
+  /** Duel by duel. */
+  readonly steps = this.fight();
+  private readonly fighters = new Map<number, Fighter>();
+
+  constructor(
+    private readonly world: World,
+    private readonly lockDt: number,
+    private readonly guilds: readonly [left: number, right?: number],
+    private readonly roads: readonly (readonly [left: readonly number[], right: readonly number[]])[],
+    private readonly end: (battle: Battle) => void,
+  ) {}
+
+  readonly know = (id: number): Fighter => {
+    const fighter = this.fighters.get(id) ?? new Fighter(this.world, id, this.lockDt);
+    this.fighters.set(id, fighter);
+    return fighter;
+  };
+
+  private *fight(): Generator<void, void> {
+    const { world, lockDt } = this;
+    const [left, right] = this.guilds;
+    const players = this.roads.flat(2).filter((id) => !isNeighbour(id));
+    for (const id of players) {
+      this.know(id);
+      yield;
+    }
+    const roads: Road[] = [];
+    for (const teams of this.roads) {
+      if (right) roads.push(yield* fightRoad(world, lockDt, this.know, ...teams));
+      else roads.push({ teams, duels: [], result: WON });
+    }
+    const lineups = Object.fromEntries(players.map((id) => [id, this.know(id).lineup]));
+    this.end({ lockDt, left, right, roads, lineups });
+  }
+}
+
+const underWay = new WeakMap<League['battles'], Map<string, Melee>>();
+
+const keyOf = ({ roundNum }: RoundTimes, [left]: readonly number[]) => `${roundNum} ${left}`;
+
+function pairIn(league: League, round: RoundTimes, guildId: number) {
+  const guilds = league.zones[zoneOf(league, guildId) - 1];
+  return guilds && pairsOf(guilds, round.roundNum).find((each) => each.includes(guildId));
+}
+
+/** The battle of a guild in a round, once it is fought out. */
+export function foughtBattle(league: League, round: RoundTimes, guildId: number): Battle | undefined {
+  const pair = pairIn(league, round, guildId);
+  return pair && league.battles[keyOf(round, pair)];
+}
+
+/** The battle while it is fought; nothing before its teams are locked, and once it is over. */
+function meleeOf(league: League, round: RoundTimes, guildId: number): Melee | undefined {
+  const { world, battles } = league;
   const { startDt } = phaseOf(round, WarPhase.LockTeam);
-  const guilds = zones[zoneOf(league, guildId) - 1];
-  const pair = guilds && pairsOf(guilds, round.roundNum).find((each) => each.includes(guildId));
-  if (!pair || world.now < startDt) return undefined;
-  const key = `${round.roundNum} ${pair[0]}`;
-  if (battles[key]) return battles[key];
+  const pair = pairIn(league, round, guildId);
+  if (!pair || world.now < startDt || battles[keyOf(round, pair)]) return undefined;
+  const key = keyOf(round, pair);
+  const all = underWay.get(battles) ?? new Map<string, Melee>();
+  underWay.set(battles, all);
+  const known = all.get(key);
+  if (known) return known;
   // A guild whose last member has left comes no more.
   const [left, right] = pair.filter((id) => warGuild(world, id));
   if (!left) return undefined;
   const [ours, theirs] = [left, right].map((id) => (id ? roadsOf(league, round, id, startDt) : [[], [], []]));
-  const players = [...ours, ...theirs].flat().filter((id) => !isNeighbour(id));
-  const roads = ours.map((road, i) =>
-    right
-      ? fightRoad(world, startDt, road, theirs[i])
-      : { teams: [road, []] as const, duels: [], result: WON },
-  );
-  const lineups = Object.fromEntries(players.map((id) => [id, lineupOf(world, id)]));
-  battles[key] = { lockDt: startDt, left, right, roads, lineups };
-  return battles[key];
+  const roads = ours.map((road, i) => [road, theirs[i]] as const);
+  const melee = new Melee(world, startDt, [left, right], roads, (battle) => {
+    all.delete(key);
+    battles[key] = battle;
+    // It is saved.
+    warState(world);
+  });
+  all.set(key, melee);
+  return melee;
 }
 
-/** His team, as others see it. */
-export function lineupOf(world: World, id: number, dt?: number) {
+/** Fights the battle of a guild, a duel a step. */
+export function* fightOut(league: League, round: RoundTimes, guildId: number): Generator<void, void> {
+  const steps = meleeOf(league, round, guildId)?.steps;
+  while (steps && !steps.next().done) yield;
+}
+
+/** A player may change his team from now on: the one that was locked still fights for him. */
+export function lockTeam(league: League, round: RoundTimes, guildId: number, id: number): void {
+  meleeOf(league, round, guildId)?.know(id);
+}
+
+/**
+ * The battle of a guild in a round whose teams are locked. `prepare` has fought it by then, as a rule: whoever can't wait
+ * for that lets everybody wait.
+ */
+export function battleOf(league: League, round: RoundTimes, guildId: number): Battle | undefined {
+  for (const _ of fightOut(league, round, guildId));
+  return foughtBattle(league, round, guildId);
+}
+
+/** A fighter's team in a round, as others see it. */
+export function lineupAt(league: League, round: RoundTimes, guildId: number, id: number): Lineup {
+  const { world } = league;
+  const locked = isNeighbour(id) ? undefined : meleeOf(league, round, guildId)?.know(id);
+  return (
+    locked?.lineup ?? lineupOf(world, id, Math.min(phaseOf(round, WarPhase.LockTeam).startDt, world.now))
+  );
+}
+
+function lineupOf(world: World, id: number, dt?: number) {
   const who = personAt(world, id, dt);
   return (who ? teamFor(who, Feature.GuildWar) : []).map(({ code, level, pos, skin = 0 }) => ({
     code,

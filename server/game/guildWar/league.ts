@@ -74,6 +74,8 @@ const war = shared('GuildWar', () => ({
   /** The last round whose rewards are noted. */
   settled: 0,
   owed: [] as Debt[],
+  /** The post that was due last takes what was earned until then. */
+  postDt: 0,
 }));
 
 export interface League extends ReturnType<typeof war> {
@@ -96,7 +98,8 @@ export function warGuildCard(world: World, id: number) {
   return guild && guildCard(homeOf(world, id), guild);
 }
 
-const hasPlayers = ({ members }: Guild) => members.some(({ id }) => id > LAST_NEIGHBOUR);
+export const hasPlayers = (guild: Guild | undefined): boolean =>
+  guild?.members.some(({ id }) => id > LAST_NEIGHBOUR) ?? false;
 
 /** What a guild needs to be let in. */
 function meetsConditions(realm: Realm, guild: Guild): boolean {
@@ -144,15 +147,27 @@ export function beforeNextLeague(hear: (league: League) => void): void {
   endings.push(hear);
 }
 
+/** The league whose zones were chosen last, also when the next one is due. */
+export function lastLeague(world: World): League {
+  const state = warState(world);
+  return { ...state, world, times: state.start ? timesFrom(state.start) : warTimes(world) };
+}
+
+/** The zones of the next league have to be chosen. */
+export function isNextDue(world: World): boolean {
+  const times = warTimes(world);
+  return warState(world).start !== times.start && momentIn(times, world.now).phase.status !== WarPhase.Close;
+}
+
 /** The league whose zones were chosen last: until those of the next one are, it is over and can be looked at. */
 export function leagueOf(world: World): League {
-  const state = warState(world);
-  const times = warTimes(world);
-  if (state.start !== times.start && momentIn(times, world.now).phase.status !== WarPhase.Close) {
-    if (state.start) for (const hear of endings) hear({ ...state, world, times: timesFrom(state.start) });
-    Object.assign(state, { start: times.start, zones: zonesOf(world), acts: {}, battles: {}, settled: 0 });
+  if (isNextDue(world)) {
+    const { start } = warTimes(world);
+    const state = warState(world);
+    if (state.start) for (const hear of endings) hear(lastLeague(world));
+    Object.assign(state, { start, zones: zonesOf(world), acts: {}, battles: {}, settled: 0 });
   }
-  return { ...state, world, times: state.start ? timesFrom(state.start) : times };
+  return lastLeague(world);
 }
 
 /** The league that runs now; nothing while guilds may still enter it. */

@@ -12,7 +12,7 @@ import type { Plain } from '../handlers';
 import { part } from '../part';
 import { cardOf, type Person, person } from '../people/index';
 import type { World } from '../World';
-import { battleOf, duelName, duelTime, lineupOf, outcomeFor, resultOn, turned, victoriesOf } from './fights';
+import { battleOf, duelName, duelTime, lineupAt, outcomeFor, resultOn, turned, victoriesOf } from './fights';
 import {
   actsOf,
   type Battle,
@@ -57,18 +57,19 @@ function sideOf(
   asker?: Person,
 ): Plain<WarGuildEntity_GuildWar_S2C> {
   const { world } = league;
-  const battle = battleOf(league, round, guildId);
+  // How it ends is known to nobody yet.
+  const isSecret = !hasBegun(round, WarPhase.Battle, world.now);
+  const battle = isSecret ? undefined : battleOf(league, round, guildId);
   const roads = battle
     ? battle.roads.map(({ teams }) => teams[battle.left === guildId ? 0 : 1])
     : roadsOf(league, round, guildId, world.now);
-  const lockDt = phaseOf(round, WarPhase.LockTeam).startDt;
   return {
     guild: warGuildCard(world, guildId),
     routes: roads.map((ids, i) => ({
       index: ROADS[i],
       entities: ids.map((id) => ({
         baseInfo: fighterCard(world, id, guildId),
-        heroList: battle?.lineups[id] ?? lineupOf(world, id, Math.min(lockDt, world.now)),
+        heroList: battle?.lineups[id] ?? lineupAt(league, round, guildId, id),
       })),
     })),
     score: scoreOf(league, guildId),

@@ -3,7 +3,6 @@ import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { readJson } from '#runtime/readJson';
-import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { DAY } from '../days';
 import { type Amount, sums } from '../entities';
 import { person } from '../people/index';
@@ -11,7 +10,7 @@ import { rankReward } from '../rankRewards';
 import type { World } from '../World';
 import { sendMail } from '../world/index';
 import { battleOf, outcomeFor } from './fights';
-import { beforeNextLeague, type Debt, type League, leagueOf, warGuild, warState } from './league';
+import { beforeNextLeague, type Debt, hasPlayers, type League, leagueOf, warGuild, warState } from './league';
 import { fightersOf, isFought, standingsOf } from './records';
 
 /** A midnight of the servers' zone and 21 hours: then the post comes. */
@@ -30,7 +29,7 @@ function prizeOf(result: BattleOutcome, won: number): readonly Amount[] {
 }
 
 /** Notes what players have earned in the rounds that were fought since somebody last looked. */
-export function settleRounds(league: League): void {
+function settleRounds(league: League): void {
   const { world, times } = league;
   const state = warState(world);
   for (const round of times.rounds) {
@@ -53,9 +52,8 @@ export function settleRounds(league: League): void {
 /** The first ones of the strongest zone may wear what nobody else does. Neighbours' guilds change their flags for nobody. */
 function honour(league: League): void {
   const { world, times, zones } = league;
-  const hasPlayers = (id: number) =>
-    warGuild(world, id)?.members.some((member) => member.id > LAST_NEIGHBOUR);
-  if (!zones[0]?.some(hasPlayers)) return;
+  const isPlayed = (id: number) => hasPlayers(warGuild(world, id));
+  if (!zones[0]?.some(isPlayed)) return;
   for (const [i, { guildId }] of standingsOf(league, 1).entries()) {
     const guild = warGuild(world, guildId);
     if (guild && (guild.honour?.rank ?? zones[0].length) > i + 1)
@@ -101,12 +99,13 @@ function settleLeague(league: League): void {
 beforeNextLeague(settleLeague);
 beforeNextLeague(honour);
 
-/** Sends all that was earned until then: one letter of each kind. */
-export function sendRewards(world: World, until: number): void {
+/** Sends all that was earned until the last post: one letter of each kind. `prepare` comes first. */
+export function sendRewards(world: World): void {
   settleRounds(leagueOf(world));
   const state = warState(world);
-  const due = state.owed.filter(({ dt }) => dt <= until);
-  state.owed = state.owed.filter(({ dt }) => dt > until);
+  const due = state.owed.filter(({ dt }) => dt <= state.postDt);
+  if (!due.length) return;
+  state.owed = state.owed.filter(({ dt }) => dt > state.postDt);
   const letters = new Map<string, Debt[]>();
   for (const debt of due) {
     const key = `${debt.id} ${debt.kind}`;

@@ -81,12 +81,29 @@ export function fightersOf(owner: Owner, teamId: number): { member: TeamHero; he
 export const teamPieces = (owner: Owner): ReadonlySet<string> =>
   new Set(ids.flatMap((id) => fightersOf(owner, id).flatMap(({ member }) => [member.toy, member.magical])));
 
+/** The team that a player has chosen for a feature; 0: none, or one that isn't open now. */
+function chosenFor(owner: Owner, feature: number): number {
+  const teamId = own(owner).chosen[feature] ?? 0;
+  return isOpen(owner, teamId) ? teamId : 0;
+}
+
+/** All his choices. */
+const choices = (owner: Owner) => {
+  const features = Object.keys(own(owner).chosen).map(Number);
+  return Object.fromEntries(
+    features.flatMap((feature) => {
+      const teamId = chosenFor(owner, feature);
+      return teamId ? [[feature, teamId]] : [];
+    }),
+  );
+};
+
 /**
  * Who fights for a player in a feature: the numbered team that he has chosen there, the one that the feature keeps for
  * itself, or the main team; the first that has members.
  */
 export function teamFor(owner: Owner, feature = 0): OwnHero[] {
-  const chosen = fightersOf(owner, own(owner).chosen[feature] ?? 0).map(({ hero }) => hero);
+  const chosen = fightersOf(owner, chosenFor(owner, feature)).map(({ hero }) => hero);
   if (chosen.length) return chosen;
   const kept = featureTeam(owner, feature);
   return kept.length ? kept : heroesOf(owner).heroes.filter(({ pos }) => pos > 0);
@@ -112,7 +129,7 @@ export function teamInfo(player: Player, teamId: number) {
 }
 
 export const allTeams = (player: Player) => ({
-  moduleTeams: own(player).chosen,
+  moduleTeams: choices(player),
   teams: ids.filter((id) => isOpen(player, id)).map((id) => teamInfo(player, id)),
 });
 
@@ -121,16 +138,20 @@ export function chooseTeam(player: Player, feature: number, teamId: number) {
   demand(feature > 0 && (!teamId || isOpen(player, teamId)));
   if (teamId) chosen[feature] = teamId;
   else delete chosen[feature];
-  return { moduleTeams: chosen };
+  return { moduleTeams: choices(player) };
 }
 
 /** Sets up a team anew. */
 export function changeTeam(player: Player, teamId: number, list: Iterable<TeamHero_BattleFormation_S2C>) {
   const held = allRunes(player);
+  const before = own(player).teams[teamId] ?? [];
+  // A place that holds a rune may go on doing so, also where it would be closed now.
+  const isUsable = (slot: number) =>
+    isRuneSlotOpen(slot, adventureOf(player).section) || before.some(({ runes }) => runes[slot]);
   const team = [...list].map(({ uuid, pos, mapUuid, heroArtifactUuid, magicalUuid, runeUuids }): TeamHero => {
     const runes = [...runeUuids].map(([slot, rune]) => {
       const code = Number(held.find((piece) => piece.uuid === rune)?.code);
-      demand(fitsRuneSlot(code, slot) && isRuneSlotOpen(slot, adventureOf(player).section));
+      demand(fitsRuneSlot(code, slot) && isUsable(slot));
       return [slot, code];
     });
     return {

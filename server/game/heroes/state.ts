@@ -1,17 +1,25 @@
+import type { Triple } from '#config/column/columns';
 import { demand } from '../../ErrorCode';
 import type { OwnHero } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
+import { withFewerStars } from './fewerStars';
 
 /** What a player has of heroes. */
-export const heroesOf = part('Hero', () => ({
-  heroes: [] as OwnHero[],
-  /** So many have ever come; the next one is named by it. */
-  count: 0,
-  /** Every form that the player has had. */
-  history: [] as number[],
-  hasBegun: false,
-}));
+export const heroesOf = part(
+  'Hero',
+  () => ({
+    heroes: [] as OwnHero[],
+    /** So many have ever come; the next one is named by it. */
+    count: 0,
+    /** Every form that the player has had. */
+    history: [] as number[],
+    hasBegun: false,
+    /** What he had spent on things that are gone. His next login brings it. */
+    owed: [] as Triple[],
+  }),
+  withFewerStars,
+);
 
 export const summonerOf = part('Summoner', () => ({
   level: 1,

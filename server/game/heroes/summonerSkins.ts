@@ -35,7 +35,7 @@ const record = (player: Player, code: number) => ({
   pos: wornSkin(player) === code ? 1 : 0,
 });
 
-const allSkins = (player: Player): number[] => [firstLook(), ...own(player).skins].filter(Boolean);
+const allSkins = (owner: Owner): number[] => [firstLook(), ...own(owner).skins].filter(Boolean);
 
 export function skinInfo(player: Player) {
   const all = allSkins(player).map((code) => record(player, code));

@@ -1,12 +1,13 @@
-import { HangUpLO } from '#config/table/hangUp';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { ladderStage, STAGE_SPREAD } from '#rules/ladder/strength';
 import { own as adventureOf } from '../adventure/state';
 import { DAY, dayOf } from '../days';
 import type { Plain } from '../handlers';
+import { latestOfEach } from '../latestOfEach';
 import type { Player } from '../Player';
 import { cardOf, type Person, peopleOn, person } from '../people/index';
+import { lastStage } from '../people/lives';
 import { shared } from '../world/shared';
 import { placeOf } from './state';
 
@@ -37,7 +38,7 @@ const LEAST = 3;
 const recent = (player: Person) => book(player).matches.filter(({ dt }) => dt > player.world.now - KEPT);
 
 export function keepMatch(player: Player, match: Match): void {
-  book(player).matches = [...recent(player), match].slice(-MOST);
+  book(player).matches = latestOfEach([...recent(player), match], MOST, ({ ids }) => ids);
 }
 
 /** A match as one of the two sees it: the result is his. */
@@ -87,7 +88,7 @@ export function opponentOf(player: Player): Person | undefined {
     });
   if (rivals.length) return choose(rivals);
 
-  const stage = Math.min(HangUpLO.store.length, ladderStage(level));
+  const stage = Math.min(lastStage(), ladderStage(level));
   const others = peopleOn(player)
     .filter((other) => !met.has(other.role.id) && placeOf(other).level > 0)
     .map((other) => ({ other, apart: Math.abs(adventureOf(other).record / stage - 1) }))

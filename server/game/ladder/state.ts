@@ -5,7 +5,7 @@ import { openingStage } from '#rules/growth/openings';
 import { earningSteps } from '#rules/ladder/earnings';
 import { type LadderPlace, nextSeason, type PromotionState, placeAt } from '#rules/ladder/levels';
 import { own as adventureOf } from '../adventure/state';
-import { dayOf } from '../days';
+import { bringBack, dayOf, goesOn, renew } from '../days';
 import { type Amount, amountsOf, times } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -62,16 +62,15 @@ export function climber(player: Player) {
     Object.assign(state, placeAt(1), { season: number, highest: 1, since: now });
   }
   // What was earned before, the season's end has sent.
-  if (state.season < number) {
+  bringBack(state, now, 'since');
+  if (!goesOn(state, 'season', number)) {
     Object.assign(state, placeOf(player), {
       season: number,
       matches: 0,
       since: Math.max(state.since, start),
     });
   }
-  const day = dayOf(now);
-  // A clock that was set back brings no battles again.
-  if (state.day < day) Object.assign(state, { day, fought: 0, more: 0, bought: 0, paid: [], praised: [] });
+  renew(state, 'day', dayOf(now), { fought: 0, more: 0, bought: 0, paid: [], praised: [] });
   return state;
 }
 

@@ -1,24 +1,34 @@
 import { AbyssMazeLO } from '#config/table/dungeons';
 import { MazeGrid, MazeStatus } from '#proxy/proto/AbyssMazeProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { mazeDays } from '#rules/maze/days';
 import { type Cell, isA, minesAround } from '#rules/maze/layer';
 import { readJson } from '#runtime/readJson';
-import { dayOf } from '../days';
+import { dayOf, goesOn } from '../days';
+import { sums } from '../entities';
+import { formNow } from '../heroes/fewerStars';
 import type { Player } from '../Player';
 import { part } from '../part';
+import { sendMail } from '../world/index';
 import type { MazeHero } from './heroes';
 
-const own = part('AbyssMaze', () => ({
-  /** The day on which the period began that all this belongs to. */
-  period: 0,
-  status: MazeStatus.Zero,
-  layer: 0,
-  cells: [] as Cell[],
-  /** As they went in: what their owner changes outside has no effect here. Before a run, who is to go in. */
-  heroes: [] as MazeHero[],
-  /** The last layer whose boss was ever beaten. */
-  record: 0,
-}));
+const own = part(
+  'AbyssMaze',
+  () => ({
+    /** The day on which the period began that all this belongs to. */
+    period: 0,
+    status: MazeStatus.Zero,
+    layer: 0,
+    cells: [] as Cell[],
+    /** As they went in: what their owner changes outside has no effect here. Before a run, who is to go in. */
+    heroes: [] as MazeHero[],
+    /** The last layer whose boss was ever beaten. */
+    record: 0,
+  }),
+  ({ heroes }) => {
+    for (const { hero } of heroes) Object.assign(hero, { code: formNow(hero.code ?? 0) });
+  },
+);
 
 export type Run = ReturnType<typeof own>;
 
@@ -33,11 +43,23 @@ function periodOf({ world }: Player): number | undefined {
 
 export const isMazeOpen = (player: Player): boolean => periodOf(player) !== undefined;
 
+/** What was found and not taken follows him. */
+function sendChests(player: Player, run: Run): void {
+  const found = run.cells.flatMap(({ event, isOpen }) => (isOpen ? event : []));
+  const chests = readJson(layerOf(run)?.chests).filter(([event]) => found.includes(event));
+  const rewards = sums(chests.flatMap(([, things]) => [...things]));
+  if (rewards.length) sendMail(player, MailType.EMailTypeReward, rewards);
+}
+
 /** A run stays until its period ends. */
 export function runOf(player: Player): Run {
   const run = own(player);
-  const period = periodOf(player) ?? 0;
-  if (run.period !== period) {
+  const today = dayOf(player.world.now);
+  // One that began by a clock far ahead has begun by now, too.
+  goesOn(run, 'period', today);
+  const period = periodOf(player) ?? today;
+  if (run.period < period) {
+    sendChests(player, run);
     Object.assign(run, { period, status: MazeStatus.Zero, layer: 0, cells: [], heroes: [] });
   }
   return run;

@@ -1,3 +1,4 @@
+import { HangUpLO } from '#config/table/hangUp';
 import { luckOf } from './luck';
 
 const MINUTE = 60;
@@ -12,6 +13,10 @@ const APART = 8 * HOUR;
 /** Who was asked answers after so long while he is there, and so long after he has come. */
 const [SOON, LATEST] = [10, 60];
 const AFTER_COMING = 30;
+
+/** The stages behind these are for players: with neighbours there, too, everybody's rank would move. */
+const LAST_STAGE = 300;
+export const lastStage = (): number => Math.min(LAST_STAGE, HangUpLO.store.length);
 
 interface Habits {
   /** When the visits of each day begin, in seconds. */

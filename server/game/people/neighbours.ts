@@ -1,5 +1,4 @@
 import { EquipLO } from '#config/table/gear';
-import { HangUpLO } from '#config/table/hangUp';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { NameLO, SummonerDermaLO } from '#config/table/player';
 import { arenaScore } from '#rules/arena/points';
@@ -9,7 +8,7 @@ import type { Role } from '../../accounts/Account';
 import { gameServers } from '../../channel';
 import { heroInfo, type OwnHero } from '../heroRules';
 import { neighboursPlace } from '../ladder/neighbours';
-import { habitsOf } from './lives';
+import { habitsOf, lastStage } from './lives';
 import { luckOf } from './luck';
 
 /** So many live on each game server: 1 to 1000 on the first, and so on. */
@@ -65,18 +64,22 @@ export const isNeighboursName = (name: string): boolean => allNames(NameLO.store
 /** Few have come far when the world begins, and many have just begun, so that each stage brings newcomers past some. */
 function firstStage(id: number): number {
   const share = 1 - ((id - 1) % NEIGHBOURS) / NEIGHBOURS;
-  return Math.max(1, Math.round(HangUpLO.store.length * share ** 2));
+  return Math.max(1, Math.round(lastStage() * share ** 2));
 }
 
 /** How far he has come so many seconds after the world began. */
 export function stageOf(id: number, seconds: number): number {
   const grown = GROWTH * habitsOf(id).zeal ** 5 * Math.max(0, seconds / DAY);
-  return Math.min(HangUpLO.store.length, Math.floor(Math.sqrt(firstStage(id) ** 2 + grown)));
+  return Math.min(lastStage(), Math.floor(Math.sqrt(firstStage(id) ** 2 + grown)));
 }
+
+const knownHeroes = remember((heroes: typeof HeroLO.store) =>
+  heroes.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1),
+);
 
 /** The same heroes each time, as strong as those of a player who passes this stage. */
 function heroesOf(id: number, stage: number): OwnHero[] {
-  const known = HeroLO.store.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1);
+  const known = knownHeroes(HeroLO.store);
   return Array.from({ length: Math.min(TEAM, known.length) }, (_, i) => {
     const { code } = known[(id * 7 + i * 13) % known.length];
     const section = Math.floor(stage / LEVELS_A_SECTION);
@@ -105,8 +108,7 @@ function skinOf(id: number): number {
 export class NeighbourRole implements Role {
   readonly isNamed = true;
   readonly frame = '';
-  readonly name: string;
-  readonly level: number;
+  private called: string | undefined;
   private strength: number | undefined;
   private made: Record<string, object> | undefined;
 
@@ -116,9 +118,15 @@ export class NeighbourRole implements Role {
     /** When his last visit has begun. */
     readonly visit: number,
     public seenDt: number,
-  ) {
-    this.name = neighbourName(id);
-    this.level = Math.ceil(this.stage * LEVELS_A_STAGE);
+  ) {}
+
+  get name(): string {
+    this.called ??= neighbourName(this.id);
+    return this.called;
+  }
+
+  get level(): number {
+    return Math.ceil(this.stage * LEVELS_A_STAGE);
   }
 
   get stage(): number {

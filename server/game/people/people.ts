@@ -79,6 +79,10 @@ export function visitsOf(who: Person, from: number, to: number): number[] {
   return isNeighbour(who) ? visitsBetween(who.role.id, from, to) : [];
 }
 
+/** Whether he was there at that moment. Players who have gone tell nobody when they came. */
+export const wasThere = (who: Person, dt: number): boolean =>
+  isNeighbour(who) ? isThere(who.role.id, dt) : who.isOnline;
+
 /** A neighbour who was there at that moment, such as one who has spoken; `luck` chooses him. */
 export function somebodyThere({ world, server }: Realm, dt: number, luck: number): Person {
   const homes = homesIn(server);

@@ -6,7 +6,7 @@ import { openingStage } from '#rules/growth/openings';
 import { isTaskDone } from '#rules/growth/tasks';
 import { demand } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
-import { dayOf, weekOf } from '../days';
+import { dayOf, goesOn, weekOf } from '../days';
 import { countDeed, deeds, type Span } from '../deeds';
 import { type Amount, amountsOf } from '../entities';
 import type { Player } from '../Player';
@@ -55,7 +55,7 @@ export function addTasks(kind: TaskType, book: Book): void {
 
 /** What has been claimed. */
 interface Claims {
-  readonly page: number;
+  page: number;
   readonly tasks: number[];
   /** The scores of opened boxes, or the levels whose reward was taken. */
   readonly boxes: number[];
@@ -82,7 +82,7 @@ export function claimsOf(player: Player, kind: TaskType): Claims {
   const { claims } = own(player);
   const page = bookOf(kind).page(player.world.now);
   const kept = claims[kind];
-  if (kept?.page === page) return kept;
+  if (kept && goesOn(kept, 'page', page)) return kept;
   const fresh: Claims = { page, tasks: [], boxes: [], stage: adventureOf(player).record };
   claims[kind] = fresh;
   return fresh;

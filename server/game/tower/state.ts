@@ -2,7 +2,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { ChampionLO } from '#config/table/dungeons';
 import { triesNow } from '#rules/growth/tries';
 import { readJson } from '#runtime/readJson';
-import { dayOf } from '../days';
+import { bringBack, dayOf, renew } from '../days';
 import type { Player } from '../Player';
 import { part } from '../part';
 
@@ -30,8 +30,9 @@ export const own = part('Champion', () => ({
 export function climber(player: Player) {
   const state = own(player);
   const { now } = player.world;
+  bringBack(state, now, 'since');
   Object.assign(state, triesNow(state, mostTries(), recovery(), now));
-  if (state.day < dayOf(now)) Object.assign(state, { day: dayOf(now), bought: 0 });
+  renew(state, 'day', dayOf(now), { bought: 0 });
   return state;
 }
 

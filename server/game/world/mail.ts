@@ -3,10 +3,11 @@ import {
   AutoDelMailP_Mail_S2C,
   type MailInfo_Mail_S2C,
   MailStatus,
-  type MailType,
+  MailType,
   MailValueType,
   NewMailP_Mail_S2C,
 } from '#proxy/proto/MailProto';
+import { clock } from '#runtime/Clock';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import type { Amount } from '../entities';
 import type { Plain } from '../handlers';
@@ -14,7 +15,7 @@ import { part } from '../part';
 import type { Person, Realm } from '../people/Person';
 import { shared } from './shared';
 
-/** Of each player. What was read goes first, then what is oldest. */
+/** Of each player, but for letters whose gifts he hasn't had yet: they wait until their time is over. */
 const MOST = 100;
 const KEPT = 30 * 24 * 60 * 60;
 
@@ -43,27 +44,48 @@ export interface Letter extends OwnWords {
 
 const post = shared('Mail', () => ({
   count: 0,
-  /** Where all boxes lay at first, by the receivers' ids. */
+  /** On their way to players who are away, by their ids. */
   boxes: {} as Record<number, Letter[]>,
 }));
+
+/** When everybody gets a letter at once, only so many are brought in so many milliseconds: each account is written anew. */
+const [BROUGHT, BREAK] = [20, 250];
+const onTheWay = new WeakSet<object>();
+
+function bringLetters(realm: Realm): void {
+  const bag = post(realm);
+  if (onTheWay.has(bag)) return;
+  onTheWay.add(bag);
+  clock.after(BREAK, () => {
+    onTheWay.delete(bag);
+    if (realm.world.isClosed) return;
+    for (const id of Object.keys(post(realm).boxes).slice(0, BROUGHT)) boxOf(realm, Number(id));
+  });
+}
 
 /** It lies with its owner, so that a letter writes one account and not everybody's letters. */
 const box = part('Letters', () => ({ letters: [] as Letter[] }));
 
 /** A player's box, which may change now. */
 function boxOf(realm: Realm, id: number): { letters: Letter[] } {
-  const { accounts } = realm.world;
+  const owner = realm.world.accounts.role(id);
   const { boxes } = post(realm);
-  for (const [receiver, letters] of Object.entries(boxes)) {
-    const owner = accounts.role(Number(receiver));
-    if (!owner) continue;
-    box(owner).letters.unshift(...letters);
-    owner.account.file.touch();
-    delete boxes[Number(receiver)];
-  }
-  const owner = accounts.role(id);
-  owner?.account.file.touch();
-  return owner ? box(owner) : { letters: [] };
+  const { [id]: letters = [] } = boxes;
+  delete boxes[id];
+  if (Object.keys(boxes).length) bringLetters(realm);
+  if (!owner) return { letters: [] };
+  owner.account.file.touch();
+  const own = box(owner);
+  for (const letter of letters) put(own, letter);
+  if (letters.length) own.letters.sort((a, b) => a.sentDt - b.sentDt);
+  return own;
+}
+
+/** Answers which one had to make room. */
+function put(own: { letters: Letter[] }, letter: Letter): Letter | undefined {
+  const last = own.letters.length < MOST ? undefined : mostUseless(own.letters);
+  own.letters = [...own.letters.filter((each) => each !== last), letter];
+  return last;
 }
 
 /** What a player has got, the oldest first. Whoever reads one gives its things and sets `isRead`. */
@@ -80,6 +102,12 @@ export function dropLetters(realm: Realm, id: number, isDropped: (letter: Letter
   own.letters = letters.filter((letter) => !isDropped(letter));
   return letters.filter(isDropped).map(({ uuid }) => uuid);
 }
+
+/** Read letters give way first, then what players have written, then other words; of each the oldest. */
+const mostUseless = (letters: readonly Letter[]): Letter | undefined =>
+  letters.find(({ isRead }) => isRead) ??
+  letters.find(({ kind, amounts }) => kind === MailType.EMailTypePersonalMessage && !amounts.length) ??
+  letters.find(({ amounts }) => !amounts.length);
 
 function tellGone({ world }: Realm, id: number, uuids: string[]): void {
   if (uuids.length) world.tell(id, new AutoDelMailP_Mail_S2C(), { uuids });
@@ -103,16 +131,15 @@ export function sendMail(
   const { now } = world;
   const uuid = `${role.id}-m${++post(person).count}`;
   const letter: Letter = { uuid, kind, gaps, amounts, ...own, sentDt: now, endDt: now + KEPT };
-  const letters = [...lettersOf(person, role.id), letter];
-  boxOf(person, role.id).letters = letters;
-  if (letters.length > MOST) {
-    const last = letters.find(({ isRead }) => isRead) ?? letters[0];
-    tellGone(
-      person,
-      role.id,
-      dropLetters(person, role.id, (each) => each === last),
-    );
+  if (!world.playerOf(role.id)) {
+    const { boxes } = post(person);
+    boxes[role.id] = [...(boxes[role.id] ?? []), letter];
+    bringLetters(person);
+    return;
   }
+  lettersOf(person, role.id);
+  const last = put(boxOf(person, role.id), letter);
+  if (last) tellGone(person, role.id, [last.uuid]);
   world.tell(role.id, new NewMailP_Mail_S2C(), { mail: letterInfo(letter) });
 }
 

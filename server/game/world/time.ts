@@ -1,3 +1,4 @@
+import { bringBack, renew } from '../days';
 import type { Player } from '../Player';
 import type { Realm } from '../people/Person';
 import { type Period, periodAt, type Timetable } from './periods';
@@ -40,18 +41,19 @@ export function atEnd(
   endings.push({ name, table, happen, isForAll });
 }
 
-function endPeriods({ world, server }: Realm): void {
+function* endPeriods({ world, server }: Realm): Generator<void, void> {
   for (const { name, table, happen, isForAll } of endings) {
     const realm = { world, server: isForAll ? undefined : server };
     const { last } = seen(realm);
     const current = periodAt(table, world.now);
     const ended = world.now >= current.end ? current.number : current.number - 1;
     const before = last[name] ?? ended;
-    last[name] = Math.max(before, ended);
+    if (!renew(last, name, ended)) continue;
     for (let number = Math.max(before, ended - MOST_MADE_UP) + 1; number <= ended; number++) {
       const period = back(table, current, number);
       guarded(realm, () => happen(realm, period));
     }
+    yield;
   }
 }
 
@@ -73,11 +75,22 @@ function guarded({ world }: Realm, act: () => void): void {
 
 /** What was due since the player was last heard of happens now. */
 export function letTimePass(player: Player): void {
+  for (const _ of timePasses(player));
+}
+
+/** The same, step by step: somebody may have been away for long. */
+export function* timePasses(player: Player): Generator<void, void> {
   const { world, role, account } = player;
   account.file.touch();
-  endPeriods(player);
-  const [from, to] = [role.seenDt, world.now];
-  role.seenDt = to;
+  yield* endPeriods(player);
+  const to = world.now;
+  bringBack(role, to, 'seenDt');
+  const from = role.seenDt;
+  // When the clock went back, all has happened until then.
   if (to <= from) return;
-  for (const hear of hearers) guarded(player, () => hear(player, from, to));
+  role.seenDt = to;
+  for (const hear of hearers) {
+    guarded(player, () => hear(player, from, to));
+    yield;
+  }
 }

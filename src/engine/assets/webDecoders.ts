@@ -1,11 +1,4 @@
-import {
-  BitmapFont,
-  bitmapFontTextParser,
-  bitmapFontXMLStringParser,
-  Cache,
-  ImageSource,
-  Texture,
-} from 'pixi.js';
+import { ImageSource, Texture } from 'pixi.js';
 import { decodeSound } from '../audio/decodeSound';
 import { loadRuntime } from '../skeleton/runtime';
 import type { Decoders } from './Decoders';
@@ -24,11 +17,6 @@ export const webDecoders: Decoders = {
   async font(family, content) {
     document.fonts.add(await new FontFace(family, content).load());
   },
-  async bitmapFont(family, text, loadPage) {
-    const parser = bitmapFontTextParser.test(text) ? bitmapFontTextParser : bitmapFontXMLStringParser;
-    const data = parser.parse(text);
-    const textures = await Promise.all(data.pages.map(({ file }) => loadPage(file)));
-    // Bitmap texts look their font up here, under this form of its name.
-    Cache.set(`${family}-bitmap`, new BitmapFont({ data, textures }, family));
-  },
+  // Its part of the drawing library takes a moment to start, and few games have such fonts.
+  bitmapFont: async (...files) => (await import('./readBitmapFont')).readBitmapFont(...files),
 };

@@ -45,13 +45,32 @@ export class Voice {
     if (this.isPlaying && this.loop && !this.source) this.sound(output);
   }
 
+  get isHeard(): boolean {
+    return this.source !== undefined;
+  }
+
   pause(): void {
     if (!this.isPlaying) return;
     this.isPlaying = false;
+    clock.cancel(this.endTimer);
+    this.keepPlace();
+    this.silence();
+  }
+
+  /** Nobody listens any more. Music waits where it is until it is unlocked; a sound goes on unheard. */
+  lock(): void {
+    if (!this.isPlaying) return;
+    if (this.loop) this.keepPlace();
+    this.silence();
+  }
+
+  private keepPlace(): void {
     // Silent music hasn't begun.
     if (this.source || !this.loop) this.offset += ((clock.now() - this.startedAt) / 1000) * this.rate;
     if (this.loop && this.clip.duration) this.offset %= this.clip.duration;
-    clock.cancel(this.endTimer);
+  }
+
+  private silence(): void {
     this.source?.stop();
     this.source?.disconnect();
     this.gain?.disconnect();

@@ -41,12 +41,13 @@ export class DynamicAssets {
     if (entry?.asset === asset && asset.refCount === 1) this.drop(entry);
   }
 
-  /** Lets go of what nobody has used for long enough. */
-  collect(): void {
+  /** Lets go of what nobody has used for long enough, or of all that nobody uses. */
+  collect(atOnce = false): void {
     const now = clock.now();
     // The newest first: a frame goes before the texture that it holds.
     for (const entry of this.entries.getValues().reverse()) {
-      if (entry.asset?.refCount === 1 && now - entry.lastUseTimeStamp > entry.cacheTiem) this.drop(entry);
+      if (entry.asset?.refCount !== 1) continue;
+      if (atOnce || now - entry.lastUseTimeStamp > entry.cacheTiem) this.drop(entry);
     }
   }
 

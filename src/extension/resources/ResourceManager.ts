@@ -227,6 +227,11 @@ export class ResourceManager extends BaseProfiler {
     this.dynamicAssets.release(asset);
   }
 
+  /** Lets go at once of all that nobody holds. */
+  releaseUnused(): void {
+    this.dynamicAssets.collect(true);
+  }
+
   /** The asset of a path, when it is loaded. */
   getAsset<T extends Asset>(path: string, type: AssetClass<T>): T | undefined {
     const { bundleName, resPath } = this.parseResPath(path);

@@ -23,6 +23,9 @@ import { keepInSafeArea } from './safeArea';
 import { type ExclusiveGroup, layerOrder, type UIEvents, UIEventType, type UILayerType } from './UIEnums';
 import { findViewRef, type OpenData, type ViewClass, ViewRef } from './viewRef';
 
+/** Closed screens that stay built, the last ones: what they show fills the memory of small phones. */
+const MOST_CLOSED = 20;
+
 type AnyView = BaseView<never>;
 /** A view by its reference, its class or its class name. */
 export type ViewKey = ViewRef<unknown> | ViewClass | string;
@@ -121,6 +124,7 @@ export class UIMgr extends Listener<UIEvents> {
       // A hook may have opened it again.
       if (this.opened.find(name)?.view === view) return;
       for (const node of nodesOf(view)) node.removeFromParent();
+      this.forgetOldest(name, view);
       this.announceClose(name, layer);
     };
     const closing = { finish };
@@ -172,9 +176,9 @@ export class UIMgr extends Listener<UIEvents> {
     this.removeCloseExclude(key);
   }
 
-  /** Drops the instances that are kept after closing. */
-  clearInstanceCacheStore(): void {
-    for (const name of [...this.instances.keys()]) if (!this.opened.find(name)) this.drop(name, true);
+  /** Drops the instances that are kept after closing; `evenCached` also those that outlive it in every case. */
+  clearInstanceCacheStore(evenCached = true): void {
+    for (const name of [...this.instances.keys()]) if (!this.opened.find(name)) this.drop(name, evenCached);
   }
 
   isOpen(key: ViewKey): boolean {
@@ -369,6 +373,15 @@ export class UIMgr extends Listener<UIEvents> {
     const prefab = this.prefabs.get(name);
     this.prefabs.delete(name);
     if (prefab) ResourceManager.sInstance.uncacheAsset(prefab);
+  }
+
+  /** A screen has closed, and stays built in place of the one that has been closed for the longest time. */
+  private forgetOldest(latest: string, view: AnyView): void {
+    if (this.instances.delete(latest)) this.instances.set(latest, view);
+    const closed = [...this.instances].filter(
+      ([name, { alwaysCache }]) => !alwaysCache && !this.isOnScreen(name),
+    );
+    for (const [name] of closed.slice(0, -MOST_CLOSED)) this.drop(name);
   }
 
   private layerComponents(): LayerMgrBaseComponent[] {

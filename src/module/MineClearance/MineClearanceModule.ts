@@ -1,4 +1,6 @@
+import { AbyssMazeLO } from '#config/table/dungeons';
 import { RequestGate } from '#extension/socket/RequestGate';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -24,6 +26,7 @@ import { BaseModule } from '#runtime/BaseModule';
 import { Dictionary } from '#runtime/Dictionary';
 import { i18n } from '#runtime/i18n';
 import { OpensWith } from '#runtime/MVCRegister';
+import { readJson } from '#runtime/readJson';
 import { single } from '#runtime/single';
 import { hearMazeServer } from './hearMazeServer';
 import { type MineClearanceEvents, MineClearanceModuleEventType } from './MineClearanceModuleEventType';
@@ -163,12 +166,35 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     const kind = kindOf(eventId);
     if (kind === MazeGrid.TreasureChest) this.ask((args) => proxy.GetRewardRequest({ index }, args));
     else if (!this.isUnderWay) return;
-    else if (kind === MazeGrid.NextLevel) this.ask((args) => proxy.NextLevelRequest(args));
+    else if (kind === MazeGrid.NextLevel) this.goDown();
     else if (isTurn && kind !== MazeGrid.Boss) return;
     else if (!this.isAnybodyStanding) {
       PopMgr.Ins.show(i18n('大家都倒下了，先复活一位吧'));
     } else if (isTurn) this.ask((args) => proxy.ChallengeRequest({ index }, args));
     else this.ask((args) => proxy.KnockFloorRequest({ index }, args));
+  }
+
+  /** What lies in the chests stays behind. */
+  private goDown(): void {
+    const goOn = () => this.ask((args) => AbyssMazeProxy.Ins.NextLevelRequest(args));
+    const chests = [...this.cells].flatMap(([, { eventId }]) =>
+      kindOf(eventId) === MazeGrid.TreasureChest ? eventId : [],
+    );
+    if (!chests.length) {
+      goOn();
+      return;
+    }
+    const contents = readJson(AbyssMazeLO.get(this.info?.curLayer ?? 0)?.chests);
+    const things = contents.flatMap(([event, rewards]) => (chests.includes(event) ? rewards : []));
+    CommonModule.Ins.showCommonTip({
+      commonTips: i18n('还有${0}个宝箱没有打开，去下一层就拿不到了。要走吗？', chests.length),
+      commonTips2: things
+        .map(
+          ([type, code, num]) => `${EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.name} x${num}`,
+        )
+        .join('  '),
+      clickCB: ({ type }) => type && goOn(),
+    });
   }
 
   /** The two change places; one of the slots may be free. Whoever shows that already hears if nothing comes of it. */

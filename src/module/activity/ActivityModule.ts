@@ -26,6 +26,7 @@ import { CommonRulerHelperView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { HangUpView } from '#module/hangup/views';
+import { findGains, isUnsure, missGains } from '#module/net/lateGains';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { BattleType } from '#proxy/proto/BattleProto';
@@ -36,7 +37,7 @@ import { MVCRegister } from '#runtime/MVCRegister';
 import { readJson } from '#runtime/readJson';
 import { single } from '#runtime/single';
 import { tryReadJson } from '#runtime/tryReadJson';
-import { type ActivityArgs, ActivityModuleEventType } from './ActivityModuleEventType';
+import { type ActivityArgs, ActivityModuleEventType, type ActivityReply } from './ActivityModuleEventType';
 import { ActivityRecords, NO_ENTRANCE } from './ActivityRecords';
 import type { ActivityOpenData } from './base/ActivityOpenData';
 import { type FloorReward, floorRewards } from './duties/floorRewards';
@@ -78,8 +79,8 @@ interface Screen {
   readonly data: object;
 }
 
-/** Told when a request has ended, with what kept it from its answer. */
-type OnEnd = (failure?: RequestFailure) => void;
+/** Told when a request has ended: with what kept it from its answer, or the answer. */
+export type OnEnd = (failure?: RequestFailure, reply?: ActivityReply) => void;
 
 /** What the server runs for some days: what it is, the player's part in it, and the way to its screen. */
 @MVCRegister
@@ -96,6 +97,8 @@ export class ActivityModule extends ActivityRecords {
 
   private readonly selfOpening = new OpensByItself();
   private readonly triggerGifts = new TriggerGifts(this.selfOpening);
+  /** Those that were open when the server told of them last. */
+  private readonly running = new Set<number>();
   /** How often data have come, by the activities' codes. */
   private readonly actDataUpdateTime = new Map<number, number>();
   /** Those whose progress is told in passing. */
@@ -126,6 +129,7 @@ export class ActivityModule extends ActivityRecords {
         // Once, whoever watches: screens only show it.
         EntityDataParser.Ins.handleClientRewardAndCost(message.clientReward, message.clientCost, false);
         const asked = args.filter((arg) => !(arg instanceof RequestWaiter)) as ActivityArgs[];
+        findGains(asked[0]?.code);
         this.dispatchEvent(ActivityModuleEventType.ON_OPE_CB, asked, message);
       });
     }
@@ -166,6 +170,7 @@ export class ActivityModule extends ActivityRecords {
     UIMgr.Ins.removeMutuallyExclusive(POP_UPS);
     this.act342ConfirmRedCodes = [];
     this.actDataUpdateTime.clear();
+    this.running.clear();
     this.toastDeeds = [];
   }
 
@@ -173,7 +178,9 @@ export class ActivityModule extends ActivityRecords {
   override onUpdateData(): void {
     const { codes } = this;
     for (const code of codes) this.configOf(code)?.moduleInfo?.onPassDay?.(code);
-    const ended = codes.filter((code) => !this.isOpen(code));
+    // What was closed before, such as a preview between two festivals, closes nothing.
+    const ended = codes.filter((code) => this.running.has(code) && !this.isOpen(code));
+    this.running.clear();
     this.forget();
     this.pulls.clear();
     for (const code of ended) this.closeViewOf(code);
@@ -254,6 +261,7 @@ export class ActivityModule extends ActivityRecords {
     const before = this.toastDeeds.length ? taskKeys(this.getData(code)) : undefined;
     this.actDataUpdateTime.set(code, (this.actDataUpdateTime.get(code) ?? 0) + 1);
     super.takeInfo(code, info);
+    this.noteRunning(code);
     if (before && !this.isViewHasOpen(code)) this.showTaskPop(code, [], before);
   }
 
@@ -303,6 +311,7 @@ export class ActivityModule extends ActivityRecords {
   /** Features may have opened: with them activities, their dots, and the one that opens by itself then. */
   private onUnlocked(): void {
     const { entrances, activities } = this.locks.update();
+    for (const code of this.codes) this.noteRunning(code);
     for (const entrance of entrances) {
       for (const { id } of this.getActivityImgByEntrance(entrance)) this.updateDot(id);
     }
@@ -355,13 +364,19 @@ export class ActivityModule extends ActivityRecords {
       waiting.push(onEnd);
       return;
     }
+    if (isUnsure(args.code)) {
+      onEnd({ reason: 'unsent' });
+      return;
+    }
     const ends = [onEnd];
     this.underway.set(key, ends);
-    const end = (failure?: RequestFailure) => {
+    const end: OnEnd = (failure, reply) => {
       this.underway.delete(key);
-      for (const tell of ends) tell(failure);
+      missGains(args.code, failure);
+      for (const tell of ends) tell(failure, reply);
     };
-    ActivityProxy.Ins[request](args, [extra, new RequestWaiter(() => end(), end)]);
+    const waiter = new RequestWaiter<ActivityReply>((reply) => end(undefined, reply), end);
+    ActivityProxy.Ins[request](args, [extra, waiter]);
   }
 
   /** What to open for an activity: its own screen, or the window of its entrance. */
@@ -374,9 +389,20 @@ export class ActivityModule extends ActivityRecords {
     return view && { view, data: viewParams };
   }
 
+  private noteRunning(code: number): void {
+    if (this.isOpen(code)) this.running.add(code);
+    else this.running.delete(code);
+  }
+
+  /** The window of its entrance goes, too: its strip is old. That of another one stays. */
   private closeViewOf(code: number): void {
     const view = this.configOf(code)?.view;
-    if (this.getActEntranceByCode(code) !== NO_ENTRANCE) UIMgr.Ins.close(ActEntranceView);
-    else if (view) UIMgr.Ins.close(view);
+    const entrance = this.getActEntranceByCode(code);
+    if (entrance === NO_ENTRANCE) {
+      if (view) UIMgr.Ins.close(view);
+      return;
+    }
+    const window = UIMgr.Ins.getView(ActEntranceView) as { readonly curEntrance?: number } | undefined;
+    if (window?.curEntrance === entrance) UIMgr.Ins.close(ActEntranceView);
   }
 }

@@ -2,7 +2,7 @@ import { RegisterActConfig } from '#module/activity/ActivityConfig';
 import { paidTurns } from '#module/activity/paidTurns';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { cardDecks } from '#rules/activities/cardDecks';
-import { diceBoard } from '#rules/activities/diceBoard';
+import { diceBoard, RING_DICE } from '#rules/activities/diceBoard';
 import { flowers } from '#rules/activities/flowers';
 import { intimacy } from '#rules/activities/intimacy';
 import { turntable } from '#rules/activities/turntable';
@@ -12,10 +12,9 @@ RegisterActConfig(ActivityType.Turntable, {
   view: LuckyTableView,
   ...paidTurns(ActivityType.Turntable, turntable, ([price]) => price),
 });
-RegisterActConfig(ActivityType.DiceBoard, {
-  view: ActView343,
-  ...paidTurns(ActivityType.DiceBoard, diceBoard, ([, price]) => price),
-});
+for (const code of [ActivityType.DiceBoard, RING_DICE]) {
+  RegisterActConfig(code, { view: ActView343, ...paidTurns(code, diceBoard, ([, price]) => price) });
+}
 RegisterActConfig(ActivityType.ValentineSendFlowers, {
   view: ActView351View,
   ...paidTurns(ActivityType.ValentineSendFlowers, flowers, ([flower]) => flower),

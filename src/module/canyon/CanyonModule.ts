@@ -28,9 +28,8 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { CanyonProxy } from '#proxy/proxy/CanyonProxy';
 import type { CanyonTalent } from '#rules/canyon/talents';
 import { type Formation, firstGuard } from '#rules/canyon/team';
-import { otherTalentsCosts } from '#rules/canyon/tries';
+import { canyonTriesSold, otherTalentsCosts } from '#rules/canyon/tries';
 import { chestsDue, lastWave, sweptWaves } from '#rules/canyon/waves';
-import { publicBuyCost } from '#rules/growth/shops';
 import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
 import { OpensWith } from '#runtime/MVCRegister';
@@ -149,16 +148,16 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     return this.stageInfo ? chestsDue(this.wave - 1, this.stageInfo.targeted) : [];
   }
 
+  /** On Mondays, also in place of the first wave, but not while a talent waits. */
   get canSweep(): boolean {
     const { record = 0 } = this.stageInfo ?? {};
-    return this.isUnderWay && new ServerDate().weekday === MONDAY && this.wave <= sweptWaves(record);
+    const mayGoOn = this.isNewRound || (this.isUnderWay && !this.offers.length);
+    return mayGoOn && new ServerDate().weekday === MONDAY && this.wave <= sweptWaves(record);
   }
 
   get canBuy(): boolean {
     const { isNewRound = 1, challengeInfo } = this.stageInfo ?? {};
-    return (
-      !this.isOver && !isNewRound && publicBuyCost(Feature.Canyon, challengeInfo?.buyNum ?? 0) !== undefined
-    );
+    return !this.isOver && !isNewRound && (challengeInfo?.buyNum ?? 0) < canyonTriesSold();
   }
 
   /** On its day of rest it calls nobody. */
@@ -214,8 +213,11 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     this.ask((args) => CanyonProxy.Ins.ChallengeRequest(args), undefined, onFailure);
   }
 
+  /** A round that hasn't begun begins with those whom the screen shows. */
   sweep(): void {
-    this.ask((args) => CanyonProxy.Ins.SweepRequest(args));
+    const sweep = () => this.ask((args) => CanyonProxy.Ins.SweepRequest(args));
+    if (this.isNewRound) this.arrange(this.formation, sweep);
+    else sweep();
   }
 
   claimChests(): void {
@@ -240,6 +242,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.Canyon,
       hasBuyNum: this.stageInfo?.challengeInfo?.buyNum ?? 0,
+      maxBuyNum: canyonTriesSold(),
       target: { name: i18n('守卫机会'), icon: 'icon/shield' },
       buyCB: (num) => this.ask((args) => CanyonProxy.Ins.BuyChallengeNumRequest({ num }, args)),
     });

@@ -12,6 +12,8 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
+import { TipColor } from '#module/entrance/EntranceConfigInterface';
+import { ownPlace } from '#module/entrance/openInfo';
 import { GuideModule } from '#module/guide/GuideModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RankModule } from '#module/rank/RankModule';
@@ -57,8 +59,10 @@ const mode = fightMode({
   },
   dots: { [NoticeType.ChampionChallengeTimes]: () => ChampionModule.Ins.hasNews },
   entrance: () => {
-    const floor = ChampionLO.get((ChampionModule.Ins.championInfo?.id ?? 1) - 1)?.name;
-    return { tip2: floor ?? i18n('未开始') };
+    const { championInfo, passedFloors } = ChampionModule.Ins;
+    if (!championInfo) return { tip1Color: TipColor.Gray };
+    const floor = ChampionLO.get(passedFloors)?.name ?? i18n('第0层');
+    return { tip1: i18n('当前已通关：${0}', floor), ...ownPlace(RankingType.RankingTypeChampion) };
   },
   ask: (args) => ChampionProxy.Ins.ChampionRequest(args),
 });

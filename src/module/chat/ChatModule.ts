@@ -145,6 +145,11 @@ export class ChatModule extends BaseModule<ChatEvents> {
     return this.m_MessageList.get(channel);
   }
 
+  /** What was said in a channel, but for those whom nobody hears. */
+  heardIn(channel: ChatChannel): ChatEntry[] {
+    return [...(this.GetMessageList(channel) ?? [])].filter((entry) => this.isShown(entry));
+  }
+
   /** What a list of a channel shows, or of the talk with one partner, with the announcements that belong there. */
   getDataProvider(channel: ChatChannel, partner = 0): ChatEntry[] {
     const own = [...(this.GetMessageList(channel) ?? [])];

@@ -111,6 +111,7 @@ export class CommonModule extends BaseModule<CommonEvents> {
     UIMgr.Ins.closeByLayerType(UILayerType.View);
     next.open(args);
     this._state = state;
+    this.noteVisit(`menu${state}`);
     this.dispatchEvent(CommonModuleEventType.SwitchMainViewSubView, state);
   }
 
@@ -148,6 +149,11 @@ export class CommonModule extends BaseModule<CommonEvents> {
 
   addHasShowModule(id: number): void {
     this.features.forget(id);
+  }
+
+  /** A button of a main screen was used, by the guide's advice or without: nobody has to be shown it any more. */
+  noteVisit(button: string): void {
+    this.features.visit(button);
   }
 
   /** Figures on speed over the picture. */

@@ -48,6 +48,14 @@ export class NewFeatures {
     return view === undefined ? [...new Set([...this.waiting.values()].flat())] : this.waiting.get(view);
   }
 
+  /** Somebody has used the button that a feature flies to: he knows it. Pages of the menu have more than their own. */
+  visit(button: string): void {
+    for (const { id, moduleId, flyPos } of this.getNext() ?? []) {
+      const [, own] = (readJson(flyPos)[0] ?? '').split('#');
+      if (own === button && (!button.startsWith('menu') || button === `menu${moduleId}`)) this.forget(id);
+    }
+  }
+
   /** It was shown on one screen, which does for all. */
   forget(id: number): void {
     for (const [view, rows] of this.waiting) {

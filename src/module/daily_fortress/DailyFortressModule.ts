@@ -10,6 +10,8 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
+import { TipColor } from '#module/entrance/EntranceConfigInterface';
+import { untilMidnight } from '#module/entrance/openInfo';
 import { NoticeType } from '#module/notice/NoticeType';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -45,7 +47,12 @@ const mode = fightMode({
     },
   },
   dots: { [NoticeType.DailyFortress]: () => DailyFortressModule.Ins.checkDailyFortress() },
-  entrance: () => ({ tip2: i18n('剩余次数：${0}', DailyFortressModule.Ins.cTimes) }),
+  entrance: () => ({
+    nextStageDtPR: i18n('重置倒计时:'),
+    nextStageDt: untilMidnight(),
+    tip2: i18n('可挑战次数:${0}', DailyFortressModule.Ins.cTimes),
+    tip2Color: TipColor.Blue,
+  }),
   ask: (args, isAgain) => {
     const news: NewDay[] = isAgain ? [{ isNewDayUpdate: true }] : [];
     DailyFortressProxy.Ins.GetDailyFortressInfoRequest([...args, ...news]);

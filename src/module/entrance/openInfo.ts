@@ -3,7 +3,7 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { RankModule } from '#module/rank/RankModule';
 import type { Feature } from '#proxy/proto/CommonProto';
 import type { RankingType } from '#proxy/proto/RankingProto';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { type EntranceOpenInfo, TipColor } from './EntranceConfigInterface';
 
 /** Where every entrance begins: open, or closed with what is missing. */
@@ -19,7 +19,7 @@ export function ownPlace(list: RankingType): Partial<EntranceOpenInfo> {
   RankModule.Ins.getRankList(list);
   const rank = RankModule.Ins.getLocalRankList(list)?.selfRank?.rank;
   return rank
-    ? { tip2: i18n('排名：') + rank, tip2Color: TipColor.Blue }
+    ? { tip2: captioned(i18n('排名：'), rank), tip2Color: TipColor.Blue }
     : { tip2: i18n('未上榜'), tip2Color: TipColor.Gray };
 }
 

@@ -21,7 +21,7 @@ export default samples(
     Actview88UseView: () => ({
       activityCode: ActivityType.ExchangeShop,
       id: 2,
-      title: i18n('伙伴的邀请'),
+      title: i18n('英雄的邀请'),
       key: 2,
       max: 10,
 

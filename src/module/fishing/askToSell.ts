@@ -5,6 +5,7 @@ import { CommonTipsDialog } from '#module/common/views';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { fishPrice } from '#rules/fishing/tank';
 import { i18n } from '#runtime/i18n';
+import { lossWords } from './fishWords';
 import { tankRequests } from './tankRequests';
 
 type Fish = Fish_GameDef_S2C;
@@ -12,16 +13,17 @@ type Fish = Fish_GameDef_S2C;
 const YES = 1;
 
 /** Asks before something happens to fish of the tank. */
-export function askFirst(question: string, act: () => void): void {
+export function askFirst(question: string, act: () => void, hint = ''): void {
   UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
     commonTips: question,
+    commonTips2: hint,
     clickCB: ({ type }) => {
       if (type === YES) act();
     },
   });
 }
 
-/** Asks, and sells the very fish that were asked about, whoever has moved in meanwhile. */
+/** Asks, names what the heroes lose with them, and sells the very fish that were asked about, whoever has moved in meanwhile. */
 export function askToSell(fish: readonly Fish[]): void {
   const price = fish.reduce((sum, { code }) => sum + fishPrice(code), 0);
   const [first] = fish;
@@ -30,5 +32,7 @@ export function askToSell(fish: readonly Fish[]): void {
     fish.length > 1
       ? i18n('是否出售这${0}条鱼，价格为${1}鱼币', fish.length, price)
       : i18n('是否出售${0}，价格为${1}鱼币', i18n(FishLO.get(first.code)?.name ?? ''), price);
-  askFirst(question, () => tankRequests.sell(fish.map(({ uuid }) => uuid)));
+  const loss = lossWords(fish);
+  const sell = () => tankRequests.sell(fish.map(({ uuid }) => uuid));
+  askFirst(question, sell, loss && i18n('英雄将失去：${0}', loss));
 }

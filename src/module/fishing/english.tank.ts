@@ -10,8 +10,11 @@ export const tankEnglish = {
   批量出售鱼: 'Sell Fish',
   暂无匹配鱼: 'No such fish',
   出售后可获得: 'You get',
-  '是否出售${0}，价格为${1}鱼币': 'Sell ${0} for ${1} fish coins?',
-  '是否出售这${0}条鱼，价格为${1}鱼币': 'Sell these ${0} fish for ${1} fish coins?',
+  '是否出售${0}，价格为${1}鱼币': 'Sell ${0}? Fish coins: ${1}',
+  '是否出售这${0}条鱼，价格为${1}鱼币': 'Fish to sell: ${0}. Fish coins: ${1}. All right?',
+  '英雄将失去：${0}': 'Your heroes lose: ${0}',
+  全选: 'All',
+  请先选择要出售的鱼: 'Choose the fish to sell first',
 
   '当前鱼缸容量已满，需要先售出才能放入': 'The tank is full: sell a fish to make room for this one',
   没有鱼在等待: 'No fish is waiting',
@@ -22,8 +25,8 @@ export const tankEnglish = {
   '是否将${0}更换为${1}，并出售${2}': 'Sell ${2} and let ${1} move in?',
 
   鱼缸升级: 'A Larger Tank',
-  鱼缸已满级: 'Top Level',
-  当前鱼缸已满级: 'The tank has its top level',
+  鱼缸已满级: 'Max Level',
+  当前鱼缸已满级: 'The tank has its max level',
 
   每日订单: 'Orders of the Day',
   后自动刷新订单: 'until new orders come',
@@ -33,6 +36,6 @@ export const tankEnglish = {
   任务尚未完成: "This order isn't complete yet",
   任务已完成无法刷新: "A complete order can't be exchanged",
   订单刷新券不足: 'Not enough order tickets',
-  是否确定消耗: 'Spend',
-  '来进行订单刷新？': 'on another order?',
+  是否确定消耗: 'Spend ',
+  '来进行订单刷新？': ' for another order?',
 };

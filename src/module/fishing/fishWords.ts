@@ -1,16 +1,30 @@
 import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
 import { ATTR_TYPE } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
+import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { tankGifts } from '#rules/fishing/tank';
+
+const attrWords = (sign: '+' | '-', attrs: Iterable<readonly [attr: number, value: number]>): string =>
+  Array.from(
+    attrs,
+    ([attr, value]) =>
+      `${GeneralConfig.getAttrName(attr)} ${sign}${GeneralConfig.getAttrValueStr(attr, value)}`,
+  ).join('  ');
 
 /** "生命 +0.05%": why a fish is worth its place in the tank. */
 export const giftWords = (fishCode: number): string =>
-  Object.entries(tankGifts(fishCode))
-    .map(([type, value]) => {
-      const attr = Number(type);
-      return `${GeneralConfig.getAttrName(attr)} +${GeneralConfig.getAttrValueStr(attr, value)}`;
-    })
-    .join('  ');
+  attrWords(
+    '+',
+    Object.entries(tankGifts(fishCode)).map(([attr, value]) => [Number(attr), value]),
+  );
+
+/** "生命 -0.10%": what the heroes lose when these fish leave the tank. */
+export function lossWords(fish: Iterable<Pick<Fish_GameDef_S2C, 'attr'>>): string {
+  const sums = new Map<number, number>();
+  for (const { attr } of fish)
+    for (const [type, value] of attr) sums.set(type, (sums.get(type) ?? 0) + value);
+  return attrWords('-', sums);
+}
 
 /** What tank or book add to the player's heroes, as a line writes it. */
 export const gainLine = (type: number, value: number): SimpleAttrData => {

@@ -3,6 +3,7 @@ import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
+import { PlayerModule } from '#module/player/PlayerModule';
 import type {
   GetBattleFormationInfoR_BattleFormation_S2C,
   Team_BattleFormation_S2C,
@@ -127,6 +128,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   }
 
   getFightCap(teamId: number): number {
+    if (teamId === this.MainTeamId) return Number(PlayerModule.Ins.playerInfo?.fightCap ?? 0);
     return Number(this.teams.get(teamId)?.fightCap ?? 0);
   }
 

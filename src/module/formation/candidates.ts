@@ -22,6 +22,6 @@ export function mayJoin({ uuid, pos }: Wish, places: Readonly<Record<string, num
   const code = heroes.getHero(uuid)?.code ?? 0;
   const stays = Object.keys(places).filter((other) => other !== uuid && places[other] !== pos);
   const isFree = !stays.some((other) => isSameKind(heroes.getHero(other)?.code ?? 0, code));
-  if (!isFree) PopMgr.Ins.show(i18n('同一种宠物只能上阵一只'));
+  if (!isFree) PopMgr.Ins.show(i18n('同一种英雄只能上阵一位'));
   return isFree;
 }

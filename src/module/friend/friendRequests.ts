@@ -27,6 +27,9 @@ export const friendRequests = {
 
   cans,
 
+  /** Friends come and go, and grow. */
+  friends: (): void => FriendProxy.Ins.GetFriendListRequest([]),
+
   add(friendId: number, args: unknown[] = []): void {
     FriendProxy.Ins.AddFriendRequest({ friendId }, [{ friendId }, ...args]);
   },

@@ -25,4 +25,5 @@ playerTies.friends = {
   add: (playerId) => friendRequests.add(playerId),
   remove: (playerId) => friendRequests.remove(playerId),
 };
-chatTies.isBlocked = (playerId) => FriendModule.Ins.isInBlackList(playerId);
+chatTies.isBlocked = (playerId) =>
+  FriendModule.Ins.isInBlackList(playerId) || playerTies.mail?.isBlocked(playerId) === true;

@@ -55,7 +55,7 @@ const LOOK = 5;
 const mode = fightMode({
   feature: Feature.FriendPet,
   open: () => UIMgr.Ins.open(FriendPetMainPanel, UILayerType.View),
-  battles: { [BattleType.EBattleTypeFriend]: { name: '宠物', isModal: true } },
+  battles: { [BattleType.EBattleTypeFriend]: { name: '宠物@caught', isModal: true } },
   dots: {
     [NoticeType.FriendPetArrest]: () => FriendPetModule.Ins.mayArrestToday(),
     [NoticeType.FriendPetNewMail]: () => FriendPetModule.Ins.isHaveNewMail(),

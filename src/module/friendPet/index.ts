@@ -12,7 +12,7 @@ import { FriendPetUtil } from './FriendPetUtil';
 import { FriendPetMainPanel, FriendPetRebalPanel } from './views';
 
 addMainButton(BTN_ID.FriendPet, {
-  label: '宠物',
+  label: '宠物@caught',
   icon: 'hangup/ui/common_icon_chongwu',
   buttonType: BUTTON_TYPE.LEFT_BOTTOM,
   noticeType: NoticeType.FriendPet,

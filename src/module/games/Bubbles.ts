@@ -1,3 +1,4 @@
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { Point } from '#engine/math/geometry';
 import { stopTweens, tween } from '#engine/motion/Tween';
 import { copyNode } from '#engine/prefab/copyNode';
@@ -21,8 +22,9 @@ export class Bubbles {
     const node = this.idle.pop() ?? copyNode(this.template);
     const icon = node.find('Icon')?.getComponent(GameSprite);
     const label = node.find('Label')?.getComponent(Label);
-    if (icon) icon.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
-    if (label) label.string = `x${num}`;
+    const thing = EntityDataLoader.Ins.getDataLoader({ type, code, num });
+    if (icon) icon.source = thing?.icon ?? '';
+    if (label) label.string = NumberFormatUtils.formatNumStyle1(thing?.num ?? 0, 'x');
     this.template.parent?.addChild(node);
     this.flying.add(node);
     node.active = true;

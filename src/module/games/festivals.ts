@@ -29,4 +29,6 @@ export const moonWays: readonly FestivalWay[] = [
   { button: 'btn_17', code: ActivityType.FairyFlying },
   { button: 'btn_1016', code: ActivityType.NewRole1016, isQuiet: true, comesAndGoes: true },
   { button: 'btn_68', code: ActivityType.DailyLogin },
+  { button: 'btn_7006', code: ActivityType.TimeLimitGift7006 },
+  { button: 'btn_28', code: ActivityType.FestivalExchangeShop },
 ];

@@ -1,5 +1,5 @@
 import { HeroLO } from '#config/table/heroes';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { JumpMgr } from '#framework/service/JumpMgr';
@@ -11,6 +11,7 @@ import { ItemDataLoader } from '#module/bag/ItemDataLoader';
 import { CommonModule } from '#module/common/CommonModule';
 import { OnRewardGetOrderType, OrderCommendType } from '#module/common/OrderCommands';
 import { HeroModule } from '#module/hero/HeroModule';
+import { isUnsure, missGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ColorType, EntityType, Feature, GashaponType } from '#proxy/proto/CommonProto';
 import type {
@@ -124,17 +125,27 @@ export class GashaponModule extends BaseModule<GashaEvents> {
     GashaponProxy.Ins.GetTimesRewardsRequest({ type, code: 0 }, []);
   }
 
+  /** Not while a draw is under way, nor while nobody knows what the last one has brought. */
+  mayDraw(): boolean {
+    return !this.isDrawing && !isUnsure(this);
+  }
+
   /** Draws by an entry of the tables. The server decides whether that is free. `onEnd` is called however it ends. */
   draw(entryCode: number, skipsEffect: boolean, onEnd?: () => void): void {
-    if (this.isDrawing) return;
+    if (!this.mayDraw()) return;
     this.isDrawing = true;
-    const end = () => {
+    const end = (failure?: RequestFailure) => {
       this.isDrawing = false;
+      missGains(this, failure);
       onEnd?.();
     };
     this.dispatchEvent(EGashaEventType.MainLoadEffect);
     const request = { entryCode };
-    GashaponProxy.Ins.MakeGashaponRequest(request, [request, skipsEffect, new RequestWaiter(end, end)]);
+    GashaponProxy.Ins.MakeGashaponRequest(request, [
+      request,
+      skipsEffect,
+      new RequestWaiter(() => end(), end),
+    ]);
   }
 
   updateRedPoint(): void {

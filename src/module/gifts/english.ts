@@ -4,27 +4,26 @@ export default {
   周礼包: 'Week',
   月礼包: 'Month',
   配置无标题: 'A pack',
-  '限购：${0}': 'Had: ${0}',
+  '限购：${0}': 'Bought: ${0}',
   '${0}元礼包': 'Pack for ¥${0}',
-  '累充${0}元': '¥${0} in all',
-  累充金额不足: 'Not there yet',
-  找不到商品信息: 'Not for sale just now',
-  已购买: 'Bought',
+  '累充${0}元': 'Top up ¥${0} in all',
+  累充金额不足: 'Top up more to get this',
+  找不到商品信息: 'Not for sale right now',
 
   // Gifts that come and go
   '不急，它在主界面右侧等你': 'No hurry: it waits on the main screen, at the right',
   '${0}倍': '×${0}',
   '超值${0}元': 'All of this for ¥${0}',
   谢谢你的支持: 'Thank you!',
-  活动已结束: 'It is over',
+  活动已结束: 'This event is over',
   超值好礼: 'More for You',
 
   // Gifts for milestones
-  成长礼包: 'Growth',
+  成长礼包: 'Growth Pack',
   '恭喜您升至<color=acfff4>${0}级</color>，\n获得成长惊喜礼包！':
-    'You have reached <color=acfff4>level ${0}</color>.\nThis pack is only for you!',
+    'You have reached <color=acfff4>level ${0}</color>.\nHere is a pack just for you!',
   '恭喜您获得<color=acfff4>${0}星</color>卡徒，\n获得成长惊喜礼包！':
-    'Your hero has <color=acfff4>${0} stars</color>.\nThis pack is only for you!',
+    'Your hero has reached <color=acfff4>star ${0}</color>.\nHere is a pack just for you!',
   '剩余时间：${0}': 'Time left: ${0}',
   '恭喜冒险通过${0}关，获得超值礼包，助您一臂之力': 'Stage ${0} passed! A good pack for what comes next',
   '恭喜峡谷守卫战通过${0}波，获得超值礼包，助您一臂之力':
@@ -41,12 +40,11 @@ export default {
   第七日: 'Day 7',
   '第${0}日': 'Day ${0}',
   '第${0}日特惠': 'Day ${0}',
-  购买前一礼包解锁: 'First comes the one before it',
-  购买前一礼包后方可解锁: 'First comes the one before it',
-  当前礼包未到开启天数: 'Its day is still to come',
-  '未到礼包开启天数，请耐心等候': 'Its day is still to come',
+  购买前一礼包解锁: 'Buy the previous pack first',
+  购买前一礼包后方可解锁: 'Buy the previous pack first',
+  当前礼包未到开启天数: 'Opens on a later day',
+  '未到礼包开启天数，请耐心等候': 'Opens on a later day',
   未解锁: 'Locked',
-  未开启: 'To come',
 
   // The first pack
   首充超值礼: 'First Pack',

@@ -4,7 +4,7 @@ export default {
   执行成功: 'Done',
   请输入大于0的数字: 'A number above 0, please',
   属性格式有误: "The attributes can't be read",
-  '添加${0}件新装备': '${0} new pieces of gear',
+  '添加${0}件新装备': 'New gear: ${0}',
   请输入活动code: 'The activity’s code, please',
   点星星把命令收藏到这里: 'Commands with a star stand here',
 
@@ -88,7 +88,6 @@ export default {
   等级: 'Level',
   星级: 'Stars',
   颜色: 'Colour',
-  速度: 'Speed',
   json资源: 'JSON',
 
   技能数据加载失败: "The skills' trees can't be loaded",
@@ -103,7 +102,6 @@ export default {
   '效果id输入有误:${0},请写入数字': 'Effect ${0}: a number, please',
   '行为树${0},技能前摇${1}ms,总时间${2}ms': 'Skill ${0}: first hit after ${1} ms, all of it ${2} ms',
   重来: 'Again',
-  重播: 'Repeat',
   敌人: 'Enemies',
   技能: 'Skill',
   效果: 'Effect',

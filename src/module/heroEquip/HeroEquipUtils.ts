@@ -40,6 +40,16 @@ export class HeroEquipUtils {
     );
   }
 
+  /** Something that he wears can advance now. */
+  static isCanUpSection(heroUuid: string): boolean {
+    const { level } = SummonerModule.Ins;
+    return piecesOf(heroUuid).some(
+      (piece) =>
+        rules.canRisePieceSection(piece, level) &&
+        canPay(rules.pieceSectionCosts(piece.code, piece.section), held),
+    );
+  }
+
   /** There is something to give back. */
   static isCanOneKeyReborn(heroUuid: string): boolean {
     return piecesOf(heroUuid).some(({ level, section }) => level > 1 || section > 1);

@@ -6,7 +6,7 @@ import { numberStyle } from '#core/utils/NumberFormatUtils';
 import { prefabTexts } from '#extension/game/GameLabel';
 import { variantChoice } from '#extension/game/languageVariant';
 import { SettingModule } from '#module/setting/SettingModule';
-import { setGetCodeFun } from '#runtime/i18n';
+import { setGetCodeFun, withoutMark } from '#runtime/i18n';
 import { DataFile } from './DataFile';
 
 /** The language that the game speaks. Only the test channel speaks another than its own. */
@@ -30,7 +30,7 @@ export class GameLanguage {
     if (typeof document !== 'undefined') document.documentElement.lang = isTranslated ? 'en' : 'zh-CN';
     setGetCodeFun(isTranslated ? LangParser.getCode : (text) => text);
     numberStyle.isWestern = isTranslated;
-    prefabTexts.getPrefab = isTranslated ? LangParser.getPrefab : (text) => text;
+    prefabTexts.getPrefab = isTranslated ? LangParser.getPrefab : withoutMark;
     if (!isTranslated) LangParser.clear();
     return isTranslated;
   }

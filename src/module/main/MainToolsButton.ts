@@ -6,6 +6,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { CommonModule } from '#module/common/CommonModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { i18n } from '#runtime/i18n';
@@ -106,12 +107,18 @@ export class MainToolsButton {
     this.fullHeight = node.height;
     this.fullWidth = node.width;
     this.button = node.getComponent(CommonButtonComponent);
-    this.button?.addListener(BtnEventType.OnTouchTap, () => this.row?.clickFunc(), this);
+    this.button?.addListener(BtnEventType.OnTouchTap, this.onTap, this);
     this.root.addChild(node);
     this.setWidth();
     this.hangDot();
     this.updateIcon();
     this.root.parent?.emit(NodeEvent.ChildAdded, this.root);
+  }
+
+  private onTap(): void {
+    if (!this.row) return;
+    CommonModule.Ins.noteVisit(this.row.name);
+    this.row.clickFunc();
   }
 
   private setWidth(): void {

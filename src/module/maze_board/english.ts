@@ -2,16 +2,16 @@
 export default {
   // The way through the clouds
   '第${0}章第${1}层': 'Ch. ${0}, Step ${1}',
-  '本章每次行动消耗:': 'Each step here:',
-  只能往前探索: 'Only forwards from here',
-  已走完全部章节: 'You have walked all the way',
+  '本章每次行动消耗:': 'Each step costs:',
+  只能往前探索: 'You can only go forward',
+  已走完全部章节: 'You have finished every chapter',
   '恭喜获得第${0}章奖励': 'Chapter ${0} is done!',
   章节奖励: 'Chapter Rewards',
   '第${0}章': 'Chapter ${0}',
-  奇遇: 'On the Way',
+  奇遇: 'An Encounter',
   幸运事件: 'Good Luck',
   '迎 春 商 店': 'Spring Shop',
-  '剩余${0}折购买次数:': 'Cheaper by ${1}%:',
+  '剩余${0}折购买次数:': '${1}% off:',
   已售罄: 'Sold out',
   '<color=#ffeb9d><outline color=#000000  width=2>接下来</color></outline>':
     '<color=#ffeb9d><outline color=#000000  width=2>Next </color></outline>',

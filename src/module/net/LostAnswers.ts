@@ -35,6 +35,7 @@ export class LostAnswers extends BaseModule {
   private timer = 0;
   private renewedAt = 0;
   private pause = 0;
+  private waiting: ((isInGame: boolean) => void)[] = [];
   /** By the arguments of the request, which stay the same. */
   private readonly repeats = new WeakMap<object, number>();
 
@@ -51,6 +52,19 @@ export class LostAnswers extends BaseModule {
     SocketMgr.Ins.onLost = () => {};
     this.settle();
     this.pause = 0;
+    this.tell(false);
+  }
+
+  /** Calls `tell` once, when all stores hold again what the server does, or when the player leaves the game. */
+  whenTold(tell: (isInGame: boolean) => void): void {
+    this.waiting.push(tell);
+  }
+
+  /** The stores have been told anew. */
+  tell(isInGame = true): void {
+    const { waiting } = this;
+    this.waiting = [];
+    for (const tell of waiting) tell(isInGame);
   }
 
   /** The server is telling everything anew. */

@@ -98,6 +98,7 @@ export class ReconnectMgr extends Listener {
   private take(info: CommonInfo): void {
     Game.Ins.takePlayer(info);
     CommonModule.Ins.updateModuleData(info);
+    LostAnswers.Ins.tell();
   }
 }
 

@@ -1,6 +1,6 @@
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { type EntranceOpenInfo, TipColor } from '#module/entrance/EntranceConfigInterface';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { QualifyingStage } from './QualifyingEnum';
 import { QualifyingUtils } from './QualifyingUtils';
 
@@ -11,7 +11,7 @@ export function entranceLines(battles: number): Partial<EntranceOpenInfo> {
   const { stage, initTime, leftEndTime, leftNextOpenTime } = QualifyingUtils.getQualifyingOpenInfo();
   if (stage === QualifyingStage.Open) {
     const lines = { nextStageDtPR: i18n('赛季结束：'), nextStageDt: leftEndTime };
-    return { ...lines, tip2: i18n('可挑战次数：') + battles, tip2Color: TipColor.Blue };
+    return { ...lines, tip2: captioned(i18n('可挑战次数：'), battles), tip2Color: TipColor.Blue };
   }
   if (stage === QualifyingStage.WaitOpen) {
     return { isOpen: false, nextStageDtPR: i18n('赛季开始：'), nextStageDt: leftNextOpenTime };

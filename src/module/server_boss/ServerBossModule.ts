@@ -23,9 +23,8 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import type { BossInfo_ServerBoss_S2C, ServerBossInfo_ServerBoss_S2C } from '#proxy/proto/ServerBossProto';
 import { ServerBossProxy } from '#proxy/proxy/ServerBossProxy';
 import { type Target, targetsOf } from '#rules/boss/targets';
-import { bossRounds, worldFights } from '#rules/boss/tries';
+import { bossRounds, worldFights, worldFightsSold } from '#rules/boss/tries';
 import { openDays } from '#rules/growth/openDays';
-import { publicBuyCost } from '#rules/growth/shops';
 import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
 import { OpensWith } from '#runtime/MVCRegister';
@@ -161,7 +160,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
 
   get canBuy(): boolean {
     const isFought = this.phase === BossPhase.Fought && this.info !== undefined;
-    return isFought && publicBuyCost(Feature.ServerBoss, this.info?.buyNum ?? 0) !== undefined;
+    return isFought && (this.info?.buyNum ?? 0) < worldFightsSold();
   }
 
   get canSweep(): boolean {
@@ -186,6 +185,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.ServerBoss,
       hasBuyNum: this.info?.buyNum ?? 0,
+      maxBuyNum: worldFightsSold(),
       target: { name: i18n('世界BOSS挑战'), icon: 'icon/crossed-swords' },
       buyCB: (num) => this.ask((args) => ServerBossProxy.Ins.BuyChallengeNumRequest({ num }, args)),
     });

@@ -14,9 +14,6 @@ export default {
   永不: 'Never',
   语言: 'Language',
   中文: '中文',
-  用户协议: 'Terms',
-  隐私政策: 'Privacy',
-  切换账号: 'Accounts',
   注销账号: 'Delete Account',
   配置不存在: "This setting doesn't exist",
 };

@@ -67,8 +67,10 @@ export class ActView249Game extends BaseModule {
     if (!part || !row) return undefined;
     const [level, , gift, wanted, [rows, columns]] = row;
     const levels = levelsOf(part.data, rows * columns);
-    const isReached = levels.includes(wanted) && !part.data.targeted.includes(level);
-    return { ...part, level, gift, wanted, rows, columns, levels, isReached };
+    /** Only the last one stays when its reward was claimed. */
+    const isClaimed = part.data.targeted.includes(level);
+    const isReached = levels.includes(wanted) && !isClaimed;
+    return { ...part, level, gift, wanted, rows, columns, levels, isReached, isClaimed };
   }
 
   /** How many snowballs the player can pay for. */

@@ -8,11 +8,12 @@ export default {
   '雪 人': 'Snowmen',
   自动融合: 'Auto Merge',
   '雪场Lv.${0}': 'Field ${0}',
-  '雪场目标:${0}级雪人': 'Wanted: level ${0}',
+  '雪场目标:${0}级雪人': 'Goal: level ${0} snowman',
+  所有目标已达成: 'All goals reached',
   '我的积分：': 'My points: ',
   堆雪人中: 'One moment',
   合成中: 'One moment',
-  相同等级的雪人才可合成: 'Only snowmen of one level become one',
+  相同等级的雪人才可合成: 'Only snowmen of the same level merge',
 
   // Contests
   '今日剩余：': 'Left today: ',
@@ -21,7 +22,6 @@ export default {
   吃烤鸡: 'Have Some',
   吃: 'Eat',
   再次点击可关闭动画: 'Tap to skip',
-  联盟成员: 'Our Guild',
 
   // Festival food
   月饼大会: 'Moon Cakes',
@@ -29,19 +29,19 @@ export default {
   '好吃！': 'Yummy!',
   '拥有：${0}': 'You have ${0}',
   '吃${0}个': 'Eat ${0}',
-  数量不足: 'There is none left',
+  数量不足: 'None left',
   再开10次: '10 more',
-  已全部领取: 'All rewards are yours',
-  '还差${0}积分 可获得${1}': '${0} more points bring ${1}',
-  '可获得${0}': 'Yours to claim: ${0}',
+  已全部领取: 'All rewards claimed',
+  '还差${0}积分 可获得${1}': 'Points until ${1}: ${0}',
+  '可获得${0}': 'Ready to claim: ${0}',
 
   // What grows by itself
-  激活后自动收获礼物: 'Choose one, and gifts begin to grow',
-  '当前砍树间隔:${0}分钟': 'A gift every ${0} minutes',
-  '当前祈福间隔:${0}分钟': 'A gift every ${0} minutes',
-  '累充额度:${0}/${1}': 'Purchases: ${0}/${1}',
+  激活后自动收获礼物: 'Activate one to start receiving gifts',
+  '当前砍树间隔:${0}分钟': 'A gift every ${0} min',
+  '当前祈福间隔:${0}分钟': 'A gift every ${0} min',
+  '累充额度:${0}/${1}': 'Topped up: ¥${0}/${1}',
   正在使用: 'In Use',
   未激活: 'Locked',
   '激活${0}': ' for: ${0}',
-  '累充${0}元激活': 'Comes with purchases of ${0} yuan in all',
+  '累充${0}元激活': 'Top up ¥${0} in all to activate it',
 };

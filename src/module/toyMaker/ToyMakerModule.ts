@@ -8,6 +8,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
+import { findGains, isUnsure, missGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { MakeToyR_ToyMaker_S2C, ToyMakerInfo_ToyMaker_S2C } from '#proxy/proto/ToyMakerProto';
@@ -90,13 +91,16 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
   /** Offers tickets to who has too few. Answers whether toys are being made. */
   make(times: 1 | 10): boolean {
     const entry = this.entryOf(times);
-    if (!entry || this.gate.isBusy) return false;
+    if (!entry || this.gate.isBusy || isUnsure(this)) return false;
     if (!this.canMake(times)) {
       const cost = this.costOf(times);
       if (cost) EntityDataLoader.Ins.getDataLoader(cost)?.showBuyView();
       return false;
     }
-    this.gate.ask((args) => ToyMakerProxy.Ins.MakeToyRequest({ entryCode: entry.code }, args));
+    this.gate.ask(
+      (args) => ToyMakerProxy.Ins.MakeToyRequest({ entryCode: entry.code }, args),
+      (failure) => missGains(this, failure),
+    );
     return true;
   }
 
@@ -120,6 +124,7 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
 
   /** The toys reach their store when they have been seen. */
   private onMade({ clientReward, clientCost, info }: MakeToyR_ToyMaker_S2C): void {
+    findGains(this);
     const parser = EntityDataParser.Ins;
     parser.handleClientRewardAndCost(undefined, clientCost);
     const serverReward = parser.getRewardFromSClientReward(clientReward);

@@ -1,6 +1,9 @@
 import { activityRule } from './activityRule';
 import { any, gifts, list, type Read, record, row, text, whole } from './reading';
 
+/** The same game on another way, with a code of its own. */
+export const RING_DICE = 1343;
+
 const laps = list(row(whole /* laps */, gifts));
 const cells = list(
   row(whole /* place on the way, from 1 */, gifts, text /* what it looks like, if it is a building */),

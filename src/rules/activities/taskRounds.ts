@@ -40,8 +40,10 @@ export function readRound(
   const roundAt = (round: number) => tasks.slice(round * size, (round + 1) * size);
   let done = 0;
   while (done < rounds && size && roundAt(done).every(([code]) => recordOf(code)?.targeted)) done++;
-  const [, [base = 0] = []] = done > 0 ? tasks[done * size - 1] : [];
-  const shown = roundAt(Math.min(done, rounds - 1)).map(([code, [target = 0], gift, , title]): RoundTask => {
+  const current = Math.min(done, rounds - 1);
+  const earlier = tasks.slice(0, Math.max(0, current) * size);
+  const shown = roundAt(current).map(([code, [target = 0], gift, deed, title]): RoundTask => {
+    const [, [base = 0] = []] = earlier.findLast(([, , , other]) => other === deed) ?? [];
     const known = recordOf(code);
     const progress = Math.min(known?.key ?? 0, target);
     const state = !known || progress < target ? 'open' : known.targeted ? 'claimed' : 'ready';

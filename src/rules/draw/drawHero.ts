@@ -15,7 +15,7 @@ export interface Promises {
   readonly goodStart: number;
   /** … and so many nobody whom the player knows. */
   readonly newStart: number;
-  /** Each time that so many calls are made, somebody answers who never did before: the next of these kinds. */
+  /** These kinds answer no call at first. With each so many calls the next of them comes for certain. */
   readonly guestEvery: number;
   readonly guests: readonly number[];
 }
@@ -25,8 +25,10 @@ export interface Calls {
   readonly all: number;
   /** Since the last red or legend. */
   readonly sinceRed: number;
+  /** Towards the next friend who comes late. */
+  readonly towardsGuest: number;
 }
-export const noCalls: Calls = { all: 0, sinceRed: 0 };
+export const noCalls: Calls = { all: 0, sinceRed: 0, towardsGuest: 0 };
 
 export const promises = (): Promises => readJson<Promises>(ConstLO.get('GashaponPromises')?.constValue);
 
@@ -81,12 +83,11 @@ function poolsFor(calls: Calls, isKnown: (kind: number) => boolean): Pool[] {
 }
 
 /** Who comes for the first time with this call, for certain. He lets a sure red one go before him. */
-function guestOf({ all, sinceRed }: Calls, isKnown: (kind: number) => boolean): HeroLO | undefined {
+function guestOf({ towardsGuest, sinceRed }: Calls, isKnown: (kind: number) => boolean): HeroLO | undefined {
   const { guestEvery, guests, sureRed } = promises();
-  const strangers = guests.filter((kind) => !isKnown(kind));
-  const isDue = Math.floor((all + 1) / guestEvery) > guests.length - strangers.length;
-  if (!isDue || sinceRed + 1 >= sureRed) return undefined;
-  return [...answering(HeroLO.store).values()].flat().find(({ subType }) => subType === strangers[0]);
+  if (towardsGuest + 1 < guestEvery || sinceRed + 1 >= sureRed) return undefined;
+  const next = guests.find((kind) => !isKnown(kind));
+  return [...answering(HeroLO.store).values()].flat().find(({ subType }) => subType === next);
 }
 
 /** One call. `isKnown` tells whether the player has, or once had, a hero of a kind. */
@@ -99,11 +100,20 @@ export function drawHero(calls: Calls, isKnown: (kind: number) => boolean, rando
       return luck < 0;
     }) ?? pools.at(-1);
   if (!pool) throw new Error('Nobody answers a call');
-  const hero = guestOf(calls, isKnown) ?? pool.heroes[Math.floor(random() * pool.heroes.length)];
+  const guest = guestOf(calls, isKnown);
+  const hero = guest ?? pool.heroes[Math.floor(random() * pool.heroes.length)];
   const [shards] = readJson<readonly Triple[]>(hero.chipRewards);
+  const { guestEvery } = promises();
   return {
     hero,
     reward: isKnown(hero.subType) && shards ? shards : [EntityType.EEntityTypeHero, hero.code, 1],
-    calls: { all: calls.all + 1, sinceRed: hero.color >= ColorType.EColorTypeRed ? 0 : calls.sinceRed + 1 },
+    calls: {
+      all: calls.all + 1,
+      sinceRed: hero.color >= ColorType.EColorTypeRed ? 0 : calls.sinceRed + 1,
+      // Once all have come nobody is owed more than one, should there be new ones some day.
+      towardsGuest: guest
+        ? calls.towardsGuest + 1 - guestEvery
+        : Math.min(guestEvery, calls.towardsGuest + 1),
+    },
   };
 }

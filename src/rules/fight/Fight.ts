@@ -17,10 +17,11 @@ import { type FighterTotals, type FightResult, type FightSetup, type FightStep, 
 const LINKS = 20;
 /** Places that stand in front of the others; in the canyon ten enemies come in two rows. */
 const [FRONT, CANYON_FRONT] = [2, 5];
-/** Bosses without end: only the damage counts, and whoever has met them has won. */
+/** Bosses whom nobody has to beat: only the damage counts, and whoever has met them has won. */
 const FOR_DAMAGE: ReadonlySet<number | undefined> = new Set([
   BattleType.EBattleTypeTrialBoss,
   BattleType.EBattleTypeServerBoss,
+  BattleType.EBattleTypeGuildTranscript,
 ]);
 /** No fight is longer, whatever its setup says. */
 const MOST_ROUNDS = 999;

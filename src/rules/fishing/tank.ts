@@ -2,6 +2,7 @@ import { FishingBoxUpgradeLO, FishLO } from '#config/table/fishing';
 import { Attr } from '#proxy/proto/BattleProto';
 import { ColorType } from '#proxy/proto/CommonProto';
 import { FishType } from '#proxy/proto/FishingProto';
+import { remember } from '../growth/remember';
 
 /** Fish coins that friends of the tank leave behind when they go home. */
 const partingGifts: Readonly<Partial<Record<ColorType, number>>> = {
@@ -29,12 +30,17 @@ const attributes: Readonly<Partial<Record<FishType, Attr>>> = {
   [FishType.Biological]: Attr.Defence,
 };
 
+type Gifts = Readonly<Record<number, number>>;
+const giftsOf = remember(({ color, type }: FishLO): Gifts => {
+  const strength = strengths[color as ColorType];
+  if (type === FishType.Rubbish || !strength) return {};
+  return { [SHARE + (attributes[type as FishType] ?? Attr.Life)]: strength };
+});
+
 /** By the attribute's number. Nothing for those who don't move in. */
-export function tankGifts(code: number): Readonly<Record<number, number>> {
+export function tankGifts(code: number): Gifts {
   const row = FishLO.get(code);
-  const strength = strengths[(row?.color ?? 0) as ColorType];
-  if (!row || row.type === FishType.Rubbish || !strength) return {};
-  return { [SHARE + (attributes[row.type as FishType] ?? Attr.Life)]: strength };
+  return row ? giftsOf(row) : {};
 }
 
 /** How many fish of a type find room in a tank of this level. */

@@ -66,12 +66,20 @@ export interface Absence {
  * What the team does while its player is away. `best` is the last stage that it has ever passed. `wins` fights a
  * whole stage out, without taps, with a team whose attributes are so many times as high as usual.
  */
-export function fightOnAlone(
+export function fightOnAlone(...what: Parameters<typeof fightAloneInSteps>): Absence {
+  const steps = fightAloneInSteps(...what);
+  let step = steps.next();
+  while (!step.done) step = steps.next();
+  return step.value;
+}
+
+/** The same, a stage a step: a long absence takes a while. */
+export function* fightAloneInSteps(
   start: Stand,
   best: number,
   seconds: number,
   wins: (stage: number, strength: number) => boolean,
-): Absence {
+): Generator<void, Absence> {
   const passed: number[] = [];
   let stage = start.stage;
   let defeats = 0;
@@ -80,6 +88,7 @@ export function fightOnAlone(
   for (let time = SECONDS_PER_STAGE; time <= seconds; time += SECONDS_PER_STAGE) {
     const hours = Math.min(MOST_HOURS, Math.floor((time - since) / HOUR));
     const isWon = wins(stage, 1 + EASIER * hours);
+    yield;
     if (isWon && stage > furthest) {
       passed.push(stage);
       furthest = stage;

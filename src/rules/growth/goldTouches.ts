@@ -3,7 +3,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { HangUpLO } from '#config/table/hangUp';
 import { VipLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
-import { publicBuyCost } from './shops';
+import { publicBuyCosts } from './shops';
 
 /** Exchanges that each day brings for nothing. */
 export const freeTouches = (): number => Number(ConstLO.get('TouchGoldHandFreeTimes')?.constValue) || 0;
@@ -16,12 +16,8 @@ export const goldOfTouch = (stage: number): number => HangUpLO.get(stage)?.baseG
 
 /** What the next so many cost together; nothing: they have no price. */
 export function touchPrice(bought: number, count: number): Triple | undefined {
-  const prices = Array.from({ length: count }, (_, place) => {
-    return publicBuyCost(Feature.TouchGoldHand, bought + place)?.costs.entites[0];
-  });
-  const [first] = prices;
-  if (!first || prices.includes(undefined)) return undefined;
-  return [first.type, first.code, prices.reduce((sum, price) => sum + (price?.num ?? 0), 0)];
+  const prices = publicBuyCosts(Feature.TouchGoldHand, bought, count);
+  return prices[0] && [prices[0][0], prices[0][1], prices.reduce((sum, [, , num]) => sum + num, 0)];
 }
 
 /** Chances in percent that one brings so many times as much. */

@@ -30,9 +30,5 @@ export function lendersOf<H extends Candidate>(chosen: readonly H[], all: readon
 
 /** What it costs to revive a hero who was revived so many times: each time more, up to the last price of all. */
 export function revivalCosts(times: number): PublicBuyCostLO['costs'] | undefined {
-  for (let paid = times; paid >= 0; paid--) {
-    const row = publicBuyCost(Feature.AbyssMaze, paid);
-    if (row) return row.costs;
-  }
-  return undefined;
+  return publicBuyCost(Feature.AbyssMaze, times)?.costs;
 }

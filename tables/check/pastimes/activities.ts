@@ -17,6 +17,8 @@ const daily = [
   [TaskDeed.CrystalTowerGrade, 150],
   [TaskDeed.ShopBuyTimes, 3],
   [TaskDeed.ArenaChallengeTimes, 5],
+  [TaskDeed.ChampionTimes, 3],
+  [TaskDeed.TrialBossTimes, 2],
 ] as const;
 
 /** Once a day he takes what is free, trades his stars, and plays the week's boards. He begins in any week. */

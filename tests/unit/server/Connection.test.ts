@@ -1,28 +1,68 @@
 import { EventEmitter } from 'node:events';
 import { expect, test } from 'vitest';
 import type { WebSocket } from 'ws';
+import { writeRequest } from '#extension/socket/frames';
+import { type MessageInfo, Protocol } from '#proxy/define/Protocol';
+import * as GuildProto from '#proxy/proto/GuildProto';
+import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
 import { settlePromises } from '#runtime/settlePromises';
 import type { Routes } from '#server/game/Routes';
 import type { World } from '#server/game/World';
 import { Connection } from '#server/socket/Connection';
 import { Faults } from '#server/socket/Faults';
+import { settings } from './testSettings';
 
-test('a client that asks faster than it is answered has to wait, and loses nothing', async () => {
+const [request, reply] = ['GetMultiGuildBaseInfos', 'GetMultiGuildBaseInfosR'].map(
+  (wanted) => Protocol.of(GuildProto).messages.find(({ name }) => name === wanted) as MessageInfo,
+);
+
+/** A line on which somebody asks for guilds, and how many he was told of each time. */
+function newLine() {
   const line = Object.assign(new EventEmitter(), {
     OPEN: 1,
     readyState: 1,
+    bufferedAmount: 0,
     isPaused: false,
     pause: () => void Object.assign(line, { isPaused: true }),
     resume: () => void Object.assign(line, { isPaused: false }),
+    send() {},
   });
-  let answered = 0;
-  const world = { log: () => answered++ } as unknown as World;
-  new Connection(line as unknown as WebSocket, false, 'here', world, {} as Routes, new Faults());
+  const answered: number[] = [];
+  const atDoor = (_: unknown, { guildIds }: GuildProto.GetMultiGuildBaseInfos_Guild_C2S) => {
+    answered.push(guildIds.length);
+    return {};
+  };
+  const routes = { find: () => ({ name: 'Guilds', request, reply, atDoor }) } as unknown as Routes;
+  const world = { settings, log: () => answered.push(0) } as unknown as World;
+  new Connection(line as unknown as WebSocket, false, 'here', world, routes, new Faults());
+  const ask = (num: number) => {
+    const guildIds = Array.from({ length: num }, (_, i) => i);
+    const bytes = BufferUtils.encode({ guildIds }, request.type).finish();
+    const frame = writeRequest(settings.framePrefix, request.module, request.cmd, 1, bytes);
+    line.emit('message', Buffer.from(frame), true);
+  };
+  return { line, answered, ask };
+}
+
+test('a client that asks faster than it is answered has to wait, loses nothing, and keeps nobody waiting', async () => {
+  const [eager, other] = [newLine(), newLine()];
   let sent = 0;
   for (let burst = 0; burst < 3; burst++) {
-    for (; !line.isPaused; sent++) line.emit('message', Buffer.of(0), true);
-    expect(sent - answered).toBeLessThanOrEqual(100);
+    for (; !eager.line.isPaused; sent++) eager.ask(1);
+    expect(sent - eager.answered.length).toBeLessThanOrEqual(100);
+    const before = eager.answered.length;
+    other.ask(1);
+    while (other.answered.length <= burst) await settlePromises();
+    expect(eager.answered.length - before).toBeLessThan(5);
+    while (eager.answered.length < sent) await settlePromises();
     await settlePromises();
-    expect([line.isPaused, answered]).toEqual([false, sent]);
+    expect(eager.line.isPaused).toBe(false);
   }
+});
+
+test('a list longer than any client has is refused', async () => {
+  const { answered, ask } = newLine();
+  for (const num of [1000, 1001]) ask(num);
+  while (answered.length < 2) await settlePromises();
+  expect(answered).toEqual([1000, 0]);
 });

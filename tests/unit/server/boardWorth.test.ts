@@ -1,9 +1,12 @@
 import { afterEach, beforeAll, expect, it } from 'vitest';
+import type { Triple } from '#config/column/columns';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { thingOfContest } from '#rules/activities/contest';
+import { RING_DICE } from '#rules/activities/diceBoard';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { readGame } from '#tables/check';
 import { Guest } from '#tables/check/Guest';
+import { fixedIn } from '#tables/check/presents';
 import { Wallet } from '#tables/check/Wallet';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
@@ -23,12 +26,24 @@ const prices = [
   [diamonds(1), 1],
 ] as const;
 
+/** Notes what comes in fixed amounts, and will soon be worth nothing. */
+class StrictWallet extends Wallet {
+  readonly fixed: string[] = [];
+
+  override add(things: Iterable<Triple>): void {
+    const all = [...things];
+    this.fixed.push(...fixedIn(all));
+    super.add(all);
+  }
+}
+
 beforeAll(() => readGame(main, preload));
 
 afterEach(() => turnedOn.clear());
 
 it.each([
   [ActivityType.DiceBoard, WEEK],
+  [RING_DICE, WEEK],
   [ActivityType.Turntable, WEEK],
   [ActivityType.ValentineSendFlowers, WEEK],
   [ActivityType.IWD_LightGrid, WEEK],
@@ -45,7 +60,7 @@ it.each([
   // What a contest is fought with has a code of its own.
   const codes = contests.includes(code) ? [code, thingOfContest(code)] : [code];
   for (const each of codes) turnedOn.add(String(each));
-  const wallet = new Wallet();
+  const wallet = new StrictWallet();
   const now = Date.UTC(2026, 0, 5) / 1000;
   const guest = new Guest(wallet, dice(7), now);
   guest.come(now, 140);
@@ -53,4 +68,5 @@ it.each([
   const worth = prices.reduce((sum, [[type, thing], price]) => sum + wallet.held(type, thing) * price, 0);
   expect(worth / TICKET).toBeGreaterThan(9);
   expect(worth / TICKET).toBeLessThan(32);
+  expect(wallet.fixed).toEqual([]);
 });

@@ -1,10 +1,12 @@
 import { describe, expect, it } from 'vitest';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
+import { RING_DICE } from '#rules/activities/diceBoard';
 import { PERIODIC_EXCHANGE } from '#rules/activities/exchange';
 import { activities } from '#server/game/activities/activity';
 import { DAY, weekdayOf } from '#server/game/days';
 import '#server/game/activities/load';
+import { fixedIn } from '#tables/check/presents';
 
 /** A Monday's midnight in the servers' zone. */
 const MONDAY = Date.UTC(2026, 0, 4, 16) / 1000;
@@ -50,11 +52,12 @@ const boards = [
     ActivityType.ValentineSendFlowers,
     ActivityType.LanternExtremeBattle,
   ],
-  ...[ActivityType.BirdieJump, ActivityType.ThanksgivingFeast],
+  ...[ActivityType.BirdieJump, ActivityType.ThanksgivingFeast, RING_DICE],
 ];
 /** Whose prizes are traded in a shop that only runs for some days. */
 const markets = [
   [ActivityType.DiceBoard, ActivityType.ExchangeShop],
+  [RING_DICE, ActivityType.DiamondGifts2],
   [ActivityType.NewMagpie, ActivityType.DiamondGifts2],
   [ActivityType.SnowmanMerge, ActivityType.Act3028],
   [ActivityType.LanternKnockCan, ActivityType.LanternFestivalEnvoy],
@@ -105,4 +108,14 @@ describe('the calendar of activities', () => {
     );
     expect(boards.filter((board) => !seen.has(board))).toEqual([]);
   });
+});
+
+it('gives nothing in fixed amounts that grows with the stages: it would soon be worth nothing', () => {
+  const fixed = [...activities.values()].flatMap(({ code, config, content, sells = {} }) => {
+    // Whoever swaps runes pays with gold, and gets none.
+    if (code === ActivityType.Replacement) return [];
+    const sold = Object.values(sells).map(({ gives }) => gives);
+    return fixedIn([config, content, sold]).map((amount) => `${code}: ${amount}`);
+  });
+  expect(fixed).toEqual([]);
 });

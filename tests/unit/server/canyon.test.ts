@@ -9,7 +9,7 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { own as roundOf } from '#server/game/canyon/round';
-import { entityKinds, give } from '#server/game/entities';
+import { entityKinds, take } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { lettersOf } from '#server/game/world/index';
 import canyon from '#server/modules/Canyon';
@@ -96,7 +96,7 @@ it('victories are free and teach talents; three defeats end the day, unless trie
   await expect(anna.ask(canyon, 'Challenge')).rejects.toEqual(refused);
   const { buffInfo: offered } = await anna.ask(canyon, 'GetCanyonInfo');
   expect(new Set([...(offered?.chooseList ?? [])].map(({ subType }) => subType)).size).toBe(3);
-  give(anna.player, [[EntityType.EEntityTypeMoney, DIAMONDS, 200 - money()]]);
+  take(anna.player, [[EntityType.EEntityTypeMoney, DIAMONDS, money() - 200]]);
   await anna.ask(canyon, 'RefreshBuff');
   expect(money()).toBe(180);
   const [talent] = roundOf(anna.player).offers;

@@ -7,6 +7,7 @@ import { clock } from '#runtime/Clock';
 import { announce, named } from '#server/game/chat/talk';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { addToCards } from '#server/game/people/index';
+import { shared } from '#server/game/world/index';
 import chat from '#server/modules/Chat';
 import loginGame from '#server/modules/LoginGame';
 import { readGame } from '#tables/check';
@@ -125,6 +126,28 @@ it('news of somebody reach all, with what leads to him', () => {
       ['', 7],
     ]),
   });
+});
+
+it('private talks take no room from each other, nor do those from when all lay together', async () => {
+  const [carl, dora] = [await town.join('carl'), await town.join('dora')];
+  const line = (id: number, from: Villager, to: Villager, content: string) => {
+    return { id, dt: town.world.now, from: from.id, to: to.id, content };
+  };
+  const rooms = shared('Chat', () => ({ rooms: {} as Record<string, object[]> }));
+  rooms({ world: town.world, server: undefined }).rooms.private = [
+    line(1, anna, bella, 'long ago'),
+    line(2, carl, dora, 'not for them'),
+  ];
+  await send(bella, Private, 'hi', anna.id);
+  for (let i = 0; i < 250; i++) await send(carl, Private, `${i}`, dora.id);
+  await clock.advance(1000);
+  await send(dora, Private, 'psst', anna.id);
+  for (const [who, words] of [
+    [anna, ['long ago', 'hi', 'psst']],
+    [bella, ['long ago', 'hi']],
+  ] as const) {
+    expect((await page(who, Private)).map(({ content }) => content)).toEqual(words);
+  }
 });
 
 it('knows with whom one has talked in private; who is put away comes back with his next word', async () => {

@@ -204,6 +204,8 @@ it('keeps letters until they are thrown away, with teams for whoever opens them'
   expect(mailList.map(({ type }) => type)).toEqual([PetMailType.Release, PetMailType.CatchPet1]);
   expect(Number(mailList[0].expireTime)).toBeGreaterThan(now());
   expect(mailList[1].master?.info).toBeUndefined();
+  // All at once are only those that were read.
+  expect((await bella.ask(pets, 'DelPetMail', { uuid: '' })).delList).toHaveLength(0);
   const { petMail } = await bella.ask(pets, 'ReadPetMail', { uuid: mailList[1].uuid });
   expect([petMail?.status, petMail?.master?.info?.heroList.length]).toEqual([
     PetMailStatus.Read,

@@ -14,6 +14,7 @@ import {
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { own as adventureOf } from '#server/game/adventure/state';
+import { own } from '#server/game/friends/bonds';
 import { bookOf, friendsOf } from '#server/game/friends/book';
 import { heroesOf } from '#server/game/heroes/state';
 import { loadRoutes } from '#server/game/loadRoutes';
@@ -108,6 +109,20 @@ describe('friends', () => {
     expect(news(anna, AgreeRequestP_Friend_S2C)).toHaveLength(1);
   });
 
+  it('suggests everybody in turn, players and neighbours', async () => {
+    for (let i = 0; i < 12; i++) await come(`player${i}`);
+    const seen = new Set<number>();
+    for (let i = 0; i < 3; i++) {
+      own(anna.player).freeDt = 0;
+      const { recommendList } = await anna.ask(friend, 'RefreshRecommendList');
+      const ids = recommendList.map(({ baseInfo }) => Number(baseInfo?.playerId));
+      expect(ids.filter((id) => id > 100_000)).toHaveLength(5);
+      for (const id of ids) seen.add(id);
+    }
+    // 13 other players, and always new neighbours.
+    expect(seen.size).toBe(13 + 15);
+  });
+
   it('lets two players find each other, and part again', async () => {
     await anna.ask(friend, 'AddFriend', { friendId: bella.id });
     // Asked twice he hears it once.
@@ -122,6 +137,30 @@ describe('friends', () => {
     await expect(anna.ask(friend, 'AddFriend', { friendId: bella.id })).rejects.toEqual(
       refusal(ErrorCode.Unwanted),
     );
+  });
+
+  it('are never more than either may have, and whoever finds no room goes on waiting', async () => {
+    const carl = await come('carl');
+    await anna.ask(friend, 'AddFriend', { friendId: bella.id });
+    const { bonds } = bookOf(anna.player);
+    const fill = ({ id }: Villager, left: number) => {
+      for (let to = 2000; friendsOf(anna.player, id).length < 30 - left; to++)
+        bonds.push({ from: id, to, dt: 1, isAgreed: true });
+    };
+    fill(anna, 0);
+    await expect(bella.ask(friend, 'AgreeRequest', { friendId: anna.id })).rejects.toEqual(
+      refusal(ErrorCode.FriendsFull),
+    );
+    await carl.ask(friend, 'AddFriend', { friendId: bella.id });
+    await bella.ask(friend, 'GetRequestList');
+    fill(bella, 2);
+    await expect(bella.ask(friend, 'AgreeRequest', { friendId: 0 })).rejects.toEqual(
+      refusal(ErrorCode.FriendsFull),
+    );
+    expect((await bella.ask(friend, 'GetFriendList')).friendList).toHaveLength(30);
+    const { requestList } = await bella.ask(friend, 'GetRequestList');
+    expect(requestList.map(({ baseInfo }) => baseInfo?.playerId)).toContain(anna.id);
+    expect(requestList.length).toBe(3);
   });
 
   it('brings a heart a day, which waits for whoever is away and pays once', async () => {
@@ -171,6 +210,20 @@ describe('cans', () => {
     // Stamina comes back by the server's clock.
     await pass(29 * MINUTE);
     expect((await bella.ask(friend, 'GetFriendPetCanInfo')).powerInfo).toMatchObject({ power: 19 });
+  });
+
+  it('come up anew where their holder has stayed away for three days', async () => {
+    offerCan(anna.id, 2);
+    await take(bella, anna.id, 2);
+    const own = async () => {
+      const { friendInfos } = await anna.ask(friend, 'GetFriendPetCanInfo');
+      return friendInfos.find(({ playerId }) => playerId === anna.id)?.canInfo;
+    };
+    await pass(3 * DAY);
+    expect((await own())?.playerId).toBe(bella.id);
+    await pass(MINUTE);
+    expect(await own()).toMatchObject({ playerId: 0, refreshDt: now() });
+    expect((await bella.ask(friend, 'GetFriendPetCanInfo')).capCans).toHaveLength(0);
   });
 
   it('are three at most, of three levels, and no hero guards two', async () => {

@@ -1,3 +1,5 @@
+import { readdirSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
 import { beforeEach, expect, it } from 'vitest';
 import { GuildLevelUpgradeLO } from '#config/table/guild';
 import { ChatJump, NewMessageP_Chat_S2C } from '#proxy/proto/ChatProto';
@@ -30,7 +32,7 @@ import { lettersOf } from '#server/game/world/index';
 import guild from '#server/modules/Guild';
 import skills from '#server/modules/GuildSkill';
 import boss from '#server/modules/GuildTranscript';
-import { type Village, type Villager, villageForTest } from './village';
+import { type Village, type Villager, village, villageForTest } from './village';
 
 const DAY = 86_400;
 const {
@@ -262,6 +264,37 @@ it('is never without a leader, and ends with its last member', async () => {
   expect(guildsOf(bella.player)).not.toContain(home);
 });
 
+it('goes on without members whose accounts are lost, and never has any from elsewhere', async () => {
+  await found(anna);
+  const home = homeOf(anna);
+  home.nextApplicant = undefined;
+  const [carla, dora] = [await newcomer('carla'), await newcomer('dora')];
+  enter(bella.player, home, newMember(bella.id, town.world.now));
+  enter(carla.player, home, newMember(carla.id, town.world.now, ELDER));
+  await operate(dora, GuildOperationType.Join, home.id);
+  const stranger = await town.join('emil', 2);
+  adventureOf(stranger.player).record = 60;
+  await expect(operate(stranger, GuildOperationType.Join, home.id)).rejects.toThrow();
+  expect(home.members).toHaveLength(3);
+
+  const { folder } = town.world.accounts.files;
+  await town.close();
+  for (const name of ['anna', 'dora']) {
+    for (const end of ['', '.last']) rmSync(join(folder, 'accounts', `${name}.json${end}`), { force: true });
+  }
+  town = village(folder);
+  [bella] = [await town.join('bella'), await town.join('carla')];
+  const { bossInfo } = await bella.ask(boss, 'GetGuildTranscriptDetailInfo', { id: 1 });
+  expect([...(bossInfo?.bossLifeInfo ?? [])][0].curLife).toBeGreaterThan(0);
+  const { memberList } = await bella.ask(guild, 'GetMemberList');
+  expect([...memberList].map(({ baseInfo, position }) => [baseInfo?.playerId, position])).toEqual([
+    [bella.id, MEMBER],
+    [carla.id, LEADER],
+  ]);
+  expect(homeOf(bella).applicants).toEqual([]);
+  await town.close();
+});
+
 it('lives on by itself: neighbours ask to join, sign in and fight the boss', async () => {
   await found(anna);
   const home = homeOf(anna);
@@ -363,4 +396,12 @@ it('teaches skills for one profession, and gives back what they have cost', asyn
   const { skillList, resetNum } = await anna.ask(skills, 'GetGuildSkillInfo');
   expect([...skillList].map(({ skill }) => skill)).toEqual(all.map(() => '{}'));
   expect([resetNum, owned(anna, Currency.EPropertyTypeDevote), strength()]).toEqual([6, merit, weak]);
+});
+
+it('whoever asks for guilds of servers that are not there founds none', async () => {
+  const [{ id }] = guildsOf(anna.player);
+  const guildIds = [id, id, ...Array.from({ length: 900 }, (_, i) => (i + 5) * 10_000 + 1)];
+  const { baseInfos } = await anna.ask(guild, 'GetMultiGuildBaseInfos', { guildIds });
+  expect([...baseInfos].map((info) => info.id)).toEqual([id]);
+  expect(readdirSync(join(town.world.accounts.files.folder, 'world')).sort()).toEqual(['1', 'all']);
 });

@@ -77,6 +77,20 @@ it('players write to each other, unless one has blocked the other', async () => 
   await expect(write(anna, anna.id, 'hello me')).rejects.toThrow();
 });
 
+it('keeps gifts that nobody has had yet, however many letters come', async () => {
+  await list();
+  gift(5);
+  await anna.ask(mail, 'ReadMail', { uuid: (await list()).at(-1)?.uuid });
+  for (let i = 0; i < 98; i++) gift(1);
+  for (let i = 0; i < 120; i++) await write(bella, anna.id, `${i}`);
+  const letters = await list();
+  expect(letters.filter(({ attachs }) => attachs === '[[1,1,1]]')).toHaveLength(98);
+  // What was read has made way for the first one, and each of them for the next.
+  expect(letters.filter(({ attachs }) => attachs === '[[1,1,5]]')).toHaveLength(0);
+  expect(letters.map(({ content }) => content).slice(-1)).toEqual(['["119"]']);
+  expect(letters).toHaveLength(100);
+});
+
 it('a neighbour writes on the second day, and answers letters', async () => {
   await list();
   const personal = async () =>

@@ -7,7 +7,7 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { isA, kindOf } from '#rules/maze/layer';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
-import { entityKinds, give } from '#server/game/entities';
+import { entityKinds, take } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { runOf } from '#server/game/maze/run';
 import maze from '#server/modules/AbyssMaze';
@@ -103,7 +103,7 @@ it('mines strike the first who stands, until nobody can go on; whoever falls is 
   lay(0);
   await expect(anna.ask(maze, 'KnockFloor', { index: 1 })).rejects.toEqual(refused);
 
-  give(anna.player, [[EntityType.EEntityTypeMoney, DIAMONDS, 151 - money()]]);
+  take(anna.player, [[EntityType.EEntityTypeMoney, DIAMONDS, money() - 151]]);
   const revive = (uuid: string) => anna.ask(mazeHeroes, 'Resurrection', { uuid: [uuid] });
   await revive('h4');
   expect(money()).toBe(101);

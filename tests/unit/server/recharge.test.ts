@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -74,6 +75,8 @@ const pay = (order_id: string, { product_id, money }: typeof SMALL, playerID = r
 async function buy(goods: typeof SMALL): Promise<string> {
   const { order_id } = (await order(goods.product_id)).data as { order_id: string };
   expect(await pay(order_id, goods)).toEqual({ msg: 'success' });
+  // Also if the server is killed right now.
+  expect(readFileSync(join(data, 'accounts', `${name()}.json`), 'utf8')).toContain(order_id);
   return order_id;
 }
 

@@ -198,14 +198,22 @@ describe('the state', () => {
     expect(await client.send(new GetPlayerInfo_PlayerInfo_C2S())).toMatchObject({ info: { name: '安娜' } });
   });
 
-  test('goes on from the last good file when one is damaged', async () => {
+  test('goes on from the last good file when one is damaged; without any, nobody inherits the lost one', async () => {
     const { playerId } = await client.play('anna', 'secret');
+    // From the second login on, the file before knows the role, too.
+    await client.play('anna', 'secret');
     await server.close();
     writeFileSync(join(data, 'accounts/anna.json'), '{"name":"anna","pass');
     server = await start();
     client = new TestClient(server.port);
     expect((await client.play('anna', 'secret')).playerId).toBe(playerId);
     expect(readdirSync(join(data, 'accounts')).some((file) => file.includes('.damaged-'))).toBe(true);
+    await server.close();
+    for (const file of readdirSync(join(data, 'accounts'))) rmSync(join(data, 'accounts', file));
+    server = await start();
+    client = new TestClient(server.port);
+    await client.ask('register', { username: 'bert', password: 'secret' });
+    expect((await client.play('bert', 'secret')).playerId).toBe(playerId + 1);
   });
 
   test.each([

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { RankingType } from '#proxy/proto/RankingProto';
-import { levelsOf, pairsOf, SnowDeed } from '#rules/activities/snowField';
+import { levelsOf, pairsOf, SnowDeed, snowField } from '#rules/activities/snowField';
 import { clock } from '#runtime/Clock';
 import { lettersOf } from '#server/game/world/index';
 import activity from '#server/modules/Activity';
@@ -38,22 +38,41 @@ test('snowmen grow until a field has the one that it wants, who leads the others
   }
   await ask(SnowDeed.Plant, [1, 2, 3, 4, 5, 6, 7, 8, 9]);
   await expect(ask(SnowDeed.Plant, [9]), 'taken').rejects.toThrow();
+  await expect(ask(SnowDeed.Claim), 'not there yet').rejects.toThrow();
   await ask(SnowDeed.Merge, [2, 1]);
   for (const pair of [[2, 3], [10, 11], [3, 3], [3], [1, 2, 3]]) {
     await expect(ask(SnowDeed.Merge, pair), `${pair}`).rejects.toThrow();
   }
-  await expect(ask(SnowDeed.Claim), 'not there yet').rejects.toThrow();
-  for (let state = await bella.stateOf(code); state.maxLevel < 4; state = await bella.stateOf(code)) {
-    const pairs = pairsOf(levelsOf(state, 16), 4).map(([keep, move]) => [keep + 1, move + 1]);
-    await ask(SnowDeed.MergeAll, pairs);
-  }
-  expect(await bella.stateOf(code)).toMatchObject({ score: 4 * 2 + 2 * 4 + 8, placeLevel: 1, targeted: [] });
   await ask(SnowDeed.Claim);
   await expect(ask(SnowDeed.Claim), 'claimed').rejects.toThrow();
-  expect(await bella.stateOf(code)).toMatchObject({ landInfo: [[1, 1, 0]], placeLevel: 2, targeted: [1] });
+  const { landInfo, ...state } = await bella.stateOf(code);
+  expect(state).toMatchObject({ score: 2, placeLevel: 2, targeted: [1] });
+  expect(landInfo).toEqual([1, 2, 3, 4, 5, 6, 7].map((place) => [place, 1, 0]));
   expect([bella.count(item(Item.SummonTicket, 1)) - tickets, bella.count(item(Item.Snowflake, 1))]).toEqual([
     1, 2,
   ]);
+});
+
+test('the snow of a festival is enough for all fields, and the last one promises nothing more', async () => {
+  const code = ActivityType.SnowmanMerge;
+  const ask = (id: SnowDeed, info: unknown = '') => bella.operate(code, { id, num: 0, info });
+  bella.own(item(Item.Snowflake, 150));
+  const { activities } = await bella.ask(activity, 'GetActivityList');
+  const { config } = [...activities].find((one) => one.code === code) ?? {};
+  const { 10: fields } = snowField.config(config);
+  for (let state = await bella.stateOf(code); state.targeted.length < fields.length; ) {
+    const [, , , wanted, [rows, columns]] = fields[state.placeLevel - 1];
+    const levels = levelsOf(state, rows * columns);
+    const pairs = pairsOf(levels, wanted).map(([keep, move]) => [keep + 1, move + 1]);
+    if (levels.includes(wanted)) await ask(SnowDeed.Claim);
+    else if (pairs.length) await ask(SnowDeed.MergeAll, pairs);
+    else await ask(SnowDeed.Plant, [levels.indexOf(0) + 1]);
+    state = await bella.stateOf(code);
+  }
+  expect([
+    ...(snowField.ready?.(snowField.config(config), snowField.data(await bella.stateOf(code))) ?? []),
+  ]).toEqual([]);
+  await expect(ask(SnowDeed.Claim)).rejects.toThrow();
 });
 
 test('thirty tries a day are about the hundredth place, and the next day begins anew', async () => {

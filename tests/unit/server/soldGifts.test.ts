@@ -111,7 +111,7 @@ it('sells the first pack once, and sends the days that are left when all is over
   await claim(1);
   await expect(claim(2), 'tomorrow').rejects.toThrow();
   await wait(2);
-  expect(leftOf('首充超值礼')).toEqual(expect.arrayContaining([diamonds(60), diamonds(120)]));
+  expect(leftOf('首充超值礼')).toEqual(expect.arrayContaining([diamonds(180)]));
 });
 
 it('brings all of the first pack at once when it was ordered in time, and paid when all was over', async () => {

@@ -1,19 +1,38 @@
 import '#module/bag/ItemDataLoader';
+import '#module/common/entites/loader/CurrencyDataLoader';
 import { beforeEach, expect, it } from 'vitest';
+import type { Triple } from '#config/column/columns';
+import { DailyTaskBoxRewardLO, TaskLO } from '#config/table/tasks';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { RankingType } from '#proxy/proto/RankingProto';
+import { TaskType } from '#proxy/proto/TaskProto';
+import { activities, goodsOf } from '#server/game/activities/activity';
+import { actOf, dueOf } from '#server/game/activities/acts';
 import { own as adventureOf } from '#server/game/adventure/state';
-import { give } from '#server/game/entities';
-import { Item, share } from '#tables/game/codes';
+import { setDeed } from '#server/game/deeds';
+import { type Amount, amountsOf, give } from '#server/game/entities';
+import { rankReward } from '#server/game/rankRewards';
+import { deliverGoods } from '#server/game/recharge/deliver';
+import { readOffer } from '#server/game/recharge/offers';
+import { goodsFor } from '#server/game/recharge/shelf';
+import { lettersOf, sendMail } from '#server/game/world/index';
+import { giftCodeActions } from '#server/http/GiftCodes';
+import bag from '#server/modules/Bag';
+import mail from '#server/modules/Mail';
+import tasks from '#server/modules/Task';
+import { growing, Item, item, share } from '#tables/game/codes';
 import { Participant } from './Participant';
 
 let carla: Participant;
 beforeEach(async () => {
-  carla = await Participant.of([]);
+  carla = await Participant.of(['ExperienceWarOrder', 'ExchangeShop', 'NoRechargeGift', 'Turntable']);
+  EntityDataLoader.stage = () => adventureOf(carla.player).record;
 });
 
 it('brings as much as was shown, also when the player has come further since', () => {
   const [type, code, num] = share(150, Item.Honey);
-  EntityDataLoader.stage = () => adventureOf(carla.player).record;
   const shown = EntityDataLoader.Ins.getDataLoader({ type, code, num });
   const amounts = [0, 6, 45, 120, 300].map((stage) => {
     adventureOf(carla.player).record = stage;
@@ -23,3 +42,120 @@ it('brings as much as was shown, also when the player has come further since', (
   });
   expect(amounts).toEqual([53, 285, 9600, 39000, 210000]);
 });
+
+it.each([
+  // Horns come from the sixth stage on, rivets until nobody needs more of them.
+  [Item.Horn, 1, 6],
+  [Item.Rivet, 340, 280],
+])('of %i stage %i is worth as much as %i', (thing, stage, nearest) => {
+  const at = (record: number) => {
+    adventureOf(carla.player).record = record;
+    return give(carla.player, [share(1000, thing)]).items.get(0)?.num;
+  };
+  expect(at(stage)).toBe(at(nearest));
+  expect(at(stage)).toBeGreaterThan(10);
+});
+
+const dueIn = (code: number): Triple[] => {
+  const [activity, act] = [activities.get(code), actOf(carla.player, code)];
+  return activity && act ? dueOf(activity, act).flatMap(([, gift]) => gift) : [];
+};
+const configOf = <T>(code: number) => activities.get(code)?.config as T;
+async function readLetter(): Promise<Triple[]> {
+  const { uuid = '', amounts = [] } = lettersOf(carla.player, carla.player.id).at(-1) ?? {};
+  await carla.ask(mail, 'ReadMail', { uuid });
+  return [...amounts];
+}
+
+/** Each brings something; what it answers is what the screens know of that. */
+const presents: Readonly<Record<string, () => Promise<readonly Triple[]>>> = {
+  async errands() {
+    const type = TaskType.Daily;
+    const { tasks: list } = await carla.ask(tasks, 'GetTaskInfo', { type });
+    for (const { code } of list) setDeed(carla.player, TaskLO.get(code)?.subType ?? 0, 1000);
+    const { tasks: done } = await carla.ask(tasks, 'GetTaskAllReward', { type });
+    const [{ progress, rewards }] = DailyTaskBoxRewardLO.store;
+    await carla.ask(tasks, 'ReceieveDailyTaskBoxReward', { pros: [progress] });
+    return [...done].flatMap(({ code }) => amountsOf(TaskLO.get(code)?.rewards)).concat(amountsOf(rewards));
+  },
+  async 'sign-in'() {
+    const code = ActivityType.DailySignIn;
+    for (let day = 1; day < 5; day++) {
+      carla.player.world.skipDay();
+      await carla.stateOf(code);
+    }
+    const gifts = dueIn(code);
+    await carla.claim(code, { codeList: [1, 2, 3, 4, 5] });
+    return gifts;
+  },
+  async pass() {
+    const code = ActivityType.ExperienceWarOrder;
+    actOf(carla.player, code)?.buy(1);
+    const gifts = dueIn(code);
+    await carla.claim(code);
+    return gifts;
+  },
+  async pack() {
+    const code = ActivityType.NoRechargeGift;
+    const goods = goodsFor(carla.player).find(({ id }) => id === goodsOf(code, 1));
+    const offer = readOffer(JSON.stringify({ activityType: code, code: 1 }));
+    if (goods) deliverGoods(carla.player, goods, offer);
+    return configOf<[[number, number, Triple[]]]>(code)[0][2];
+  },
+  async shop() {
+    const code = ActivityType.ExchangeShop;
+    carla.own(item(Item.WishStar, 100));
+    await carla.operate(code, { id: 3, num: 1 });
+    await carla.operate(code, { id: 4, num: 1 });
+    const [, , ...sold] = configOf<(readonly [number, Triple[]])[]>(code);
+    return sold.flatMap(([, gives]) => gives);
+  },
+  async letter() {
+    await carla.ask(mail, 'GetMailList');
+    return readLetter();
+  },
+  async ranking() {
+    const gifts = rankReward(RankingType.RankingTypeSeasonArenaWeek, 3);
+    sendMail(carla.player, MailType.EMailTypeSeasonArenaSeasonRank, gifts, [3]);
+    return readLetter();
+  },
+  async code() {
+    const { answer } = giftCodeActions(carla.player.world).get_code;
+    const query = new Map([
+      ['player_id', `${carla.player.id}`],
+      ['code_id', 'MOONCAKE'],
+    ]);
+    expect(await answer(query, {} as never)).toEqual({ success: 1 });
+    return readLetter();
+  },
+  async board() {
+    const code = ActivityType.Turntable;
+    carla.own(item(Item.Fuel, 10));
+    const { info } = await carla.operate(code, { times: 10 });
+    const [, cells] = configOf<[unknown, (readonly [number, number, Triple[]])[]]>(code);
+    return info.bingo.flatMap((cell: number) => cells[cell - 1][2]);
+  },
+  async box() {
+    carla.own(item(Item.ChoiceBox, 2));
+    const [type, chosen, num] = share(500, Item.SummonerFeather);
+    await carla.ask(bag, 'UseProp', { code: Item.ChoiceBox, num: 2, id: chosen });
+    return [[type, chosen, num]];
+  },
+};
+
+it.each(Object.keys(presents).flatMap((kind) => [20, 120, 300].map((stage) => [kind, stage] as const)))(
+  '%s: at stage %i the stores get what the screens promise',
+  async (kind, stage) => {
+    adventureOf(carla.player).record = stage;
+    const held = () => growing.map((thing) => carla.count(thing as Amount));
+    const before = held();
+    const promised = (await presents[kind]()).flatMap(
+      ([type, code, num]) => EntityDataLoader.Ins.getDataLoader({ type, code, num }) ?? [],
+    );
+    const sums = growing.map(([, code]) =>
+      promised.reduce((sum, thing) => sum + (thing.code === code ? thing.num : 0), 0),
+    );
+    expect(Math.max(...sums)).toBeGreaterThan(stage);
+    expect(held().map((num, place) => num - before[place])).toEqual(sums);
+  },
+);

@@ -186,3 +186,18 @@ it.each([
   if (place) expect(JSON.parse((await asked).retExtra)).toMatchObject(place);
   else await expect(asked).rejects.toThrow();
 });
+
+it.each([
+  ['addGuildTranscriptHuntTimes', { times: 5 }],
+  ['championTestBattle', undefined],
+  ['addWorldKingBattleTimes', { times: 10 }],
+  ['forceEnrollGuild', undefined],
+  ['enrollGuildPlayer', undefined],
+  ['modifyOffsetTime', undefined],
+  ['finishTask', { code: 101 }],
+])('a player who has everything may run %s', async (name, extra) => {
+  anna.player.world.isRich = true;
+  const rich = await town.join('rich');
+  if (name === 'enrollGuildPlayer') await run('forceEnrollGuild', undefined, rich);
+  await expect(run(name, extra, rich)).resolves.toBeDefined();
+});

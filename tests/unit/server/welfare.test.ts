@@ -61,6 +61,19 @@ it('keeps to the bounty that was chosen, and counts from then on', async () => {
   await expect(carla.claim(code, { code: 0 }), 'all rounds are done').rejects.toThrow();
 });
 
+it('pays for what was done in the club today, each day anew', async () => {
+  const code = ActivityType.GameCommunityTask;
+  const post = () => carla.operate(code, { progressList: [[TaskDeed.ActivityGameCommunityPost, 1]] });
+  for (let day = 0; day < 2; day++) {
+    await expect(carla.claim(code, { code: 30 }), 'nothing was told yet').rejects.toThrow();
+    await post();
+    await carla.claim(code, { code: 30 });
+    await post();
+    await expect(carla.claim(code, { code: 30 }), 'once a day').rejects.toThrow();
+    await clock.advance(DAY);
+  }
+});
+
 it('gives nothing for a phone that nobody has bound', async () => {
   const code = ActivityType.UserNameRecharge;
   await expect(carla.claim(code, { code: 1, num: 1 })).rejects.toThrow();

@@ -151,7 +151,7 @@ const damages: [fault: string, table: TableClass, change: (row: never) => object
     t.HangUpLO,
     (row: t.HangUpLO) => (row.id === 9 ? { ...row, passRewards: [[1, 2, 1]] } : row),
   ],
-  ['never opens', t.UnlockLO, (row: t.UnlockLO) => ({ ...row, condition: [15, 301] })],
+  ['never opens', t.UnlockLO, (row: t.UnlockLO) => ({ ...row, condition: [15, 361] })],
 ];
 
 describe('the check of the whole game', () => {

@@ -6,7 +6,7 @@ export default eventPage(
   'ActView123',
   [
     levelCard(EVENT_BODY, 'lb_tip', picture('img_pb_icon', '', { size: [30, 30], x: -222, y: -30 })),
-    columnHeads(EVENT_BODY + 114, '达到等级', '高级奖励', '豪华奖励'),
+    columnHeads(EVENT_BODY + 114, '达到等级', '高级奖励@free', '豪华奖励'),
     wideList('list_rewards', {
       cell: passRow('orderRow', ActView123Comp),
       top: EVENT_BODY + 148,

@@ -23,7 +23,7 @@ export default eventPage(
         text('lb_layerId', '', { fontSize: 36 }),
       ]),
     ]),
-    columnHeads(EVENT_BODY + 82, '达到关数', '高级奖励', '豪华奖励'),
+    columnHeads(EVENT_BODY + 82, '达到关数', '高级奖励@free', '豪华奖励'),
     wideList('list_rewards', {
       cell: passRow('orderRow', ActView123Comp),
       top: EVENT_BODY + 116,

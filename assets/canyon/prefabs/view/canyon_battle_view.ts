@@ -19,7 +19,7 @@ const waveLabel = caption('waveLabel', '', {
 });
 
 const nextBoss = group('nextBoss', { x: 246, size: [230, 132], active: false }, [
-  caption('nextBossName', '首领', { x: -70, size: [84, 40], fontSize: 22 }),
+  caption('nextBossName', 'BOSS', { x: -70, size: [84, 40], fontSize: 22 }),
   skin('nextBossCell', 'cell_6', { x: 18, y: 10, size: [88, 88] }),
   picture('nextBossHead', '', { x: 18, y: 12, size: [70, 70] }),
   caption('nextBossWaves', '', { x: 18, y: -44, size: [120, 40], fontSize: 22, outline: 3 }),

@@ -53,7 +53,7 @@ const rewards = list('ScrollView_reward', {
   padding: [EDGE, EDGE, EDGE, EDGE],
   gap: 12,
   cell: itemCell('base_item', { side: CELL, tappable: true }),
-  empty: emptyView('罐子还是空的', { icon: 'icon/honey-pot', hint: '每过一分钟就会多一些', height: 240 }),
+  empty: emptyView('还没有收益', { icon: 'icon/honey-pot', hint: '每过一分钟就会多一些', height: 240 }),
 });
 
 const advert = skin('btn_ad_box', 'card', {

@@ -19,7 +19,7 @@ const sales = offers.map(({ code, yuan, hours }): [number, Sale] => [
 
 activity({
   code: ActivityType.HangUpGain,
-  shows: { title: say('离线时长', 'A Larger Pot'), icon: 'hourglass-done', stage: 40 },
+  shows: { title: say('离线时长', 'More Earning Time'), icon: 'hourglass-done', stage: 40 },
   runs: newcomers(8, 35),
   config: [],
   content: offers.map(({ code, hours }) => [code, goodsOf(ActivityType.HangUpGain, code), 0, hours * HOUR]),

@@ -1,52 +1,67 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { Currency } from '#proxy/proto/PropertyProto';
-import { diceBoard } from '#rules/activities/diceBoard';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diceBoard, RING_DICE } from '#rules/activities/diceBoard';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
-import type { Amount } from '../../entities';
-import type { Act } from '../Act';
+import { type Amount, times } from '../../entities';
 import { activity } from '../activity';
-import { weekly } from '../runs';
-import { type PaidByStage, stageGift } from '../stageGift';
-
-interface Journey extends PaidByStage {
-  place: number;
-  laps: number;
-}
+import { type Runs, weekly } from '../runs';
 
 /** What the plain places bring, one after the other, between the buildings. */
 const things = [
-  Currency.EPropertyTypeGold,
-  Item.Honey,
-  Item.WishStar,
-  Item.Iron,
-  Item.SummonerFeather,
-  'gems',
+  share(10),
+  share(10, Item.Honey),
+  item(Item.WishStar, 1),
+  share(10, Item.Iron),
+  share(10, Item.SummonerFeather),
+  diamonds(5),
 ];
-const buildings: Readonly<Partial<Record<number, string>>> = {
-  5: 'circus_tent',
-  11: 'castle',
-  17: 'fountain',
-  20: 'ferris_wheel',
-};
-/** The start brings nothing. */
-const PLACES = 24;
-const SHARE = 0.1;
+interface Way {
+  readonly code: number;
+  readonly title: string;
+  readonly runs: Runs;
+  /** Its picture, by which clients know how it lies. */
+  readonly picture: string;
+  /** The start brings nothing. */
+  readonly places: number;
+  readonly buildings: Readonly<Partial<Record<number, string>>>;
+  /** What the help says of a lap. */
+  readonly lap: string;
+}
 
-const thing = (act: Act<Journey>, kind: (typeof things)[number], more = 1): Amount => {
-  if (kind === 'gems') return diamonds(5 * more);
-  return kind === Item.WishStar ? item(kind, more) : stageGift(act, Number(kind), SHARE * more);
-};
+const ways: readonly Way[] = [
+  {
+    code: ActivityType.DiceBoard,
+    title: say('幸运骰子', 'Dice'),
+    runs: weekly(1, 12),
+    picture: 'ssy_bg_dice',
+    places: 24,
+    buildings: { 5: 'circus_tent', 11: 'castle', 17: 'fountain', 20: 'ferris_wheel' },
+    lap: say(
+      '一圈24格，平均约7次投掷。完成指定圈数可领取招募券。',
+      'A lap has 24 cells and takes about seven throws. Laps bring summoning tickets.',
+    ),
+  },
+  {
+    code: RING_DICE,
+    title: say('环城骰子', 'Ring Dice'),
+    runs: weekly(10, 12),
+    picture: 'qrjhd_bg_lqxy',
+    places: 20,
+    buildings: { 3: 'circus_tent', 10: 'castle', 17: 'ferris_wheel' },
+    lap: say(
+      '一圈20格，平均约6次投掷。完成指定圈数可领取招募券。',
+      'A lap has 20 cells and takes about six throws. Laps bring summoning tickets.',
+    ),
+  },
+];
 
 /** Place, what it brings, and how a building looks: that brings one of its things, three times as much as others. */
-function cellsOf(act: Act<Journey>) {
-  return Array.from({ length: PLACES - 1 }, (_, i): readonly [number, Amount[], string] => {
+const cellsOf = ({ places, buildings }: Way) =>
+  Array.from({ length: places - 1 }, (_, i): readonly [number, Amount[], string] => {
     const building = buildings[i + 1];
-    if (!building) return [i + 1, [thing(act, things[i % things.length])], ''];
-    return [i + 1, things.map((kind) => thing(act, kind, 3)), building];
+    return building ? [i + 1, times(things, 3), building] : [i + 1, [things[i % things.length]], ''];
   });
-}
 
 /** Laps and the tickets for them. */
 const laps = [
@@ -60,80 +75,78 @@ const laps = [
   [30, 4],
 ] as const;
 
-activity({
-  code: ActivityType.DiceBoard,
-  shows: {
-    title: say('幸运骰子', 'Dice'),
-    icon: 'game-die',
-    mood: 'day',
-    entrance: Entrance.CYCLE,
-    place: 4,
-    help: [
-      [say('幸运骰子', 'Dice'), 1],
-      [
-        say(
-          '冒险收益中每48分钟获得1个骰子，每个骰子可投掷一次。',
-          "The adventure's earnings bring a die every 48 minutes. Each is good for one throw.",
-        ),
+for (const way of ways) {
+  const { code, title, runs, picture, places, lap } = way;
+  const cells = cellsOf(way);
+  activity({
+    code,
+    ...(code === ActivityType.DiceBoard ? {} : { typeCode: ActivityType.DiceBoard }),
+    shows: {
+      title,
+      icon: 'game-die',
+      mood: 'day',
+      entrance: Entrance.CYCLE,
+      place: 4,
+      help: [
+        [title, 1],
+        [
+          say(
+            '挂机收益中每48分钟获得1个骰子，每个骰子可投掷一次。',
+            "The adventure's earnings bring a die every 48 minutes. Each is good for one throw.",
+          ),
+        ],
+        [
+          say(
+            '骰子的六个点数概率相同。停在哪里就获得哪里的奖励，建筑随机给出一种，数量是其他格子的三倍。',
+            'All six numbers are equally likely. You get what lies where you stop. A building gives one of its rewards at random, three times as much as elsewhere.',
+          ),
+        ],
+        [lap],
       ],
-      [
-        say(
-          '骰子的六个点数概率相同。停在哪里就获得哪里的奖励，建筑随机给出一种，数量是其他格子的三倍。',
-          'All six numbers are equally likely. You get what lies where you stop; a building gives one of its things, three times as much as elsewhere.',
-        ),
-      ],
-      [
-        say(
-          '一圈24格，平均约7次投掷。完成指定圈数可领取召唤券。',
-          'A lap has 24 places, some seven throws. Laps bring summoning tickets.',
-        ),
-      ],
-    ],
-  },
-  runs: weekly(1, 12),
-  rule: diceBoard,
-  config: (act: Act<Journey>) =>
-    [
-      cellsOf(act),
+    },
+    runs,
+    rule: diceBoard,
+    config: [
+      cells,
       [item(Item.LuckyDie, 1)],
       0,
       laps.map(([at, tickets]) => [at, [item(Item.SummonTicket, tickets)]] as const),
       0,
       5,
-      'ssy_bg_dice',
+      picture,
     ] as const,
-  keeps: () => ({ stage: 0, place: 0, laps: 0 }),
-  tell: (act) => ({
-    id: act.own.place,
-    round: act.own.laps,
-    targeted: act.takenOf(laps.map(([at]) => at)),
-  }),
-  grants: () => ({ finds: [Item.LuckyDie] }),
-  operate(act, args) {
-    const times = args.num('times');
-    if (times !== 1 && times !== 10) return undefined;
-    const { random } = act.player.world;
-    const cells = cellsOf(act);
-    const stepList = Array.from({ length: times }, () => 1 + Math.floor(random() * 6));
-    let way = act.own.place;
-    const gives = stepList.flatMap((steps) => {
-      way += steps;
-      const [, gifts = []] = cells[(way % PLACES) - 1] ?? [];
-      return gifts.length ? [gifts[Math.floor(random() * gifts.length)]] : [];
-    });
-    return {
-      costs: [item(Item.LuckyDie, times)],
-      gives,
-      tells: { stepList },
-      after() {
-        act.own.place = way % PLACES;
-        act.own.laps += Math.floor(way / PLACES);
-      },
-    };
-  },
-  enrich(act) {
-    Object.assign(act.own, { place: 8, laps: 4 });
-    act.take(1);
-    act.take(3);
-  },
-});
+    keeps: () => ({ place: 0, laps: 0 }),
+    tell: (act) => ({
+      id: act.own.place,
+      round: act.own.laps,
+      targeted: act.takenOf(laps.map(([at]) => at)),
+    }),
+    grants: () => ({ finds: [Item.LuckyDie] }),
+    operate(act, args) {
+      const throws = args.num('times');
+      if (throws !== 1 && throws !== 10) return undefined;
+      const { random } = act.player.world;
+      const stepList = Array.from({ length: throws }, () => 1 + Math.floor(random() * 6));
+      let place = act.own.place;
+      const gives = stepList.flatMap((steps) => {
+        place += steps;
+        const [, gifts = []] = cells[(place % places) - 1] ?? [];
+        return gifts.length ? [gifts[Math.floor(random() * gifts.length)]] : [];
+      });
+      return {
+        costs: [item(Item.LuckyDie, throws)],
+        gives,
+        tells: { stepList },
+        after() {
+          act.own.place = place % places;
+          act.own.laps += Math.floor(place / places);
+        },
+      };
+    },
+    enrich(act) {
+      Object.assign(act.own, { place: 8, laps: 4 });
+      act.take(1);
+      act.take(3);
+    },
+  });
+}

@@ -1,46 +1,45 @@
+import type { Triple } from '#config/column/columns';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { Currency } from '#proxy/proto/PropertyProto';
 import { BAG_POINTS, CARDS, cardDecks, Deck, deckOf, requestOf } from '#rules/activities/cardDecks';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import type { Amount } from '../../entities';
 import type { Act } from '../Act';
 import { activity } from '../activity';
 import { festival } from '../runs';
-import { type PaidByStage, stageGift } from '../stageGift';
 
-interface Table extends PaidByStage {
+interface Table {
   /** Cards that lie open, by their keys. */
   open: Record<string, number>;
   points: number;
 }
 
-type Row = readonly [code: number, gifts: Amount[], points: number, unread: number, isTop: boolean];
+type Row = readonly [code: number, gifts: readonly Triple[], points: number, unread: number, isTop: boolean];
 
 const TOP = CARDS;
 const [PLAIN_POINTS, TOP_POINTS] = [5, 30];
 
 /** Each card lies in a round once. The last one is worth four of the others. */
-const decks: Readonly<Record<Deck, { cost: Amount; kinds: readonly number[]; top: Amount }>> = {
+const decks: Readonly<Record<Deck, { cost: Amount; plain: readonly Triple[]; top: Amount }>> = {
   [Deck.Flowers]: {
     cost: item(Item.FlowerToken, 1),
-    kinds: [Item.Honey, Item.SummonerFeather],
+    plain: [share(5, Item.Honey), share(5, Item.SummonerFeather)],
     top: diamonds(20),
   },
   [Deck.Bamboo]: {
     cost: item(Item.BambooToken, 1),
-    kinds: [Item.Iron, Currency.EPropertyTypeGold],
+    plain: [share(5, Item.Iron), share(5)],
     top: item(Item.WishStar, 4),
   },
 };
 
-function cardsOf(act: Act<Table>, deck: Deck): Row[] {
-  const { kinds, top } = decks[deck];
+function cardsOf(deck: Deck): Row[] {
+  const { plain, top } = decks[deck];
   return Array.from({ length: CARDS }, (_, i): Row => {
     const code = i + 1;
     if (code === TOP) return [code, [top], TOP_POINTS, 0, true];
-    return [code, [stageGift(act, kinds[i % kinds.length], 0.05)], PLAIN_POINTS, 0, false];
+    return [code, [plain[i % plain.length]], PLAIN_POINTS, 0, false];
   });
 }
 
@@ -66,20 +65,20 @@ activity({
       [say('春暖花开', 'Cards'), 1],
       [
         say(
-          '冒险收益中每48分钟获得1个百花令和1个竹笋令，每个可翻开一张牌。',
+          '挂机收益中每48分钟获得1个百花令和1个竹笋令，每个可翻开一张牌。',
           "The adventure's earnings bring a flower token and a bamboo token every 48 minutes. Each turns one card.",
         ),
       ],
       [
         say(
           '每轮九张牌，各不相同，其中一张是大奖，价值约为其他牌的四倍。',
-          'A round has nine cards. One of them is the big one, worth about four of the others.',
+          'Each round has nine different cards. One is the grand prize, worth about four of the others.',
         ),
       ],
       [
         say(
           '翻出大奖后可以重置，开始新的一轮；平均第5张翻出，最多9张。',
-          'Once it lies open you may begin a new round. It takes five cards on average, and never more than nine.',
+          'Once you have found it, you can start a new round. That takes five cards on average and nine at most.',
         ),
       ],
       [say('积分每满200，获得一个春分福袋。', 'Each 200 points bring a Spring Bag.')],
@@ -87,9 +86,8 @@ activity({
   },
   runs: festival(6, 12),
   rule: cardDecks,
-  config: (act: Act<Table>) =>
-    both.map((deck) => [[cardsOf(act, deck)], [decks[deck].cost]] as const) as never,
-  keeps: (): Table => ({ stage: 0, open: {}, points: 0 }),
+  config: both.map((deck) => [[cardsOf(deck)], [decks[deck].cost]] as const) as never,
+  keeps: (): Table => ({ open: {}, points: 0 }),
   tell: (act) => ({
     recordList: Object.entries(act.own.open).map(([key, card]) => [Number(key), card] as const),
     points: act.own.points,
@@ -113,7 +111,7 @@ activity({
     const isCard = deckOf(key) === deck && key < 200 && place >= 1 && place <= CARDS;
     if (args.num('actionType') !== Action.Turn || !isCard || own.open[key]) return undefined;
     const turned = new Set(open.map(([, card]) => card));
-    const left = cardsOf(act, deck).filter(([code]) => !turned.has(code));
+    const left = cardsOf(deck).filter(([code]) => !turned.has(code));
     const [code, gifts, points] = left[Math.floor(act.player.world.random() * left.length)];
     const sum = own.points + points;
     const bags = Math.floor(sum / BAG_POINTS);

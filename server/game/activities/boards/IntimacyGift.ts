@@ -46,31 +46,26 @@ const stages = Array.from({ length: STAGES }, (_, i): readonly [number, Amount[]
 activity({
   code: ActivityType.IWD_IntimacyGift,
   shows: {
-    title: say('心意相通', 'Gifts'),
+    title: say('心意相通', 'Affection'),
     icon: 'heart-with-ribbon',
     mood: 'sweet',
     entrance: Entrance.COMMON2,
     place: 4,
     help: [
-      [say('心意相通', 'Gifts'), 1],
+      [say('心意相通', 'Affection'), 1],
       [
         say(
-          '冒险收益中每48分钟获得1根棒棒糖和1束春日花束。',
+          '挂机收益中每48分钟获得1根棒棒糖和1束春日花束。',
           "The adventure's earnings bring a lollipop and spring flowers every 48 minutes.",
         ),
       ],
       [
         say(
-          '赠送礼物提升亲密度，每100点可领取一份奖励，每位伙伴共8份。',
-          'Gifts make friends. Each 100 points bring a reward, eight from each of the three.',
+          '赠送礼物提升亲密度，每100点可领取一份奖励，每位英雄共8份。',
+          'Gifts raise affection. Every 100 points bring a reward, eight from each of the three heroes.',
         ),
       ],
-      [
-        say(
-          '巧克力和梦幻水晶球来自伙伴的回礼。',
-          'Chocolate and dream globes are what friends give in return.',
-        ),
-      ],
+      [say('巧克力和梦幻水晶球来自英雄的回礼。', 'Heroes give chocolate and dream globes in return.')],
     ],
   },
   runs: festival(4, 12),

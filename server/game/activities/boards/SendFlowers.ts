@@ -1,18 +1,14 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { flowers } from '#rules/activities/flowers';
-import { heroCode, Item, item } from '#tables/game/codes';
+import { heroCode, Item, item, share } from '#tables/game/codes';
 import { roster } from '#tables/game/roster';
 import { say } from '#tables/game/say';
+import { times } from '../../entities';
 import { shared } from '../../world/index';
 import type { Act } from '../Act';
 import { activity } from '../activity';
 import { weekly } from '../runs';
-import { type PaidByStage, stageGift } from '../stageGift';
-
-interface Bunch extends PaidByStage {
-  sent: number;
-}
 
 /**
  * What the players of a game server have given, by the heroes' codes. It begins anew with each run: that ends for all at
@@ -32,7 +28,7 @@ const ROUND = 600;
 const MOST = 99_999;
 
 /** For each flower. */
-const thanks = (act: Act<Bunch>) => stageGift(act, Item.Honey, 0.1);
+const thanks = share(10, Item.Honey);
 
 /** Others love some more than others, and each week other ones. */
 function fromOthers(act: Act, place: number): number {
@@ -61,13 +57,13 @@ activity({
       [say('花语传情', 'Roses'), 1],
       [
         say(
-          '冒险收益中每48分钟获得1枝玫瑰，可以送给喜爱的英雄。',
+          '挂机收益中每48分钟获得1枝玫瑰，可以送给喜爱的英雄。',
           "The adventure's earnings bring a rose every 48 minutes. Give it to a hero you love.",
         ),
       ],
       [
         say(
-          '每送出一枝，英雄都会回赠蜂蜜；每送出10枝，还会回赠一张召唤券。',
+          '每送出一枝，英雄都会回赠蜂蜜；每送出10枝，还会回赠一张招募券。',
           'The hero thanks you for each rose with honey, and for each ten with a summoning ticket.',
         ),
       ],
@@ -76,9 +72,9 @@ activity({
   },
   runs: weekly(9, 12),
   rule: flowers,
-  config: (act: Act<Bunch>) => [[item(Item.Rose, 1)], [thanks(act)]] as const,
-  keeps: () => ({ stage: 0, sent: 0 }),
-  tell(act: Act<Bunch>) {
+  config: [[item(Item.Rose, 1)], [thanks]] as const,
+  keeps: () => ({ sent: 0 }),
+  tell(act) {
     const players = fromPlayers(act);
     const ranks = heroes.map((hero, place) => [hero, fromOthers(act, place) + (players[hero] ?? 0)] as const);
     return { ranks: ranks.sort((a, b) => b[1] - a[1]), sent: act.own.sent };
@@ -88,11 +84,10 @@ activity({
     const [id, num] = [args.num('id'), args.num('num')];
     if (!heroes.includes(id) || num < 1 || num > MOST) return undefined;
     const { own } = act;
-    const [type, honey, each] = thanks(act);
     const tickets = Math.floor((own.sent + num) / TICKET) - Math.floor(own.sent / TICKET);
     return {
       costs: [item(Item.Rose, num)],
-      gives: [[type, honey, each * num], ...(tickets ? [item(Item.SummonTicket, tickets)] : [])],
+      gives: [...times([thanks], num), ...(tickets ? [item(Item.SummonTicket, tickets)] : [])],
       after() {
         own.sent += num;
         const players = fromPlayers(act);

@@ -1,9 +1,9 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
-import { onDemand } from '../runs';
+import { festival } from '../runs';
 import { weekOfGifts } from '../weekCards';
 
 activity({
@@ -12,13 +12,13 @@ activity({
     title: say('南瓜礼卡', 'Pumpkins'),
     icon: 'jack-o-lantern',
     mood: 'night',
-    entrance: Entrance.COMMON4,
-    place: 2,
+    entrance: Entrance.COMMON2,
+    place: 3,
   },
-  runs: onDemand,
+  runs: festival(8, 12),
   ...weekOfGifts(
     ActivityType.HalloweenWeekCard,
     12,
-    [1, 2, 3, 4, 5].map((day) => [diamonds(40 + 10 * day), item(Item.Honey, 100 * day)]),
+    [1, 2, 3, 4, 5].map((day) => [diamonds(40 + 10 * day), share(80 * day, Item.Honey)]),
   ),
 });

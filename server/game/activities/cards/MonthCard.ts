@@ -7,7 +7,7 @@ import { always } from '../runs';
 
 activity({
   code: ActivityType.MonthCard,
-  shows: { title: say('尊享月卡', 'Month Card'), icon: 'calendar', stage: 40 },
+  shows: { title: say('尊享月卡', 'Monthly Card'), icon: 'calendar', stage: 40 },
   runs: always,
   ...daysCard({
     code: ActivityType.MonthCard,

@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { weekly } from '../runs';
@@ -18,9 +18,9 @@ activity({
   runs: weekly(1),
   ...weekOfGifts(ActivityType.WeekCard, 30, [
     [diamonds(300), item(Item.SummonTicket, 1)],
-    [diamonds(60), item(Item.Honey, 600)],
+    [diamonds(60), share(100, Item.Honey)],
     [diamonds(60), item(Item.SummonTicket, 2)],
-    [diamonds(60), gold(20_000)],
+    [diamonds(60), share(200)],
     [diamonds(60), item(Item.Torch, 5)],
     [diamonds(60), item(Item.SummonTicket, 3)],
     [diamonds(100), item(Item.WishStar, 60)],

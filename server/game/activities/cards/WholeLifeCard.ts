@@ -2,9 +2,9 @@ import { VipUpgradeLO } from '#config/table/shops';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
-import { dayOf } from '../../days';
+import { dayOf, renew } from '../../days';
 import { amountsOf, times } from '../../entities';
 import { vipOf } from '../../vipOf';
 import { sendMail } from '../../world/index';
@@ -17,7 +17,7 @@ const card = foreverCard({
   yuan: 68,
   hours: 2,
   percent: 20,
-  atOnce: [diamonds(300), item(Item.SummonTicket, 5), item(Item.Honey, 900)],
+  atOnce: [diamonds(300), item(Item.SummonTicket, 5), share(6800, Item.Honey)],
   daily: [diamonds(50), item(Item.SummonTicket, 1)],
 });
 
@@ -26,11 +26,10 @@ type Holder = Parameters<typeof card.tell>[0];
 /** Each day brings diamonds by mail, more with each VIP level. */
 function sendDiamonds({ own, player, now }: Holder): void {
   const today = dayOf(now);
-  if (!own.buyDt || own.mailedDay === today) return;
-  const days = today - (own.mailedDay ?? today - 1);
-  own.mailedDay = today;
+  const before = own.mailedDay ?? today - 1;
+  if (!own.buyDt || !renew(own, 'mailedDay', today)) return;
   const gift = VipUpgradeLO.get(Math.max(1, vipOf(player)))?.wholeLifeCardEmailRewards;
-  if (gift) sendMail(player, MailType.EMailTypeWholeLifeCardReward, times(amountsOf(gift), days));
+  if (gift) sendMail(player, MailType.EMailTypeWholeLifeCardReward, times(amountsOf(gift), today - before));
 }
 
 /** All cards stand on its page. */

@@ -4,17 +4,24 @@ import { clubTasks } from '#rules/activities/clubTasks';
 import { diamonds } from '#tables/game/codes';
 import { range } from '#tables/game/curves';
 import { say } from '#tables/game/say';
-import { dayOf } from '../../days';
+import { bringBack, dayOf } from '../../days';
 import { activity } from '../activity';
 import { always } from '../runs';
 
-const Visit = TaskDeed.ActivityGameCommunitySignIn;
+const {
+  ActivityGameCommunitySignIn: Visit,
+  ActivityGameCommunityPost: Post,
+  ActivityGameCommunityLike: Like,
+  ActivityGameCommunityComment: Comment,
+} = TaskDeed;
+/** They begin anew each day. */
+const daily: readonly TaskDeed[] = [Post, Like, Comment];
 const tasks = [
   [1, [1], [diamonds(100)], TaskDeed.ActivityGameCommunitySubscribe] as const,
   ...range(1, 10).map((day) => [9 + day, [day], [diamonds(10 + 10 * day)], Visit] as const),
-  [30, [1], [diamonds(30)], TaskDeed.ActivityGameCommunityPost] as const,
-  [31, [3], [diamonds(20)], TaskDeed.ActivityGameCommunityLike] as const,
-  [32, [1], [diamonds(20)], TaskDeed.ActivityGameCommunityComment] as const,
+  [30, [1], [diamonds(30)], Post] as const,
+  [31, [3], [diamonds(20)], Like] as const,
+  [32, [1], [diamonds(20)], Comment] as const,
 ];
 const known = new Set(tasks.map(([, , , deed]) => deed));
 
@@ -32,11 +39,15 @@ activity({
   config: [0, tasks],
   keeps: (): Club => ({ told: {} }),
   tell: (act) => ({
-    tasks: Object.entries(act.own.told).flatMap(([deed, { key, dt }]) => {
+    tasks: Object.entries(act.own.told).flatMap(([deed, told]) => {
       const taskSubType = Number(deed);
+      const isToday = dayOf(told.dt) >= dayOf(act.now);
+      const isDaily = daily.includes(taskSubType);
+      const key = isDaily && !isToday ? 0 : told.key;
       // Each day's visit counts anew.
-      const today = taskSubType === Visit && dayOf(dt) === dayOf(act.now) ? { dt } : {};
-      const taken = tasks.filter(([code, , , its]) => its === taskSubType && act.taken(code));
+      const today = taskSubType === Visit && isToday ? { dt: told.dt } : {};
+      const times = (code: number) => (isDaily ? act.takenToday(code) : act.taken(code));
+      const taken = tasks.filter(([code, , , its]) => its === taskSubType && times(code));
       const claimed = taken.map(([code]) => ({ code, taskSubType, key, targeted: true, ...today }));
       return [...claimed, { code: undefined, taskSubType, key, targeted: false, ...today }];
     }),
@@ -48,7 +59,8 @@ activity({
       after: () => {
         for (const [deed, value] of news) {
           const before = act.own.told[deed];
-          const isOld = deed === Visit && before && dayOf(before.dt) === dayOf(act.now);
+          if (before) bringBack(before, act.now, 'dt');
+          const isOld = deed === Visit && before && dayOf(before.dt) >= dayOf(act.now);
           // The client says that a day has come, not how many there were.
           const key = deed === Visit ? (before?.key ?? 0) + 1 : value;
           if (!isOld) act.own.told[deed] = { key, dt: act.now };

@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { weekly } from '../runs';
@@ -9,7 +9,7 @@ import { trades } from '../trades';
 activity({
   code: ActivityType.DiamondGifts,
   shows: {
-    title: say('钻石礼包', 'Gems'),
+    title: say('点券礼包', 'Diamonds'),
     icon: 'gem-stone',
     mood: 'sweet',
     entrance: Entrance.CYCLE,
@@ -17,7 +17,7 @@ activity({
   },
   runs: weekly(4),
   ...trades([
-    { title: '', gives: [item(Item.Honey, 200), gold(5000)], costs: [diamonds(0)], most: 1 },
+    { title: '', gives: [share(50, Item.Honey), share(100)], costs: [diamonds(0)], most: 1 },
     {
       title: say('小宝箱', 'Little Chest'),
       gives: [item(Item.SummonTicket, 2)],
@@ -27,7 +27,7 @@ activity({
     {
       title: say('冒险物资', 'Supplies'),
       most: 5,
-      gives: [item(Item.Honey, 1000), item(Item.Torch, 3)],
+      gives: [share(200, Item.Honey), item(Item.Torch, 3)],
       costs: [diamonds(150)],
     },
     {
@@ -38,7 +38,7 @@ activity({
     },
     {
       title: say('一袋蜂蜜', 'A Sack of Honey'),
-      gives: [item(Item.Honey, 50)],
+      gives: [share(25, Item.Honey)],
       costs: [diamonds(10)],
       most: 100,
     },

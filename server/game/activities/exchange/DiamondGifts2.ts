@@ -1,7 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { tabbedExchange } from '#rules/activities/exchange';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { weekly } from '../runs';
@@ -10,17 +10,17 @@ import { numbered, trade, traded, tradeRow } from '../trades';
 const title = '';
 const [gems, stars] = [
   numbered([
-    { title, gives: [item(Item.Honey, 200)], costs: [diamonds(0)], most: 1 },
+    { title, gives: [share(100, Item.Honey)], costs: [diamonds(0)], most: 1 },
     { title, gives: [item(Item.SummonTicket, 1)], costs: [diamonds(90)], most: 10 },
     { title, gives: [item(Item.Torch, 1)], costs: [diamonds(25)], most: 10 },
-    { title, gives: [gold(10_000)], costs: [diamonds(40)], most: 10 },
+    { title, gives: [share(400)], costs: [diamonds(40)], most: 10 },
     { title, gives: [item(Item.WishStar, 10)], costs: [diamonds(60)], most: 10 },
   ]),
   numbered(
     [
       { title, gives: [item(Item.RedShard, 1)], costs: [item(Item.WishStar, 12)], most: 20 },
-      { title, gives: [item(Item.SummonerFeather, 1)], costs: [item(Item.WishStar, 3)], most: 20 },
-      { title, gives: [item(Item.Honey, 100)], costs: [item(Item.WishStar, 1)], most: 50 },
+      { title, gives: [share(30, Item.SummonerFeather)], costs: [item(Item.WishStar, 3)], most: 20 },
+      { title, gives: [share(10, Item.Honey)], costs: [item(Item.WishStar, 1)], most: 50 },
     ],
     101,
   ),
@@ -28,7 +28,7 @@ const [gems, stars] = [
 const all = [...gems, ...stars];
 /** The first member of a tab is its offers, the last one its name. */
 const tabs = [
-  [gems.map(tradeRow), say('钻石商店', 'Gems')],
+  [gems.map(tradeRow), say('点券商店', 'Diamonds')],
   [stars.map(tradeRow), say('星星商店', 'Stars')],
 ] as const;
 

@@ -18,7 +18,7 @@ activity({
   ...trades([
     { title: '', gives: [item(Item.WishStar, 10), diamonds(10)], costs: stars(0), most: 1 },
     {
-      title: say('伙伴的邀请', "A Friend's Invitation"),
+      title: say('英雄的邀请', "A Hero's Invitation"),
       gives: [item(Item.SummonTicket, 1)],
       costs: stars(12),
       most: 10,
@@ -34,6 +34,12 @@ activity({
       gives: [item(Item.Torch, 3), share(100)],
       costs: stars(8),
       most: 5,
+    },
+    {
+      title: say('熊猫的画像', "The Panda's Picture"),
+      gives: [item(Item.PandaPortrait, 1)],
+      costs: stars(40),
+      most: 1,
     },
   ]),
 });
@@ -53,10 +59,22 @@ activity({
     },
     {
       title: say('召唤师的羽毛', 'Feathers'),
-      gives: [share(200, Item.SummonerFeather)],
+      gives: [share(150, Item.SummonerFeather)],
       costs: stars(15),
       most: 10,
     },
     { title: say('旅行的火把', 'Torches'), gives: [item(Item.Torch, 1)], costs: stars(2), most: 30 },
+    {
+      title: say('兔子的画像', "The Rabbit's Picture"),
+      gives: [item(Item.RabbitPortrait, 1)],
+      costs: stars(40),
+      most: 1,
+    },
+    {
+      title: say('樱花相框', 'A Frame of Blossoms'),
+      gives: [item(Item.BlossomFrame, 1)],
+      costs: stars(80),
+      most: 1,
+    },
   ]),
 });

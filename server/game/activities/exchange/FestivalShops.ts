@@ -1,9 +1,9 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity, type Shows } from '../activity';
-import { festival, onDemand, type Runs } from '../runs';
+import { festival, type Runs } from '../runs';
 import { trades } from '../trades';
 
 const stars = (num: number) => [item(Item.WishStar, num)];
@@ -29,8 +29,8 @@ const shops: readonly (readonly [code: number, shows: Shows, runs: Runs])[] = [
   ],
   [
     ActivityType.FestivalExchangeShop,
-    { title: say('节日商店', 'The Fair'), icon: 'ferris-wheel', mood: 'day' },
-    onDemand,
+    { title: say('节日商店', 'The Fair'), icon: 'ferris-wheel', mood: 'night' },
+    festival(1),
   ],
   [
     ActivityType.FestivalEnvoy,
@@ -38,10 +38,10 @@ const shops: readonly (readonly [code: number, shows: Shows, runs: Runs])[] = [
       title: say('节日使者', 'The Envoy'),
       icon: 'shopping-bags',
       mood: 'day',
-      entrance: Entrance.COMMON4,
-      place: 1,
+      entrance: Entrance.COMMON2,
+      place: 3,
     },
-    onDemand,
+    festival(12, 12),
   ],
   [
     ActivityType.HalloweenExchangeShop,
@@ -58,10 +58,10 @@ for (const [code, shows, runs] of shops) {
     shows,
     runs,
     ...trades([
-      { title, gives: [item(Item.Honey, 200)], costs: stars(0), most: 1 },
+      { title, gives: [share(100, Item.Honey)], costs: stars(0), most: 1 },
       { title, gives: [item(Item.SummonTicket, 1)], costs: stars(12), most: 10 },
       { title, gives: [item(Item.Torch, 2)], costs: [diamonds(45)], most: 10 },
-      { title, gives: [gold(10_000)], costs: stars(6), most: 10 },
+      { title, gives: [share(100)], costs: stars(5), most: 10 },
       // The page shows how many the player has of what the last one costs.
       { title, gives: [item(Item.RedShard, 5)], costs: stars(60), most: 4 },
     ]),

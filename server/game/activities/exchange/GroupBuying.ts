@@ -2,7 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { groupBuying, groupPrice, REFUND } from '#rules/activities/groupBuying';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { cardOf, somebodyThere } from '../../people/index';
 import { luckOf } from '../../people/luck';
@@ -13,7 +13,7 @@ import { festival } from '../runs';
 
 const [code, GROUP] = [ActivityType.GroupBuying, 1];
 const price = [diamonds(300)];
-const gives = [item(Item.SummonTicket, 3), item(Item.Torch, 2), item(Item.Honey, 1500)];
+const gives = [item(Item.SummonTicket, 3), item(Item.Torch, 2), share(200, Item.Honey)];
 const MOST = 3;
 /** Of all buyers. */
 const steps = [
@@ -39,7 +39,7 @@ const tiers: readonly {
     opens: 100,
     most: 2,
     costs: [diamonds(80)],
-    gives: [item(Item.Honey, 1500), item(Item.Torch, 2)],
+    gives: [share(100, Item.Honey), item(Item.Torch, 2)],
   },
   {
     title: say('同行礼包', "Friends' Pack"),
@@ -101,7 +101,7 @@ activity({
     place: 2,
     help: say(
       '买的人越多，价格越低。活动结束后，多付的点券会通过邮件退还。',
-      'The more buy it, the less it costs. All pay the last price: what you have paid above it comes back by mail.',
+      'The more people buy, the lower the price. What you paid above the final price comes back by mail.',
     ),
   },
   runs: festival(2),

@@ -2,7 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { type LiveGoods, liveGoods, liveShop } from '#rules/activities/liveShop';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { livePresent } from '#tables/game/liveGifts';
 import { say } from '#tables/game/say';
 import { cardOf, somebodyThere } from '../../people/index';
@@ -30,16 +30,19 @@ type Good = readonly [cost: Triple, reward: Triple, most: number, share: number,
 const plain: readonly Good[] = [
   [diamonds(120), item(Item.SummonTicket, 1), 3, 8000],
   [diamonds(27), item(Item.Torch, 1), 5, 9000],
-  [diamonds(14), item(Item.Honey, 1000), 5, 7000],
-  [diamonds(16), gold(20_000), 5, 8000],
-  [diamonds(64), item(Item.SummonerFeather, 1), 3, 8000],
-  [gold(40_000), item(Item.Horn, 10), 2, 10_000],
-  [gold(60_000), item(livePresent(1), 1), 1, 10_000],
+  [diamonds(28), share(100, Item.Honey), 5, 7000],
+  [diamonds(16), share(200), 5, 8000],
+  [diamonds(32), share(100, Item.SummonerFeather), 3, 8000],
+  [diamonds(40), share(100, Item.Horn), 2, 10_000],
+  [diamonds(20), item(livePresent(1), 1), 1, 10_000],
 ];
 const special: readonly Good[] = [
   [diamonds(1050), item(Item.SummonTicket, 10), 1, 7000, 1],
   [diamonds(70), item(Item.ChoiceBox, 1), 2, 7000, 1],
   [diamonds(540), item(Item.RedShard, 10), 1, 9000, 1],
+  // One for each place that the dearest present fills with them.
+  [diamonds(190), item(Item.WishStar, 40), 1, 8000, 1],
+  [diamonds(210), item(Item.Torch, 10), 1, 7000, 1],
 ];
 const goodsRows = (all: readonly Good[], first: number) =>
   all.map(([cost, reward, most, share, isSpecial = 0], place) => {

@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { PERIODIC_EXCHANGE, periodicExchange } from '#rules/activities/exchange';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { DAY } from '../../days';
 import type { Act } from '../Act';
@@ -17,16 +17,16 @@ const offers = [
     {
       title,
       gives: [item(Item.SummonTicket, 2)],
-      costs: [item(Item.Honey, 500), item(Item.Torch, 1)],
+      costs: [item(Item.WishStar, 15), item(Item.Torch, 2)],
       most: 5,
     },
-    { title, gives: [item(Item.Torch, 2)], costs: [gold(10_000)], most: 3 },
+    { title, gives: [item(Item.Torch, 2)], costs: [item(Item.KeyPiece, 3)], most: 3 },
   ],
   [
-    { title, gives: [item(Item.WishStar, 20)], costs: [item(Item.Torch, 2), gold(5000)], most: 5 },
-    { title, gives: [item(Item.Honey, 600), diamonds(20)], costs: [item(Item.SummonTicket, 1)], most: 5 },
+    { title, gives: [item(Item.WishStar, 20)], costs: [item(Item.Torch, 3)], most: 5 },
+    { title, gives: [share(300, Item.Honey), diamonds(20)], costs: [item(Item.SummonTicket, 1)], most: 5 },
   ],
-  [{ title, gives: [item(Item.RedShard, 5)], costs: [item(Item.WishStar, 60), gold(20_000)], most: 4 }],
+  [{ title, gives: [item(Item.RedShard, 5)], costs: [item(Item.WishStar, 60)], most: 4 }],
 ];
 /** More than a run has, whoever turned it on. They come in turn, and each has limits of its own. */
 const PERIODS = 10;

@@ -1,7 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { dailyRuns } from '#rules/activities/skillRuns';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { dayOf } from '../../days';
 import { activity } from '../activity';
@@ -12,12 +12,12 @@ const runs: SkillRuns = {
   isDaily: true,
   pointTime: 2,
   tiers: [
-    [5, [item(Item.Honey, 100)]],
-    [10, [gold(5000)]],
+    [5, [share(50, Item.Honey)]],
+    [10, [share(100)]],
     [15, [diamonds(10)]],
     [20, [item(Item.WishStar, 3)]],
-    [25, [item(Item.Honey, 200)]],
-    [30, [gold(10_000)]],
+    [25, [share(50, Item.Honey)]],
+    [30, [share(100)]],
     [35, [diamonds(20)]],
     [40, [item(Item.WishStar, 5)]],
     [45, [item(Item.Torch, 1)]],

@@ -1,18 +1,14 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { Currency } from '#proxy/proto/PropertyProto';
 import { JARS, JarDeed, jars, Act340CanType as Kind } from '#rules/activities/jars';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import type { Extra } from '../../commands';
 import type { Amount } from '../../entities';
 import type { Act } from '../Act';
 import { activity, type Outcome, type Shows } from '../activity';
 import { festival, type Runs } from '../runs';
-import { type PaidByStage, stageGift } from '../stageGift';
 
-/** Of what a stage gives, in each jar. */
-const SHARE = 0.1;
 /** The kinds of layers, from the first one on and again. */
 const LAYERS = [Kind.LOW, Kind.LOW, Kind.MID, Kind.LOW, Kind.HIGH];
 const KINDS = [Kind.LOW, Kind.MID, Kind.HIGH];
@@ -26,12 +22,12 @@ const CHOSEN = -1;
 
 /** The plain things, by how many jars hold them. What is left is gold. */
 const plain = [
-  [Currency.EPropertyTypeGold, 0],
-  [Item.Honey, 9],
-  [Item.SummonerFeather, 6],
-  [Item.Iron, 5],
-  ['gems', 3],
-  [Item.WishStar, 2],
+  [share(10), 0],
+  [share(10, Item.Honey), 9],
+  [share(10, Item.SummonerFeather), 6],
+  [share(10, Item.Iron), 5],
+  [diamonds(5), 3],
+  [item(Item.WishStar, 1), 2],
 ] as const;
 
 /** What can be chosen, and how often. The last one never runs out. */
@@ -68,7 +64,7 @@ const specials: Readonly<Record<Kind, readonly Amount[]>> = {
   [Kind.HIGH]: [item(Item.RedShard, 3), item(Item.Chest, 2)],
 };
 
-interface Descent extends PaidByStage {
+interface Descent {
   layer: number;
   /** What lies in each jar. Empty: nobody has come here yet. */
   holds: readonly number[];
@@ -118,22 +114,20 @@ function ownOf(act: Act<Descent>): Descent {
 }
 
 /** What something in a jar brings. */
-function giftOf(act: Act<Descent>, id: number): Amount {
+function giftOf(id: number): Amount {
   const kind = Math.floor(id / 1000) as Kind;
   const [sort, place] = [Math.floor(id / 100) % 10, id % 100];
   if (sort === BIG) return bigPrizes[kind][place - 1][0];
   if (sort === SPECIAL) return specials[kind][place - 1];
-  const [thing] = plain[place];
-  if (thing === 'gems') return diamonds(5);
-  return thing === Item.WishStar ? item(thing, 1) : stageGift(act, thing, SHARE);
+  return plain[place][0];
 }
 
 /** The tables of a kind, as clients read them. */
-const tables = (act: Act<Descent>, kind: Kind) =>
+const tables = (kind: Kind) =>
   [
     plain.map((_, place) => {
       const id = commonId(kind, place);
-      return [id, 0, [giftOf(act, id)], 0, 0, place + 1] as const;
+      return [id, 0, [giftOf(id)], 0, 0, place + 1] as const;
     }),
     bigPrizes[kind].map(([gift, most], place) => [idOf(kind, BIG, place + 1), [gift], 0, 0, most] as const),
     specials[kind].map((gift, place) => [specialId(kind, place), [gift]] as const),
@@ -153,7 +147,7 @@ function breakJar(act: Act<Descent>, place: number): Outcome | undefined {
   const id = isBig ? own.big : held;
   return {
     costs: [item(Item.Mallet, 1)],
-    gives: [giftOf(act, id)],
+    gives: [giftOf(id)],
     after() {
       own.found = own.found.map((known, i) => (i === place ? id : known));
       if (!isBig) return;
@@ -181,12 +175,12 @@ const help = [
   [
     say(
       '先选择本层的终极奖励，它会藏在36个罐子中的一个里，每个罐子的概率相同。平均敲开18个罐子就能找到。',
-      'Choose the prize of a stage first. It lies in one of its 36 jars, all equally likely; half of all players need 18.',
+      'Choose the grand prize of a floor first. It hides in one of 36 jars, all equally likely. On average it takes 18 jars to find it.',
     ),
   ],
   [
     say(
-      '每个罐子消耗1个小木槌。冒险收益中每48分钟获得1个。',
+      '每个罐子消耗1个小木槌。挂机收益中每48分钟获得1个。',
       "Each jar takes a mallet. The adventure's earnings bring one every 48 minutes.",
     ),
   ],
@@ -227,18 +221,16 @@ const editions: readonly (readonly [code: ActivityType, shop: ActivityType, show
   ],
 ];
 
+const [low, mid, high] = KINDS.map(tables);
+
 for (const [code, shop, shows, runs] of editions) {
   activity({
     code,
     shows,
     runs,
     rule: jars,
-    config: (act: Act<Descent>) => {
-      const [low, mid, high] = KINDS.map((kind) => tables(act, kind));
-      return [0, 0, 0, low, mid, high, [item(Item.Mallet, 1)], 0, shop] as const;
-    },
+    config: [0, 0, 0, low, mid, high, [item(Item.Mallet, 1)], 0, shop] as const,
     keeps: (): Descent => ({
-      stage: 0,
       layer: 1,
       holds: [],
       found: [],

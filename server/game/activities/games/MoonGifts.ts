@@ -1,6 +1,6 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { dailyRuns } from '#rules/activities/skillRuns';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { dayOf } from '../../days';
 import { activity, type Shows } from '../activity';
@@ -11,9 +11,9 @@ const runs: SkillRuns = {
   isDaily: true,
   pointTime: 0.25,
   tiers: [
-    [5, [item(Item.Honey, 100)]],
+    [5, [share(50, Item.Honey)]],
     [10, [item(Item.WishStar, 3)]],
-    [15, [gold(5000)]],
+    [15, [share(100)]],
     [20, [diamonds(10)]],
     [30, [item(Item.WishStar, 5)]],
     [40, [diamonds(20)]],

@@ -1,7 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { jumpRuns } from '#rules/activities/skillRuns';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { weekly } from '../runs';
@@ -10,8 +10,8 @@ import { runsOfSkill, type SkillRuns, tierRows } from '../runsOfSkill';
 const runs: SkillRuns = {
   pointTime: 0.4,
   tiers: [
-    [10, [item(Item.Honey, 200)]],
-    [20, [gold(10_000)]],
+    [10, [share(300, Item.Honey)]],
+    [20, [share(600)]],
     [30, [diamonds(30)]],
     [40, [item(Item.WishStar, 10)]],
     [50, [item(Item.SummonTicket, 1)]],

@@ -1,13 +1,13 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { giftChain } from '#rules/activities/timedGifts';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity, goodsOf, type Sale } from '../activity';
 import { newcomers } from '../runs';
 
 const code = ActivityType.CareerGift;
 const chain = [
-  { yuan: 6, gives: [diamonds(120), item(Item.SummonTicket, 3), item(Item.Honey, 1000)] },
+  { yuan: 6, gives: [diamonds(120), item(Item.SummonTicket, 3), share(600, Item.Honey)] },
   { yuan: 12, gives: [diamonds(240), item(Item.SummonTicket, 6), item(Item.Torch, 3)] },
   { yuan: 30, gives: [diamonds(600), item(Item.SummonTicket, 12), item(Item.RedShard, 10)] },
 ];
@@ -19,7 +19,7 @@ chain.forEach((gift, place) => {
 /** It follows upon the first pack, and stays a week longer. */
 activity({
   code,
-  shows: { title: say('首充特惠', 'Thank-You Packs'), icon: 'money-bag', stage: 10 },
+  shows: { title: say('首充特惠', 'Thank-You Pack'), icon: 'money-bag', stage: 10 },
   runs: newcomers(2, 21),
   rule: giftChain,
   config: chain.map(({ gives }, place) => [place + 1, goodsOf(code, place + 1), gives] as const),

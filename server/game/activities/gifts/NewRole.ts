@@ -1,5 +1,5 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { newcomers } from '../runs';
@@ -16,7 +16,7 @@ activity({
       yuan: 6,
       picture: 'icon/wrapped-gift',
       label: say('远行礼包', "Traveller's Pack"),
-      gives: [diamonds(120), item(Item.SummonTicket, 2), item(Item.Honey, 2000), item(Item.Torch, 3)],
+      gives: [diamonds(120), item(Item.SummonTicket, 2), share(600, Item.Honey), item(Item.Torch, 3)],
     },
     {
       day: 4,
@@ -24,7 +24,7 @@ activity({
       yuan: 12,
       picture: 'icon/backpack',
       label: say('行囊礼包', 'Full Backpack'),
-      gives: [diamonds(240), item(Item.SummonTicket, 4), item(Item.Honey, 3000), item(Item.Torch, 5)],
+      gives: [diamonds(240), item(Item.SummonTicket, 4), share(1200, Item.Honey), item(Item.Torch, 5)],
     },
   ]),
 });

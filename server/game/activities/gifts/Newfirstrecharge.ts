@@ -1,7 +1,7 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { firstPack } from '#rules/activities/firstPack';
-import { diamonds, heroCode, Item, item } from '#tables/game/codes';
+import { diamonds, heroCode, Item, item, share } from '#tables/game/codes';
 import { roster } from '#tables/game/roster';
 import { say } from '#tables/game/say';
 import { DAY } from '../../days';
@@ -18,10 +18,10 @@ const days = [
       [EntityType.EEntityTypeHero, heroCode(hero, 1), 1],
       diamonds(60),
       item(Item.SummonTicket, 2),
-      item(Item.Honey, 900),
+      share(300, Item.Honey),
     ],
   ],
-  [2, [diamonds(60), item(Item.SummonTicket, 3), item(Item.Torch, 2), item(Item.SummonerFeather, 10)]],
+  [2, [diamonds(60), item(Item.SummonTicket, 3), item(Item.Torch, 2), share(300, Item.SummonerFeather)]],
   [3, [diamonds(120), item(Item.SummonTicket, 5), item(Item.Torch, 4), item(Item.ChoiceBox, 1)]],
 ] as const;
 
@@ -35,7 +35,7 @@ activity({
   tell(act) {
     const [oneisget, twoisget, threeisget] = [1, 2, 3].map((day) => act.taken(day) > 0);
     // What was paid for is due in any case: days that are left at the end come by mail.
-    const now = act.now < act.end ? act.now : act.end + days.length * DAY;
+    const now = act.isOver ? act.end + days.length * DAY : act.now;
     return { lDt: act.own.lDt, oneisget, twoisget, threeisget, now };
   },
   sells: {

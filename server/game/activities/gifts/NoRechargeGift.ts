@@ -1,6 +1,6 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { luckyGift } from '#rules/activities/timedGifts';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { DAY } from '../../days';
 import type { Act } from '../Act';
@@ -8,7 +8,7 @@ import { activity, goodsOf } from '../activity';
 import { festival } from '../runs';
 
 const [code, GIFT, DAYS] = [ActivityType.NoRechargeGift, 1, 3];
-const gives = [diamonds(240), item(Item.SummonTicket, 5), item(Item.Torch, 4), item(Item.Honey, 2000)];
+const gives = [diamonds(240), item(Item.SummonTicket, 5), item(Item.Torch, 4), share(1200, Item.Honey)];
 /** It stays for some days from when the player first hears of it, as long as its run lasts. */
 const endOf = ({ own, now, end }: Act): number => {
   const kept = own as { since: number };

@@ -22,11 +22,12 @@ const packs: readonly { yuan: number; gives: readonly Triple[] }[] = [
   { yuan: 12, gives: [diamonds(240), item(Item.SummonTicket, 6), item(Item.Torch, 4)] },
   { yuan: 30, gives: [diamonds(600), item(Item.SummonTicket, 14), item(Item.RedShard, 10)] },
 ];
-/** What has to be passed for each gift, and the number of its first one. */
+/** What has to be passed for each gift, and the number of its first one. Time passes by itself, in days. */
 const places = [
   [Kind.PassGift, 1, [30, 50, 70, 90, 110, 130, 150, 180, 210, 250]],
   [Kind.ValleyGuardBattleGift, 21, [5, 10, 20, 30, 40, 50]],
   [Kind.AbyssLabyrinthGift, 41, [1, 2, 4, 6, 8, 10]],
+  [Kind.TimeGift, 61, [14, 42, 70, 98, 126, 154]],
 ] as const;
 const gifts = places.flatMap(([kind, first, all]) =>
   all.map((at, place) => ({
@@ -48,21 +49,26 @@ const reachedBy = (act: Act): Partial<Record<Kind, number>> => ({
   [Kind.PassGift]: act.reached(TaskDeed.HangUpSystemSection),
   [Kind.ValleyGuardBattleGift]: canyonRecord(act.player),
   [Kind.AbyssLabyrinthGift]: mazeRecord(act.player),
+  [Kind.TimeGift]: act.day - 1,
 });
 
 function offer({ own: { offers }, now }: Act<Offered>, { gift, kind }: (typeof gifts)[number]): void {
   offers[gift] = { giftType: kind, endDt: now + OFFER_TIME };
 }
 
-/** What the player has passed since he was told last brings the last gift on that way. */
+/**
+ * What the player has passed since he was told last brings the last gift on that way. Only those for time wait for a day on
+ * which there is no other.
+ */
 function offerNew(act: Act<Offered>): void {
   const { passed } = act.own;
   for (const [kind] of places) {
     const [from, to] = [passed[kind] ?? 0, reachedBy(act)[kind] ?? 0];
     const gift = gifts.findLast((one) => one.kind === kind && from < one.at && one.at <= to);
     if (!gift) continue;
-    passed[kind] = gift.at;
-    if (mayOfferNow(act)) offer(act, gift);
+    const isFree = mayOfferNow(act);
+    if (isFree) offer(act, gift);
+    if (isFree || kind !== Kind.TimeGift) passed[kind] = gift.at;
   }
 }
 
@@ -74,7 +80,7 @@ for (const { gift, yuan, gives } of gifts) {
 
 activity({
   code,
-  shows: { title: say('限时乐惠', 'Stage Gift'), icon: 'sports-medal', stage: 10 },
+  shows: { title: say('限时乐惠', 'Stage Pack'), icon: 'sports-medal', stage: 10 },
   runs: always,
   rule: stageGifts,
   config: places.map(([kind]) => [

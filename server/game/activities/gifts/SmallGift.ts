@@ -12,7 +12,7 @@ const deals = [
   { yuan: 1, gives: [diamonds(20), share(100, Item.Honey)] },
   { yuan: 3, gives: [diamonds(60), item(Item.Torch, 3)] },
   { yuan: 6, gives: [item(Item.SummonTicket, 5), diamonds(120)] },
-  { yuan: 3, gives: [diamonds(60), share(200, Item.SummonerFeather)] },
+  { yuan: 3, gives: [diamonds(60), share(300, Item.SummonerFeather)] },
   { yuan: 6, gives: [diamonds(120), item(Item.Torch, 5)] },
   { yuan: 6, gives: [diamonds(120), item(Item.SummonTicket, 2)] },
   { yuan: 12, gives: [item(Item.ChoiceBox, 2), item(Item.SummonTicket, 5), diamonds(240)] },
@@ -25,7 +25,7 @@ deals.forEach((deal, place) => {
 
 activity({
   code,
-  shows: { title: say('每日特惠', 'Day Deals'), icon: 'spiral-calendar', stage: 10 },
+  shows: { title: say('每日特惠', 'Deals'), icon: 'spiral-calendar', stage: 10 },
   runs: weekly(2),
   rule: dayDeals,
   config: deals.map(({ gives }, place) => {

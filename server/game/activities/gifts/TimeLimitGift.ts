@@ -1,6 +1,6 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { type Pack, packs } from '../packs';
@@ -12,12 +12,12 @@ const large = say('大份礼包', 'Large Pack');
 const huge = say('超大礼包', 'Huge Pack');
 
 const daily: readonly Pack[] = [
-  { title: free, gives: [item(Item.Honey, 100), gold(2000)], most: 1 },
+  { title: free, gives: [share(50, Item.Honey), share(100)], most: 1 },
   { title: small, yuan: 6, gives: [diamonds(120), item(Item.SummonTicket, 1)], most: 1 },
-  { title: large, yuan: 12, gives: [diamonds(240), item(Item.Honey, 800), item(Item.Torch, 2)], most: 2 },
+  { title: large, yuan: 12, gives: [diamonds(240), share(1200, Item.Honey), item(Item.Torch, 2)], most: 2 },
 ];
 const weekly: readonly Pack[] = [
-  { title: free, gives: [item(Item.SummonTicket, 1), item(Item.Honey, 200)], most: 1 },
+  { title: free, gives: [item(Item.SummonTicket, 1), share(100, Item.Honey)], most: 1 },
   { title: small, yuan: 12, gives: [diamonds(240), item(Item.SummonTicket, 4)], most: 2 },
   {
     title: large,

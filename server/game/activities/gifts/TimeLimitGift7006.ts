@@ -1,9 +1,9 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { packs } from '../packs';
-import { onDemand } from '../runs';
+import { festival } from '../runs';
 
 /** More than anybody buys: such a limit isn't shown. */
 const ANY = 999;
@@ -11,13 +11,13 @@ const ANY = 999;
 activity({
   code: ActivityType.TimeLimitGift7006,
   shows: { title: say('节日特惠', 'Party Packs'), icon: 'moon-cake', mood: 'night' },
-  runs: onDemand,
+  runs: festival(1),
   ...packs(ActivityType.TimeLimitGift7006, [
-    { title: say('节日小礼', 'A Small Treat'), gives: [item(Item.Honey, 200)], most: 1 },
+    { title: say('节日小礼', 'A Small Treat'), gives: [share(100, Item.Honey)], most: 1 },
     {
       title: say('月饼礼包', 'Moon Cake Pack'),
       yuan: 6,
-      gives: [diamonds(120), item(Item.Honey, 300)],
+      gives: [diamonds(120), share(600, Item.Honey)],
       most: ANY,
     },
     {

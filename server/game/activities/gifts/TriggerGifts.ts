@@ -4,7 +4,7 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { GiftTrigger } from '#proxy/proto/CommonProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { type GrownGift, growthGifts } from '#rules/activities/growthGifts';
-import { diamonds, heroCode, Item, item } from '#tables/game/codes';
+import { diamonds, heroCode, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { heroesOf } from '../../heroes/state';
 import type { Act } from '../Act';
@@ -26,19 +26,19 @@ const gifts: readonly {
     trigger: TeamLevelUp,
     from: 10,
     yuan: 6,
-    gives: [diamonds(120), item(Item.Honey, 3000), item(Item.Torch, 2)],
+    gives: [diamonds(120), share(600, Item.Honey), item(Item.Torch, 2)],
   },
   {
     trigger: TeamLevelUp,
     from: 60,
     yuan: 12,
-    gives: [diamonds(240), item(Item.Honey, 8000), item(Item.SummonerFeather, 8)],
+    gives: [diamonds(240), share(800, Item.Honey), share(400, Item.SummonerFeather)],
   },
   {
     trigger: HeroUpStar,
     from: 3,
     yuan: 6,
-    gives: [diamonds(120), item(Item.SummonTicket, 3), item(Item.Horn, 20)],
+    gives: [diamonds(120), item(Item.SummonTicket, 3), share(600, Item.Horn)],
   },
   {
     trigger: HeroUpStar,

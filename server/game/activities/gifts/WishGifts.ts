@@ -2,7 +2,7 @@ import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { wishGifts } from '#rules/activities/giftLists';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity, goodsOf } from '../activity';
 import { weekly } from '../runs';
@@ -15,7 +15,7 @@ const packs = [
 ];
 /** For all that was paid meanwhile. */
 const goals = [
-  [30, [item(Item.SummonTicket, 2), item(Item.Honey, 400)]],
+  [30, [item(Item.SummonTicket, 2), share(600, Item.Honey)]],
   [98, [item(Item.SummonTicket, 5), item(Item.WishStar, 60)]],
   [198, [item(Item.SummonTicket, 10), item(Item.RedShard, 10)]],
 ] as const;

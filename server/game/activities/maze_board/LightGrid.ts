@@ -1,19 +1,18 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { completeLines, drawBed, lightGrid, linesOf } from '#rules/activities/lightGrid';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { times } from '../../entities';
 import type { Act } from '../Act';
 import { activity, type Outcome } from '../activity';
 import { weekly } from '../runs';
-import { type PaidByStage, stageGift } from '../stageGift';
 
 /** Beds on a side. */
 const BEDS = 4;
 const ALL = BEDS ** 2;
-/** Of what a stage gives, in each try. */
-const SHARE = 0.1;
+/** What each try brings. */
+const TREAT = share(10, Item.Honey);
 
 const seedlings = (num: number) => item(Item.Seedling, num);
 const chests = [
@@ -24,18 +23,18 @@ const chests = [
 ] as const;
 /** Rows, a diagonal, columns, the other diagonal. */
 const prizes = [
-  ...[diamonds(5), item(Item.Torch, 1), item(Item.SummonerFeather, 10), diamonds(5)],
+  ...[diamonds(5), item(Item.Torch, 1), share(50, Item.SummonerFeather), diamonds(5)],
   diamonds(10),
   ...[
-    item(Item.SummonerFeather, 10),
-    item(Item.SummonerFeather, 10),
+    share(50, Item.SummonerFeather),
+    share(50, Item.SummonerFeather),
     diamonds(5),
-    item(Item.SummonerFeather, 10),
+    share(50, Item.SummonerFeather),
   ],
   item(Item.RedShard, 1),
 ];
 
-interface Garden extends PaidByStage {
+interface Garden {
   lights: readonly number[];
   /** The last try fell on a flower. */
   isSure: boolean;
@@ -65,8 +64,7 @@ const told = (act: Act, garden: Pick<Garden, 'lights' | 'total'>) => ({
 
 /** Ten tries are ten single ones. Those for which no bare bed is left cost nothing. */
 function cultivate(act: Act<Garden>, tries: number): Outcome | undefined {
-  // The stage stays out of it: the gifts may set that.
-  const { stage: _, ...before } = act.own;
+  const before = act.own;
   const garden = { ...before };
   const hits: number[] = [];
   while (hits.length < tries && garden.lights.length < ALL) {
@@ -79,10 +77,9 @@ function cultivate(act: Act<Garden>, tries: number): Outcome | undefined {
   garden.total += garden.lights.length - before.lights.length;
   const known = show(before).edgeGrids;
   const lines = show(garden).edgeGrids.filter((line) => !known.includes(line));
-  const treats = times([stageGift(act, Item.Honey, SHARE)], hits.length);
   return {
     costs: [seedlings(hits.length)],
-    gives: [...treats, ...lines.map((line) => prizes[line - 1])],
+    gives: [...times([TREAT], hits.length), ...lines.map((line) => prizes[line - 1])],
     after: () => void Object.assign(act.own, garden),
     tells: { ...told(act, garden), arr2: lines, arr3: hits },
   };
@@ -113,7 +110,7 @@ activity<unknown, unknown, Garden>({
       ],
       [
         say(
-          '第一条线大约需要11株花苗，全部开花大约需要24株，最多31株。花苗会随冒险收益一起获得。',
+          '第一条线大约需要11株花苗，全部开花大约需要24株，最多31株。花苗会随挂机收益一起获得。',
           'The first line takes about 11 seedlings, the whole garden about 24, and never more than 31. Seedlings come with the earnings of your adventure.',
         ),
       ],
@@ -122,7 +119,7 @@ activity<unknown, unknown, Garden>({
   runs: weekly(4, 12),
   rule: lightGrid as never,
   config: [...[BEDS, 0, 0, chests, prizes.map((prize) => [prize]), 0], ...[[seedlings(1)], [seedlings(10)]]],
-  keeps: () => ({ lights: [], isSure: false, total: 0, stage: 0 }),
+  keeps: () => ({ lights: [], isSure: false, total: 0 }),
   tell: (act) => told(act, act.own),
   // Who opens one chest opens all that are ready: they have one counter.
   claims: () => 0,

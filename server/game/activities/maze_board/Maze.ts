@@ -3,7 +3,7 @@ import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType, MagpieBuff, MagpieEvent } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { besides, factorOf, type MazeLayer, maze, reduced, type Stock } from '#rules/activities/maze';
-import { Item, item } from '#tables/game/codes';
+import { Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import type { Extra } from '../../commands';
 import { countDeed } from '../../deeds';
@@ -11,15 +11,14 @@ import { type Amount, times } from '../../entities';
 import type { Act } from '../Act';
 import { activity, type Outcome } from '../activity';
 import { weekly } from '../runs';
-import { type PaidByStage, stageGift } from '../stageGift';
 import { apples, Cell, CHAPTERS, chances, DISCOUNT, LUCK, layersOf, surprises } from './events';
 
 /** Cells of a ring. */
 const ROUND = 7;
 /** Layers below the player's own that can still be seen. */
 const BEHIND = 4;
-/** Of what a stage gives. */
-const [CHEST, LARGE_CHEST] = [0.1, 0.3];
+/** Hundredths of what a stage gives. */
+const [CHEST, LARGE_CHEST] = [10, 30];
 
 interface Way {
   chapter: number;
@@ -36,7 +35,7 @@ interface Way {
   found: Readonly<Record<number, number>>;
 }
 
-type Visit = Act<Way & PaidByStage>;
+type Visit = Act<Way>;
 
 const config = [
   ...[0, 0],
@@ -74,7 +73,7 @@ const layerAfter = ({ chapter }: Way, layer: number, random: () => number): Maze
   return layer === layersOf(chapter) - 1 ? [[1, Cell.End + chapter]] : drawLayer(random);
 };
 
-function wayOf({ own, player }: Visit): Visit['own'] {
+function wayOf({ own, player }: Visit): Way {
   if (!own.next.length && !own.layer) own.next = drawLayer(() => player.world.random());
   return own;
 }
@@ -132,7 +131,7 @@ function arrive(act: Visit, way: Way, event: NewMagpieEventLO): readonly Amount[
     case MagpieEvent.Box:
     case MagpieEvent.BigBox: {
       const isLarge = event.type === MagpieEvent.BigBox;
-      const gift = [stageGift(act, Item.Honey, isLarge ? LARGE_CHEST : CHEST)];
+      const gift = [share(isLarge ? LARGE_CHEST : CHEST, Item.Honey)];
       if (isLarge) gift.push(item(Item.WishStar, 2));
       const { [MagpieBuff.DoubleReward]: left = 0 } = way.buffs;
       if (!left) return gift;
@@ -161,8 +160,7 @@ function arrive(act: Visit, way: Way, event: NewMagpieEventLO): readonly Amount[
 const isAsked = (way: Way) => eventOf(way)?.type === MagpieEvent.Chose && !way.option;
 
 function walk(act: Visit, key: number): Outcome | undefined {
-  // The stage stays out of it: the gifts may set that.
-  const { stage: _, ...before } = wayOf(act);
+  const before = wayOf(act);
   const grid = placeOf(before, key);
   const [, code = 0] = before.next.find(([name]) => name === key) ?? [];
   const event = NewMagpieEventLO.get(code);
@@ -223,7 +221,7 @@ const deeds: Readonly<Record<number, (act: Visit, args: Extra) => Outcome | unde
   6: (act, args) => answer(act, args.num('num')),
 };
 
-activity<unknown, unknown, Visit['own']>({
+activity<unknown, unknown, Way>({
   code: ActivityType.NewMagpie,
   shows: {
     title: say('云中寻宝', 'Skyway'),
@@ -236,8 +234,8 @@ activity<unknown, unknown, Visit['own']>({
       [say('云中寻宝', 'Skyway'), 1],
       [
         say(
-          '每走一步消耗一个苹果，可以走到正上方或左右相邻的格子。苹果会随冒险收益一起获得。',
-          'Each step takes an apple, straight up or to one of the two cells beside. Apples come with the earnings of your adventure.',
+          '每走一步消耗一个苹果，可以走到正上方或左右相邻的格子。苹果会随挂机收益一起获得。',
+          'Each step costs an apple and leads straight up or to a cell on either side. You earn apples on your adventure.',
         ),
       ],
       [
@@ -264,7 +262,6 @@ activity<unknown, unknown, Visit['own']>({
     path: [],
     next: [],
     option: 0,
-    stage: 0,
     buffs: {},
     bought: {},
     found: {},

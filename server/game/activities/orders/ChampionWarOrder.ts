@@ -9,7 +9,7 @@ import { always } from '../runs';
 /** The tower's own: it opens after the first tower and ends never. */
 activity({
   code: ActivityType.ChampionWarOrder,
-  shows: { title: say('荣耀契约', "The Tower's Pact"), icon: 'castle', stage: 18 },
+  shows: { title: say('荣耀契约', 'Tower Pass'), icon: 'castle', stage: 18 },
   runs: always,
   ...floorPass(passSteps(range(1, 20).map((i) => 5 * i)), 68, 10),
 });

@@ -12,14 +12,14 @@ import { after, seasons } from '../runs';
 activity({
   code: ActivityType.ExperienceWarOrder,
   shows: {
-    title: say('经验战令', 'Daily Pass'),
+    title: say('历练战令', 'Daily Pass'),
     icon: 'scroll',
     mood: 'night',
     entrance: Entrance.FIX,
     place: 40,
     help: say(
       '每天完成日常任务可以获得战令经验，提升等级后领取奖励。解锁后，已到达等级的豪华奖励也可以马上领取。战令结束时，没有领取的奖励会通过邮件送达。',
-      'Daily tasks earn experience for the pass, and its levels bring rewards. Unlock it, and the second row of all levels that you have reached is yours at once. What you leave behind comes by mail.',
+      'Daily tasks earn experience for the pass, and its levels bring rewards. Unlock it to claim the premium rewards of every level you have reached as well. Unclaimed rewards come by mail when the pass ends.',
     ),
   },
   runs: after(31, seasons(2, 0, 2)),

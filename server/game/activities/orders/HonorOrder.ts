@@ -23,14 +23,14 @@ const levels = () =>
 activity({
   code: ActivityType.HonorOrder,
   shows: {
-    title: say('荣耀令', 'Honours'),
+    title: say('荣耀令', 'Honour Pass'),
     icon: 'military-medal',
     mood: 'dusk',
     entrance: Entrance.FIX,
     place: 41,
     help: say(
       '完成日常任务可以获得荣耀令经验。等级提升后领取奖励；激活后还能领取高级奖励。',
-      'Daily tasks earn experience for the pass. Each level brings a reward, and a second one to those who have activated it.',
+      'Daily tasks earn experience for the pass. Each level brings a reward, and a premium one once the pass is active.',
     ),
   },
   runs: after(31, seasons(2, 1, 2)),

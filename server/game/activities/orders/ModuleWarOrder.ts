@@ -11,7 +11,7 @@ import { seasons } from '../runs';
 /** That of the arena. */
 activity({
   code: ActivityType.ModuleWarOrder,
-  shows: { title: say('赛季赠礼', 'Pass'), icon: 'trophy', mood: 'dusk', stage: 34 },
+  shows: { title: say('赛季赠礼', 'Arena Pass'), icon: 'trophy', mood: 'dusk', stage: 34 },
   runs: seasons(4),
   ...levelPass({
     steps: passSteps(

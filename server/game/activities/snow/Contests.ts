@@ -4,25 +4,26 @@ import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
 import { clock } from '#runtime/Clock';
-import { Item, item } from '#tables/game/codes';
+import { Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
+import { times } from '../../entities';
 import { rankRows } from '../../rankings';
 import { DAYS } from '../../world/index';
 import type { Act } from '../Act';
 import { activity, newsDesk, type Shows } from '../activity';
 import { festival, type Runs, weekly } from '../runs';
-import { type PaidByStage, stageGift } from '../stageGift';
 import { addScore, type Contest, guildMates, guildRows, payAtEnd, rowOf, standingsOf } from './contest';
 
-/** The first neighbour spends so much on a day; who spends his 30 tries is the hundredth. */
-const TOP = 300;
+/**
+ * The first neighbour spends so much on a day, by the contests' codes. Who spends his 30 tries is about the hundredth
+ * among the airships, and the sixth at the table, which seats seven.
+ */
+const TOPS = { [ActivityType.ResourceRanking]: 300, [ActivityType.ThanksgivingFeast]: 72 } as const;
 const MOST = 99_999;
 /** So many things bring a ticket. */
 const TICKET = 10;
-
-interface Spender extends PaidByStage {
-  spent: number;
-}
+/** What each brings. */
+const TREAT = share(10, Item.Honey);
 
 /** Seats at the table, and how many are told of before and behind the player. */
 const [FIRST, AROUND] = [7, 3];
@@ -39,7 +40,7 @@ function shownTo(act: Act, contest: Contest) {
     .map(([, place, standing]) => rowOf(standing, place));
 }
 
-const contests: readonly (readonly [code: number, thing: Item, shows: Shows, runs: Runs])[] = [
+const contests: readonly (readonly [code: keyof typeof TOPS, thing: Item, shows: Shows, runs: Runs])[] = [
   [
     ActivityType.ResourceRanking,
     Item.Coal,
@@ -53,14 +54,14 @@ const contests: readonly (readonly [code: number, thing: Item, shows: Shows, run
         [say('飞艇冲榜', 'Airships'), 1],
         [
           say(
-            '冒险收益中每48分钟获得1份煤炭，每份煤炭让飞艇前进1里程，并带回一份礼物。每10份还有一张召唤券。',
-            "The adventure's earnings bring coal every 48 minutes. It takes your airship a mile further, and it comes back with a gift, each tenth time with a summoning ticket.",
+            '挂机收益中每48分钟获得1份煤炭，每份煤炭让飞艇前进1里程，并带回一份礼物。每10份还有一张招募券。',
+            'You earn one coal every 48 minutes of adventure. Each takes your airship a mile further and brings a gift, every tenth also a summoning ticket.',
           ),
         ],
         [
           say(
             '里程每天从零开始。每天结束时，按个人与联盟的排名通过邮件发放奖励。',
-            'Each day begins with no miles. At its end your place and that of your guild bring rewards by mail.',
+            'Miles start at zero every day. At its end rewards come by mail, for you and for your guild.',
           ),
         ],
       ],
@@ -80,14 +81,14 @@ const contests: readonly (readonly [code: number, thing: Item, shows: Shows, run
         [say('感恩盛宴', 'The Feast'), 1],
         [
           say(
-            '冒险收益中每48分钟获得1份烤鸡，每吃一份都有一份礼物。每10份还有一张召唤券。',
+            '挂机收益中每48分钟获得1份烤鸡，每吃一份都有一份礼物。每10份还有一张招募券。',
             "The adventure's earnings bring a roast chicken every 48 minutes. Each comes with a gift, each tenth with a summoning ticket.",
           ),
         ],
         [
           say(
             '吃得最多的七位坐在桌边。榜单每天从零开始，每天结束时按个人与联盟的排名通过邮件发放奖励。',
-            'Who eats most sits at the table. Each day begins anew, and at its end your place and that of your guild bring rewards by mail.',
+            'The seven who eat most sit at the table. The ranking starts anew every day. At its end rewards come by mail, for you and for your guild.',
           ),
         ],
       ],
@@ -99,7 +100,7 @@ const contests: readonly (readonly [code: number, thing: Item, shows: Shows, run
 const byCode = new Map<number, Contest>();
 
 for (const [code, thing, shows, runs] of contests) {
-  const race: Contest = { code, table: DAYS, top: TOP };
+  const race: Contest = { code, table: DAYS, top: TOPS[code] };
   byCode.set(code, race);
   payAtEnd(race, {
     players: [RankingType.RankingTypeActivity23Player, MailType.EMailTypeRankingTypeActivity23Player],
@@ -122,17 +123,16 @@ for (const [code, thing, shows, runs] of contests) {
     rule: contestThing,
     config: [thing],
     shows: { title: shows.title, icon: shows.icon },
-    keeps: (): Spender => ({ stage: 0, spent: 0 }),
+    keeps: () => ({ spent: 0 }),
     tell: (act) => ({ spent: act.own.spent }),
-    operate(act: Act<Spender>, args) {
+    operate(act, args) {
       const num = args.num('num');
       if (num < 1 || num > MOST) return undefined;
       const { own, player } = act;
-      const [type, honey, each] = stageGift(act, Item.Honey, 0.1);
       const tickets = Math.floor((own.spent + num) / TICKET) - Math.floor(own.spent / TICKET);
       return {
         costs: [item(thing, num)],
-        gives: [[type, honey, each * num], ...(tickets ? [item(Item.SummonTicket, tickets)] : [])],
+        gives: [...times([TREAT], num), ...(tickets ? [item(Item.SummonTicket, tickets)] : [])],
         after() {
           own.spent += num;
           addScore(player, race, num);

@@ -43,8 +43,8 @@ const festivals: readonly (readonly [code: ActivityType, food: Item, shows: Show
 ];
 
 const help = say(
-  '冒险收益中每48分钟获得1份节日美食，其他活动剩下的食物也可以吃。每份1积分，达到积分即可领取奖励。每份有8%的概率吃出召唤券，最多第20份必得。',
-  "The adventure's earnings bring a festival treat every 48 minutes, and what other events have left over is good, too. Each is worth a point, and points bring rewards. One in twelve hides a summoning ticket, and the 20th does for certain.",
+  '挂机收益中每48分钟获得1份节日美食，其他活动剩下的食物也可以吃。每份1积分，达到积分即可领取奖励。每份有8%的概率吃出招募券，最多第20份必得。',
+  'You earn one festival treat every 48 minutes of adventure, and food left over from other events counts too. Each is worth a point, and points bring rewards. Each has an 8% chance of a summoning ticket, and the 20th is sure to have one.',
 );
 
 for (const [code, food, shows, runs] of festivals) {

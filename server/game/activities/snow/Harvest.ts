@@ -1,18 +1,15 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { ColorType } from '#proxy/proto/CommonProto';
-import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { bestTier, harvest } from '#rules/activities/harvest';
-import { diamonds, Item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
-import type { Amount } from '../../entities';
 import { luckOf } from '../../people/luck';
 import type { Act } from '../Act';
 import { activity, type Shows } from '../activity';
 import { festival, type Runs } from '../runs';
-import { type PaidByStage, stageGift } from '../stageGift';
 
-interface Field extends PaidByStage {
+interface Field {
   /** Gifts that have grown in all, and those that wait. */
   grown: number;
   waiting: number;
@@ -27,13 +24,15 @@ const MINUTE = 60;
 /** Gifts of so many seconds wait; then nothing more grows. */
 const ROOM = 12 * 60 * MINUTE;
 
-const things = [Currency.EPropertyTypeGold, Item.Honey, Item.WishStar, Item.Iron, Item.SummonerFeather];
-const SHARE = 0.1;
-
-function giftOf(act: Act<Field>, place: number): Amount {
-  const thing = things[Math.floor(luckOf(act.player.id, act.code, act.start, place) * things.length)];
-  return stageGift(act, thing, SHARE);
-}
+const things = [
+  share(10),
+  share(10, Item.Honey),
+  item(Item.WishStar, 1),
+  share(10, Item.Iron),
+  share(10, Item.SummonerFeather),
+];
+const giftOf = (act: Act<Field>, place: number) =>
+  things[Math.floor(luckOf(act.player.id, act.code, act.start, place) * things.length)];
 
 /** The number under which a claim is counted, and from where on those of tiers that were paid for are. */
 const [CLAIM, TIER] = [1, 10];
@@ -84,7 +83,7 @@ const festivals: readonly {
 
 const help = say(
   '激活后每隔一段时间自动长出一份礼物，最多积攒12小时，在节日页面一键领取。激活更好的一档，礼物来得更快。',
-  "A gift grows each time the interval has passed, and those of twelve hours wait for you at the festival's screen. Better ones make them grow faster.",
+  'Once activated, a gift grows at regular times, for up to 12 hours. Claim them all on the festival page. Better tools make gifts grow faster.',
 );
 
 for (const { code, shows, runs, names, icon, words } of festivals) {
@@ -123,7 +122,7 @@ for (const { code, shows, runs, names, icon, words } of festivals) {
     rule: harvest,
     shows: { ...shows, help },
     config: [0, rows, tiers.flatMap(([, price], i) => (price ? [[i + 1, [diamonds(price)]] as const] : []))],
-    keeps: (): Field => ({ stage: 0, grown: 0, waiting: 0, claims: 0, since: 0, pace: 0 }),
+    keeps: (): Field => ({ grown: 0, waiting: 0, claims: 0, since: 0, pace: 0 }),
     tell(act: Act<Field>) {
       const { grown, waiting, pace, since } = ownOf(act);
       return {

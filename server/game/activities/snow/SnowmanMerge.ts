@@ -14,16 +14,16 @@ import { activity, type Outcome } from '../activity';
 import { festival } from '../runs';
 import { addScore, type Contest, guildMates, guildRows, payAtEnd } from './contest';
 
-/** Rows, columns, and the level of the snowman who is wanted there. */
+/** Rows, columns, and the level of the snowman who is wanted there. A festival's snow is enough for all of them. */
 const fields = [
-  [4, 4, 4],
-  [4, 5, 5],
-  [5, 5, 6],
+  [4, 4, 2],
+  [4, 5, 3],
+  [5, 5, 4],
+  [6, 5, 5],
+  [6, 5, 6],
   [6, 5, 7],
-  [6, 5, 8],
-  [6, 5, 9],
 ] as const;
-const HIGHEST = 9;
+const HIGHEST = 7;
 
 /** A merge is worth the snowballs that are in it. */
 const pointsFor = (level: number) => 2 ** (level - 1);
@@ -37,8 +37,8 @@ interface Snow {
   score: number;
 }
 
-/** Guilds compare what their members have done. The snow falls from Wednesday on. */
-const guilds: Contest = { code: ActivityType.SnowmanMerge, table: WEEKS, begins: 2 * DAY, top: 9000 };
+/** Guilds compare what their members have done. The snow falls from Wednesday on; all of it brings some 700 points. */
+const guilds: Contest = { code: ActivityType.SnowmanMerge, table: WEEKS, begins: 2 * DAY, top: 1500 };
 rankRows(RankingType.RankingTypeNewZoneBeachRank, (realm) => guildRows(realm, guilds));
 payAtEnd(guilds, { guilds: [RankingType.RankingTypeNewZoneBeachRank, MailType.EMailTypeNewZoneBeachRank] });
 
@@ -107,7 +107,7 @@ const help = [
   [say('雪人乐园', 'Snowmen'), 1],
   [
     say(
-      '冒险收益中每48分钟获得1片雪花，每片雪花堆一个雪球。',
+      '挂机收益中每48分钟获得1片雪花，每片雪花堆一个雪球。',
       "The adventure's earnings bring a snowflake every 48 minutes. Each rolls a snowball.",
     ),
   ],
@@ -119,8 +119,8 @@ const help = [
   ],
   [
     say(
-      '堆出雪场的目标雪人即可领取召唤券，其余雪人一起前往下一个雪场。六个雪场依次需要8、16、32、64、128、256片雪花。',
-      'The snowman that a field wants brings summoning tickets, and leads the others to the next field. The six of them take 8, 16, 32, 64, 128 and 256 snowflakes.',
+      '堆出雪场的目标雪人即可领取招募券，其余雪人一起前往下一个雪场。六个雪场依次需要2、4、8、16、32、64片雪花。',
+      'Build the snowman that the field asks for to claim summoning tickets. The others move on to the next field. The six fields take 2, 4, 8, 16, 32 and 64 snowflakes.',
     ),
   ],
 ] as const;
@@ -185,8 +185,8 @@ activity({
   },
   detail: (act) => guildMates(act.player, guilds),
   enrich(act) {
-    for (const field of [1, 2, 3]) act.take(field);
-    const land = [0, 1, 0, 3, 5, 1, 4, 2, 6, 0, 3, 0, 1, 2, 4, 5, 1, 0, 3, 2, 0, 6, 1, 0, 4, 0, 2, 0, 1, 0];
-    Object.assign(act.own, { land, left: 3, best: 6, score: 128 });
+    for (const field of [1, 2, 3, 4]) act.take(field);
+    const land = [0, 1, 0, 3, 5, 1, 4, 2, 5, 0, 3, 0, 1, 2, 4, 5, 1, 0, 3, 2, 0, 4, 1, 0, 4, 0, 2, 0, 1, 0];
+    Object.assign(act.own, { land, left: 4, best: 5, score: 128 });
   },
 });

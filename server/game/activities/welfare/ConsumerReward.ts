@@ -2,13 +2,13 @@ import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { bounty } from '#rules/activities/bounty';
-import { crystalScore, diamonds, gold, Item, item } from '#tables/game/codes';
+import { crystalScore, diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { weekly } from '../runs';
 
 const gifts = [
-  [gold(10_000), item(Item.Honey, 200)],
+  [share(100), share(50, Item.Honey)],
   [item(Item.SummonTicket, 1), item(Item.Torch, 2)],
   [item(Item.SummonTicket, 3), item(Item.WishStar, 30)],
 ];
@@ -40,7 +40,7 @@ activity({
     place: 1,
     help: say(
       '选择一种悬赏后，对应的进度开始累计。选定后不能更改。每轮的奖励全部领取后，下一轮开始。',
-      'Choose one bounty, and it begins to count. It stays your choice. The next round begins when all gifts of one are taken.',
+      "Choose a bounty to start counting. It can't be changed afterwards. The next round begins when you have claimed all rewards.",
     ),
   },
   runs: weekly(2),

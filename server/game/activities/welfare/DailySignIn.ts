@@ -24,7 +24,7 @@ const rules = [
   [
     say(
       '每天登录都能签到一次，错过的日子不会重置。',
-      'Each day on which you play is one to sign for. Days off cost nothing.',
+      "Sign in once on every day you play. Missed days don't reset it.",
     ),
   ],
   [say('三十天后开始新的一轮。', 'After thirty days a new calendar begins.')],

@@ -1,7 +1,7 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { firstRecharge, TIER_DAYS } from '#rules/activities/firstRecharge';
-import { crystalScore, diamonds, gold, Item, item } from '#tables/game/codes';
+import { crystalScore, diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { newcomers } from '../runs';
@@ -11,23 +11,23 @@ const sums = [6, 30, 100, 200];
 const gifts = [
   [
     [item(Item.SummonTicket, 5), diamonds(60)],
-    [item(Item.Honey, 600), item(Item.Torch, 3)],
-    [item(Item.SummonTicket, 5), gold(50_000)],
+    [share(300, Item.Honey), item(Item.Torch, 3)],
+    [item(Item.SummonTicket, 5), share(600)],
   ],
   [
     [item(Item.SummonTicket, 10), diamonds(300)],
-    [item(Item.Horn, 20), item(Item.Honey, 1500)],
+    [share(1000, Item.Horn), share(1500, Item.Honey)],
     [item(Item.WishStar, 60), item(Item.Torch, 5)],
   ],
   [
     [item(Item.RedShard, 10), diamonds(1000)],
-    [item(Item.SummonTicket, 15), item(Item.Horn, 40)],
+    [item(Item.SummonTicket, 15), share(3000, Item.Horn)],
     [item(Item.RedShard, 10), crystalScore(400)],
   ],
   [
     [item(Item.RedShard, 20), diamonds(2000)],
     [item(Item.SummonTicket, 25), item(Item.WishStar, 120)],
-    [item(Item.RedShard, 20), gold(300_000)],
+    [item(Item.RedShard, 20), share(10_000)],
   ],
 ] as const;
 
@@ -51,10 +51,12 @@ activity({
   tell(act) {
     const key = act.done(TaskDeed.RechargeMoney);
     const { reached } = act.own;
+    // What was paid for is due in any case: days that are left at the end come by mail.
+    const today = act.isOver ? act.day + TIER_DAYS : act.day;
     const rechargeTargeted = sums.flatMap((sum) => {
       if (key < sum) return [];
       reached[sum] ??= act.day;
-      return [[sum, act.day - reached[sum] + 1] as const];
+      return [[sum, today - reached[sum] + 1] as const];
     });
     return { key, rechargeTargeted, rewardTargeted: act.takenOf(ids) };
   },

@@ -1,18 +1,18 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { goals } from '../goals';
 import { weekly } from '../runs';
 
 const calls = [
-  [10, say('招募10位伙伴', 'Call 10 friends'), [item(Item.SummonTicket, 1), diamonds(30)]],
-  [30, say('招募30位伙伴', 'Call 30 friends'), [item(Item.SummonTicket, 2), item(Item.Honey, 500)]],
-  [60, say('招募60位伙伴', 'Call 60 friends'), [item(Item.SummonTicket, 4), item(Item.WishStar, 50)]],
-  [100, say('招募100位伙伴', 'Call 100 friends'), [item(Item.SummonTicket, 8), diamonds(200)]],
-  [150, say('招募150位伙伴', 'Call 150 friends'), [item(Item.RedShard, 20), diamonds(300)]],
+  [10, say('招募10位英雄', 'Summon 10 heroes'), [item(Item.SummonTicket, 1), diamonds(30)]],
+  [30, say('招募30位英雄', 'Summon 30 heroes'), [item(Item.SummonTicket, 2), share(300, Item.Honey)]],
+  [60, say('招募60位英雄', 'Summon 60 heroes'), [item(Item.SummonTicket, 4), item(Item.WishStar, 50)]],
+  [100, say('招募100位英雄', 'Summon 100 heroes'), [item(Item.SummonTicket, 8), diamonds(200)]],
+  [150, say('招募150位英雄', 'Summon 150 heroes'), [item(Item.RedShard, 20), diamonds(300)]],
 ] as const;
 const list = goals(
   calls.map(([target, title, gift]) => ({
@@ -28,7 +28,7 @@ const [kind, ticket] = item(Item.SummonTicket, 1);
 activity({
   code: ActivityType.FlashCapsuleHigh,
   shows: {
-    title: say('招募达标', 'Friends'),
+    title: say('招募达标', 'Summons'),
     icon: 'scroll',
     mood: 'day',
     entrance: Entrance.CYCLE,

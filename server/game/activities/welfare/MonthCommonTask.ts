@@ -1,7 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { goals } from '../goals';
@@ -23,16 +23,16 @@ activity({
   runs: weekly(3),
   ...goals([
     {
-      title: say('招募伙伴', 'Call friends'),
+      title: say('招募英雄', 'Summon heroes'),
       deed: TaskDeed.HighGashaponTimes,
       targets: [10, 20, 40],
-      gifts: [[item(Item.Honey, 20), diamonds(30)]],
+      gifts: [[share(50, Item.Honey), diamonds(30)]],
     },
     {
       title: say('在商店购物', 'Buy in shops'),
       deed: TaskDeed.ShopBuyTimes,
       targets: [2, 5, 10],
-      gifts: [[item(Item.Honey, 30), gold(20000)]],
+      gifts: [[share(50, Item.Honey), share(100)]],
     },
   ]),
 });

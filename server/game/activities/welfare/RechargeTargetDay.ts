@@ -2,14 +2,14 @@ import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { rechargeDays } from '#rules/activities/rechargeDays';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { weekly } from '../runs';
 
 const goals = [
-  [1, 1, [item(Item.SummonTicket, 2), gold(20_000)]],
-  [2, 2, [item(Item.Honey, 800), item(Item.Torch, 3)]],
+  [1, 1, [item(Item.SummonTicket, 2), share(400)]],
+  [2, 2, [share(200, Item.Honey), item(Item.Torch, 3)]],
   [3, 3, [item(Item.SummonTicket, 5), diamonds(100)]],
   [4, 5, [item(Item.WishStar, 80), diamonds(200)]],
   [5, 7, [item(Item.RedShard, 10), item(Item.SummonTicket, 10)]],
@@ -19,7 +19,7 @@ const config = [0, goals] as const;
 activity({
   code: ActivityType.RechargeTargetDay,
   shows: {
-    title: say('连日好礼', 'Daily'),
+    title: say('连日好礼', 'Top-Up Days'),
     icon: 'calendar',
     mood: 'day',
     entrance: Entrance.CYCLE,
@@ -33,7 +33,7 @@ activity({
   keeps: () => ({ days: 0, last: 0 }),
   tell(act) {
     const { own } = act;
-    if (own.last !== act.day && act.reached(TaskDeed.RechargeMoney, 'today') > 0) {
+    if (own.last < act.day && act.reached(TaskDeed.RechargeMoney, 'today') > 0) {
       own.days++;
       own.last = act.day;
     }

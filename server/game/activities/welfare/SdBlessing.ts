@@ -3,7 +3,7 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { JigsawClaim, jigsaw, jigsawGift } from '#rules/activities/jigsaw';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { weekly } from '../runs';
@@ -12,8 +12,8 @@ const { Box, BigBox, Task } = JigsawClaim;
 
 /** Each errand brings several pieces, one for each goal. */
 const errands = [
-  [TaskDeed.HighGashaponTimes, [5, 10, 20, 30], say('招募伙伴', 'Call friends'), Feature.HeroGaCha],
-  [TaskDeed.ShopBuyTimes, [1, 3, 6, 10], say('在商店购物', 'Buy in shops'), Feature.Shop],
+  [TaskDeed.HighGashaponTimes, [5, 10, 20, 30], say('招募英雄', 'Summon heroes'), Feature.HeroGaCha],
+  [TaskDeed.ShopBuyTimes, [1, 3, 6, 10], say('在商店购物', 'Buy in shops'), Feature.ShopMystical],
   [
     TaskDeed.CrystalTowerOpenTowerBox,
     [20, 50, 100, 200],
@@ -27,7 +27,7 @@ const errands = [
     Feature.SeasonArena,
   ],
 ] as const;
-const gifts = [[gold(5000)], [item(Item.Honey, 150)], [diamonds(20)], [item(Item.SummonTicket, 1)]];
+const gifts = [[share(100)], [share(50, Item.Honey)], [diamonds(20)], [item(Item.SummonTicket, 1)]];
 
 /** The lowest goals come first. */
 const tasks = gifts.flatMap((gift, step) =>

@@ -1,6 +1,6 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { sevenDays } from '#rules/activities/sevenDays';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { newcomers } from '../runs';
@@ -9,7 +9,7 @@ const gifts = [
   diamonds(50),
   item(Item.SummonTicket, 1),
   item(Item.Torch, 2),
-  item(Item.Honey, 400),
+  share(100, Item.Honey),
   item(Item.SummonTicket, 2),
   diamonds(100),
   item(Item.SummonTicket, 10),

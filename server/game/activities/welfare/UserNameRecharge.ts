@@ -1,7 +1,7 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { phoneGift } from '#rules/activities/phoneGift';
-import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { always } from '../runs';
@@ -13,7 +13,7 @@ activity({
   shows: { title: say('尊享特权', 'For Members'), icon: 'crown', stage: 40 },
   runs: always,
   rule: phoneGift,
-  config: [[GIFT, 0, [diamonds(200), item(Item.SummonTicket, 5), gold(50_000)]]] as const,
+  config: [[GIFT, 0, [diamonds(200), item(Item.SummonTicket, 5), share(400)]]] as const,
   // Whoever has paid so much is invited.
   content: [[GIFT, 0]],
   tell: (act) => ({

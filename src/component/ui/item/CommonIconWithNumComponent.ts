@@ -24,16 +24,16 @@ export class CommonIconWithNumComponent extends BaseItemRender<IconWithNumData> 
   private normalColor: Color | undefined;
 
   override dataChanged(): void {
-    const { icon, num, iconBack } = this.ui;
+    const { icon, num: label, iconBack } = this.ui;
     const { typeCodeNum, showEnough, showHave, showBackground } = this.data;
-    const [type, code, count] = typeCodeNum;
-    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code);
-    const owned = loader?.hasNum ?? 0;
+    const [type, code, num] = typeCodeNum;
+    const loader = EntityDataLoader.Ins.getDataLoader({ type, code, num });
+    const { hasNum: owned = 0, num: count = num } = loader ?? {};
     icon.source = loader?.icon ?? '';
     iconBack.active = showBackground === true;
-    this.normalColor ??= num.node.color;
+    this.normalColor ??= label.node.color;
     const need = NumberFormatUtils.formatNumStyle1(count);
-    num.string = showHave ? `${NumberFormatUtils.formatNumStyle1(owned)}/${need}` : need;
-    num.node.color = showEnough && owned < count ? LACK : this.normalColor;
+    label.string = showHave ? `${NumberFormatUtils.formatNumStyle1(owned)}/${need}` : need;
+    label.node.color = showEnough && owned < count ? LACK : this.normalColor;
   }
 }

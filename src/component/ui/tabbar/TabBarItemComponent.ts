@@ -159,7 +159,7 @@ export class TabBarItemComponent extends BaseComponent {
     const label = this.ui.text;
     label.node.active = Boolean(text);
     if (!text) return;
-    label.string = this.upright ? upright(label.node, i18n(text)) : i18n(text);
+    label.string = this.upright ? upright(label.node, i18n(text).trim()) : i18n(text);
     if (textSize) label.fontSize = textSize;
     const color = fontFixedColor || (isSelected ? this.textColorSelected : this.textColorNormal);
     if (color) label.node.color = color;

@@ -14,7 +14,7 @@ import { SummonerModuleEventType } from '#module/summoner/SummonerModuleEventTyp
 import { SummonerSkinModule } from '#module/summoner/SummonerSkinModule';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import { Feature } from '#proxy/proto/CommonProto';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { MineClearanceModule, MineClearanceModuleEventType } from '../MineClearanceModule';
 import { mazeTimeLeft } from '../mazeTime';
 import { MineFormationView } from '../views';
@@ -54,7 +54,7 @@ export class MinePreView extends BaseView {
   override updateView(): void {
     this.showSummoner();
     const { count = 0 } = MineClearanceModule.Ins.getModuleData() ?? {};
-    this.ui.buyTimes.string = i18n('进入次数:') + count;
+    this.ui.buyTimes.string = captioned(i18n('进入次数:'), count);
   }
 
   override addEvents(): void {

@@ -8,7 +8,7 @@ import {
 } from '../ActivityModuleEventType';
 import { ActivityBaseView } from './ActivityBaseView';
 import type { ActivityOpenData } from './ActivityOpenData';
-import { showGains } from './ScreenAct';
+import { showGains, showMissedGains } from './ScreenAct';
 
 /** No play lasts longer: one whose end never comes is over then. */
 const LONGEST = 20_000;
@@ -27,7 +27,8 @@ interface Turn {
 /**
  * A page on which each turn takes one course: the window takes no touches, the server is asked, its answer is played,
  * what it has brought is shown, and the board shows the new state. Reply, new data and the end of the play may come in
- * any order. The stores hold everything when the reply is there: whoever leaves in the middle misses a show, nothing else.
+ * any order. The stores hold everything when the reply is there: whoever leaves in the middle misses the play, and sees at
+ * once what it has brought.
  */
 export class BoardView<
   D extends ActivityOpenData | undefined = ActivityOpenData,
@@ -55,8 +56,9 @@ export class BoardView<
     const turn: Turn = { code: act.code, asked: JSON.stringify(args), play };
     this.turn = turn;
     this.block(true);
-    act.operate(args, (failure) => {
+    act.operate(args, (failure, reply) => {
       if (this.turn === turn && (failure || !turn.reply)) this.endTurn();
+      else if (this.turn !== turn && reply && !turn.reply) showMissedGains(reply);
     });
   }
 
@@ -98,9 +100,15 @@ export class BoardView<
     this.answer(turn, reply);
   }
 
+  /** The player has left before the play was over. */
+  protected revealMissed(reply: ActivityReply): void {
+    showMissedGains(reply);
+  }
+
   override removeEvents(): void {
-    if (this.turn) this.leaveTurn();
+    const reply = this.turn && this.leaveTurn();
     super.removeEvents();
+    if (reply) this.revealMissed(reply);
   }
 
   /** Keeps the window's touches, and the numbers in its bar. Boards that tell by themselves that they are busy need no block. */

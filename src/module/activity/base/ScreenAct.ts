@@ -1,12 +1,12 @@
+import { GameMgr } from '#core/manager/GameMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { RechargeMgr } from '#module/recharge/RechargeMgr';
 import { RechargeModule } from '#module/recharge/RechargeModule';
 import type { ActivityRule } from '#rules/activities/activityRule';
 import { clock } from '#runtime/Clock';
 import type { ActivityInfo } from '../ActivityInfo';
-import { ActivityModule, type ActivityPart } from '../ActivityModule';
+import { ActivityModule, type ActivityPart, type OnEnd } from '../ActivityModule';
 import type { ActivityArgs, ActivityReply } from '../ActivityModuleEventType';
 
 /** Activities sell by this type of purchase. */
@@ -20,6 +20,11 @@ export function showGains(reply: ActivityReply): void {
   if (shown.has(reply)) return;
   shown.add(reply);
   EntityDataParser.Ins.handleClientRewardAndCost(reply.clientReward, undefined, true, false);
+}
+
+/** For whoever has left before he could see it, unless he leaves the game. */
+export function showMissedGains(reply: ActivityReply): void {
+  if (GameMgr.Ins.inGame) showGains(reply);
 }
 
 /** An activity as its screen sees it, and what the player can do there. */
@@ -41,12 +46,12 @@ export class ScreenAct {
   }
 
   /** `claim({ code: 3 })`; without arguments it claims whatever the activity has only one of. */
-  claim(args?: object, onEnd?: (failure?: RequestFailure) => void): void {
+  claim(args?: object, onEnd?: OnEnd): void {
     ActivityModule.Ins.getCommonReward(this.request(args), {}, onEnd);
   }
 
   /** `onEnd` is told when the answer has come, or why there is none. */
-  operate(args: object, onEnd?: (failure?: RequestFailure) => void): void {
+  operate(args: object, onEnd?: OnEnd): void {
     ActivityModule.Ins.doCommonOperation(this.request(args), {}, onEnd);
   }
 

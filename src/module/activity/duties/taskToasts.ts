@@ -29,10 +29,10 @@ export function taskKeys(records: unknown): TaskKeys {
   return keys;
 }
 
-/** Within a round a number counts from 1; the last of a round is the round's size, not 0. */
-const inRound = (value: number, size: number) => (size ? value % size || size : value);
-
-/** Tells how a task has come on: the first that is under way, for each deed that counts (`shown`), and all that are done. */
+/**
+ * Tells how a task has come on: the first that is under way, for each deed that counts (`shown`), and all that are done
+ * since. Numbers count from the beginning of the task's round, as on its page.
+ */
 export function showTaskPop(
   activity: number,
   shown: Iterable<number>,
@@ -49,14 +49,19 @@ export function showTaskPop(
     const old = before.get(taskSubType)?.get(code) ?? -1;
     if (old >= 0 && old !== key && wanted.has(taskSubType)) changed.add(taskSubType);
   }
-  const [, [size = 0] = []] = rows[Math.floor(rows.length / Math.max(1, rounds)) - 1] ?? [];
+  const size = Math.max(1, Math.floor(rows.length / Math.max(1, rounds)));
+  const recordOf = (code: number) => tasks.find((task) => task.code === code);
   let delayTime = 0;
-  for (const [code, [target = 0], , , desc] of rows) {
+  for (const [place, [code, [target = 0], , , desc]] of rows.entries()) {
     if (!changed.size) return;
-    const own = tasks.find((task) => task.code === code);
+    const own = recordOf(code);
     if (!own || skipped.includes(code) || !changed.has(own.taskSubType)) continue;
+    if ((before.get(own.taskSubType)?.get(code) ?? 0) >= target) continue;
+    const earlier = rows.slice(0, place - (place % size));
+    const [, [base = 0] = []] =
+      earlier.findLast(([other]) => recordOf(other)?.taskSubType === own.taskSubType) ?? [];
     const isDone = own.key > target;
-    const maxValue = inRound(target, size);
+    const maxValue = target - base;
     const toast = PoolMgr.impl(TaskAchievePopInfoVo);
     TaskModule.Ins.showPop(
       Object.assign(toast, {
@@ -66,7 +71,7 @@ export function showTaskPop(
         jumpCode: activity,
         popType: TaskPopType.Activity,
         maxValue,
-        curValue: isDone ? maxValue : inRound(own.key, size),
+        curValue: isDone ? maxValue : own.key - base,
         delayTime: isDone ? 0 : delayTime,
       }),
     );

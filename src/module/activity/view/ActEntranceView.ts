@@ -97,7 +97,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   });
   /** 0: none. */
   curActCode = 0;
-  private curEntrance = 0;
+  curEntrance = 0;
   private meanwhile: Meanwhile = {};
   private dataProvider: StripItem[] = [];
   private tabs: EntranceTabBar | undefined;

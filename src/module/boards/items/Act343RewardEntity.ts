@@ -81,8 +81,9 @@ export class Act343RewardEntity extends BaseItemRender<Act343RewardEntityVo> {
     if (isBuild) ui.build_img.source = `activity/ui/343/ui/${buildImgRes}`;
     else {
       const [reward] = rewardList;
-      ui.item_icon.source = (reward && EntityDataLoader.Ins.getDataLoader(reward)?.icon) ?? '';
-      ui.num_lb.string = NumberFormatUtils.formatNumStyle1(reward?.num ?? 0, 'x');
+      const { icon = '', num = 0 } = (reward && EntityDataLoader.Ins.getDataLoader(reward)) ?? {};
+      ui.item_icon.source = icon;
+      ui.num_lb.string = NumberFormatUtils.formatNumStyle1(num, 'x');
     }
     this.playDriftTw();
   }

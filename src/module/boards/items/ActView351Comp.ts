@@ -5,6 +5,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -67,7 +68,7 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
 
   private btnCallBack(): void {
     const order = this.getDataList();
-    if (order && EntityDataLoader.Ins.checkEnough(order.ext, true)) {
+    if (order && EntityDataLoader.Ins.checkEnough(order.ext, true, EntityGetWayType.Panel)) {
       UIMgr.Ins.open(Actview88UseView, UILayerType.View, order);
     }
   }

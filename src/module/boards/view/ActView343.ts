@@ -12,6 +12,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -70,7 +71,7 @@ export class ActView343 extends BoardView {
     toggle_skip: Toggle,
   });
   private layout: BoardLayout | undefined;
-  private cells: DiceCells | undefined;
+  private drawn = '';
   /** Where the figure stands, or will when its walk is over. */
   private place = 0;
   private forgetMarket: (() => void) | undefined;
@@ -127,8 +128,10 @@ export class ActView343 extends BoardView {
 
   private buildBoard(cells: DiceCells, picture: string): void {
     const { layout, ui } = this;
-    if (!layout || JSON.stringify(cells) === JSON.stringify(this.cells)) return;
-    this.cells = cells;
+    // What lies there grows with the player.
+    const drawn = JSON.stringify([cells, EntityDataLoader.stage()]);
+    if (!layout || drawn === this.drawn) return;
+    this.drawn = drawn;
     ui.bg_img.source = `activity/ui/343/${picture}`;
     ui.places.dataProvider = layout.posArr.map(([stand], place): BoardPlaceVo => {
       const { x, y } = pointOf(layout, stand);
@@ -168,7 +171,7 @@ export class ActView343 extends BoardView {
   private throwDice(times: 1 | 10): void {
     const price = this.act.read(diceBoard)?.config[1] ?? [];
     const costs = price.map(([type, code, num]) => [type, code, num * times] as const);
-    if (!price.length || !EntityDataLoader.Ins.checkEnough(costs, true)) return;
+    if (!price.length || !EntityDataLoader.Ins.checkEnough(costs, true, EntityGetWayType.Panel)) return;
     this.takeTurn({ times }, (info, end) => {
       this.batchPace = times > 1 ? TEN_PACE : 1;
       this.setPace();

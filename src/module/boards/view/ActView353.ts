@@ -5,6 +5,7 @@ import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { RewardList } from '#framework/service/entity/RewardList';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
@@ -134,6 +135,11 @@ export class ActView353 extends BoardView {
     if (!this.gathered && !this.shown.has(reply)) this.showRewards([reply]);
   }
 
+  /** A run shows all of it when it stops. */
+  protected override revealMissed(reply: ActivityReply): void {
+    if (!this.shown.has(reply)) super.revealMissed(reply);
+  }
+
   // --- the cards on the table ---
 
   private get cards(): ActView353Card[] {
@@ -170,7 +176,7 @@ export class ActView353 extends BoardView {
 
   private canPay(deck: Deck, showTip = false): boolean {
     const cost = this.costOf(deck);
-    return cost.length > 0 && EntityDataLoader.Ins.checkEnough(cost, showTip);
+    return cost.length > 0 && EntityDataLoader.Ins.checkEnough(cost, showTip, EntityGetWayType.Panel);
   }
 
   private get faceDown(): number | undefined {

@@ -7,7 +7,7 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { EntityGetWayType, type EntityTriple } from '#framework/service/entity/EntityTypes';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
@@ -116,12 +116,12 @@ export class ActView355 extends BoardView {
   }
 
   private updateProgressBar(): void {
-    const { claimed, reached, before, gifts, isReady } = this.bond;
-    this.ui.lb_level.string = String(claimed + 1);
-    this.ui.round_pro_bar.init(reached - before, STAGE);
-    this.ui.reward_list.dataProvider = gifts.map(
-      (reward): ActView355Reward => ({ reward, isFinish: isReady }),
-    );
+    const { claimed, reached, before, gifts, isReady, isOver } = this.bond;
+    this.ui.lb_level.string = String(isOver ? claimed : claimed + 1);
+    this.ui.round_pro_bar.init(isOver ? STAGE : reached - before, STAGE);
+    this.ui.reward_list.dataProvider = isOver
+      ? []
+      : gifts.map((reward): ActView355Reward => ({ reward, isFinish: isReady }));
   }
 
   private updateHeroList(): void {
@@ -174,7 +174,7 @@ export class ActView355 extends BoardView {
     const { friend } = this;
     const [gift] = friend?.[2][this.curGiftItemIndex] ?? [];
     if (!friend || !gift) PopMgr.Ins.show(i18n('请先选择赠送道具'));
-    else if (!EntityDataLoader.Ins.checkEnough([gift], true)) return;
+    else if (!EntityDataLoader.Ins.checkEnough([gift], true, EntityGetWayType.Panel)) return;
     else if (!this.bond.isOver) this.give(friend[0], gift);
     else {
       CommonModule.Ins.showCommonTip({

@@ -92,7 +92,7 @@ export class CanyonFormationView extends BasePanel {
     ui.bossCard.active = boss !== undefined;
     ui.nextBoss.showFrom(wave);
     if (!boss) return;
-    ui.bossWhen.string = boss.wave > wave ? i18n('${0}波后', boss.wave - wave) : i18n('首领来了');
+    ui.bossWhen.string = boss.wave > wave ? i18n('${0}波后', boss.wave - wave) : i18n('BOSS来了');
     ui.bossWave.string = i18n('第${0}波', boss.wave);
   }
 

@@ -122,8 +122,8 @@ export class CanyonMainView extends BaseView {
     });
     signs.showFrom(Math.min(wave, lastWave()));
     if (wave > lastWave()) wayWords.string = i18n('本轮全部守住了');
-    else if (boss > wave) wayWords.string = i18n('还有${0}波遇到首领', boss - wave);
-    else wayWords.string = i18n('首领来了');
+    else if (boss > wave) wayWords.string = i18n('还有${0}波遇到BOSS', boss - wave);
+    else wayWords.string = i18n('BOSS来了');
   }
 
   private drawTeam(): void {

@@ -9,7 +9,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { drawCardButton } from '../cardButton';
 import { benefits, cardOf, tapCard } from '../cards';
 import { ActView9 } from '../views';
@@ -72,7 +72,7 @@ export class ActView92NewListComp extends BaseItemRender<CardRow> {
     ui.cardCoins.string = room && coins;
     ui.cardHeading.string =
       isValid && daysLeft !== undefined
-        ? i18n('剩余天数：') + i18n('${0}天', daysLeft)
+        ? captioned(i18n('剩余天数：'), i18n('${0}天', daysLeft))
         : room || coins
           ? i18n(daysLeft === undefined ? '激活享永久权益:' : '激活享权益:')
           : '';

@@ -1,11 +1,13 @@
 import { VipUpgradeLO } from '#config/table/shops';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR } from '#core/constant/gameCodes';
+import { TouchType } from '#engine/input/EventTouch';
 import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIUtils } from '#framework/view/UIUtils';
@@ -41,12 +43,14 @@ export class ActView9 extends ActivityBaseView {
     lb_time: Label,
     lb_eDayGet9: Label,
     lb_eDayGet92: Label,
+    aloneVeil: Node,
     aloneGround: Node,
     btn_close: Node,
   });
 
   override init(root: Node, standsAlone = true): void {
     super.init(root, standsAlone);
+    this.ui.aloneVeil.active = standsAlone;
     this.ui.aloneGround.active = standsAlone;
     this.ui.btn_close.active = standsAlone;
     const widget = root.getComponent(Widget);
@@ -64,6 +68,7 @@ export class ActView9 extends ActivityBaseView {
 
   override addEvents(): void {
     super.addEvents();
+    this.hear(this.ui.aloneVeil, TouchType.TOUCH_END, () => this.close());
     this.hear(this.ui.btn_ope9, BtnEventType.OnTouchTap, () => tapCard(MONTH, UNKNOWN));
     this.hear(this.ui.btn_ope92, BtnEventType.OnTouchTap, () => {
       if (cardOf(LIFETIME)?.isValid) PopMgr.Ins.show(i18n('已购买'));
@@ -83,7 +88,8 @@ export class ActView9 extends ActivityBaseView {
   private update9(card: Card): void {
     const { ui } = this;
     const isTaken = card.isValid && card.isClaimed;
-    ui.lb_eDayGet9.string = String(card.daily[0]?.[2] ?? 0);
+    const [daily] = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(card.daily)).entites;
+    ui.lb_eDayGet9.string = String(daily?.num ?? 0);
     ui.gp_rewards9.dataProvider = GeneralConfig.convertRewardList(card.atOnce);
     this.draw(ui.btn_ope9, card);
     ui.btn_ope9.node.active = !isTaken;

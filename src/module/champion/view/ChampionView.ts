@@ -155,6 +155,7 @@ export class ChampionView extends BaseView {
     this.floor = store.passedFloors + 1;
     if (store.isPassAllFloor || !this.visible) {
       this.showTower();
+      this.showControls();
       return;
     }
     this.tower = towerOf(this.floor);

@@ -7,10 +7,11 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ChatChannel } from '#proxy/proto/ChatProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { shownName } from '#rules/player/roleNames';
-import { i18n } from '#runtime/i18n';
+import { colon, i18n } from '#runtime/i18n';
 import { ChatModule, ChatModuleEventType } from '../ChatModule';
 import { ChatLinks } from '../items/ChatLinks';
 import { ChatView } from '../views';
@@ -36,6 +37,7 @@ export class ChatMinMsgView extends HomeLine {
     });
     this.hear(ChatModule.Ins, ChatModuleEventType.UpdateMessageList, this.receiveMsg);
     this.hear(ChatModule.Ins, ChatModuleEventType.NewMsg, this.receiveMsg);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.TiesUpdate, this.receiveMsg);
   }
 
   override updateView(): void {
@@ -52,9 +54,9 @@ export class ChatMinMsgView extends HomeLine {
 
   private receiveMsg(): void {
     if (!this.isInit) return;
-    const entry = ChatModule.Ins.GetMessageList(ChatChannel.EChatChannelTypeWorld)?.at(-1);
+    const entry = ChatModule.Ins.heardIn(ChatChannel.EChatChannelTypeWorld).at(-1);
     const name = entry?.info.fromPlayer?.name;
-    const speaker = name ? `<color=#e76721>${escapeRichText(shownName(name))}：</color>` : '';
+    const speaker = name ? `<color=#e76721>${escapeRichText(shownName(name))}${colon()}</color>` : '';
     const { rich_txt } = this.ui;
     const line = entry
       ? speaker + entry.textFlow

@@ -15,7 +15,7 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { isHarmless } from '#module/player/sensitiveCheck';
 import { ChatChannel, ChatSendCheckType, type GetChatList_Chat_C2S } from '#proxy/proto/ChatProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -114,6 +114,8 @@ export class ChatView extends BaseView {
     this.hear(chat, ChatModuleEventType.NewMsg, this.onMessage);
     this.hear(chat, ChatModuleEventType.UpdateMessageList, this.onPage);
     this.hear(chat, ChatModuleEventType.SelectEmoji, (face) => this.addFace(face));
+    // Whoever was blocked on his card falls silent.
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.TiesUpdate, () => ui.chat_scr.show(this.messages));
   }
 
   override removeEvents(): void {
@@ -174,12 +176,13 @@ export class ChatView extends BaseView {
     ui.chat_scr.open(this.messages);
   }
 
-  private get messages(): ArrayLike<ChatEntry> {
-    return ChatModule.Ins.GetMessageList(this.channel ?? ChatChannel.Zero) ?? [];
+  private get messages(): readonly ChatEntry[] {
+    return ChatModule.Ins.heardIn(this.channel ?? ChatChannel.Zero);
   }
 
-  private onMessage({ info }: ChatEntry): void {
-    if (info.channelType !== this.channel) return;
+  private onMessage(entry: ChatEntry): void {
+    const { info } = entry;
+    if (info.channelType !== this.channel || !ChatModule.Ins.isShown(entry)) return;
     const list = this.ui.chat_scr;
     const isOwn = info.fromPlayer?.playerId === PlayerModule.Ins.playerInfo?.playerId;
     list.show(this.messages);

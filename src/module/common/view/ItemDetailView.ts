@@ -168,9 +168,10 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
 
   private showPrice(): void {
     if (!this.price) return;
-    const [type, code, num] = this.price;
-    const name = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.name ?? '';
-    this.ui.lb_sell.string = i18n('出售可得：${0} x${1}', name, num * this.batch);
+    const [type, code, each] = this.price;
+    const { name = '', num = 0 } =
+      EntityDataLoader.Ins.getDataLoader({ type, code, num: each * this.batch }) ?? {};
+    this.ui.lb_sell.string = i18n('出售可得：${0} x${1}', name, NumberFormatUtils.formatNumStyle1(num));
   }
 
   private onSell(): void {
@@ -286,5 +287,5 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
 
 function expiryText(expiredDt: number): string {
   const days = Math.ceil((expiredDt - TimerManager.getServerTime()) / DAY);
-  return `有效期：${days > 1 ? days : i18n('今')}天`;
+  return days > 1 ? i18n`有效期：${days}天` : i18n('有效期：今天');
 }

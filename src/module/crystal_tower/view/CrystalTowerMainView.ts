@@ -215,6 +215,8 @@ export class CrystalTowerMainView extends BaseView {
 
   private flyIn(): void {
     const { bar, icons } = this;
+    // Whoever opens the next ones now is heard.
+    this.ui.block_panel.active = false;
     const share = icons.count ? bar.shareOf(icons.count) : 0;
     icons.flyTo(
       bar.door,

@@ -14,6 +14,8 @@ import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonRulerHelperView } from '#module/common/views';
 import { BattleFormationUtil } from '#module/formation/BattleFormationUtil';
@@ -82,6 +84,7 @@ export class DailyFortressMainView extends BaseView {
     this.hear(ui.tab_list.node, ListEvent.ListItemTouched, this.choose);
     this.hear(store, DailyFortressEventType.NewDayInfoUpdate, this.showToday);
     this.hear(store, DailyFortressEventType.CTimesUpdate, this.showTries);
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.showTries);
     this.hear(store, DailyFortressEventType.StageLUpdate, this.showStages);
   }
 
@@ -112,11 +115,12 @@ export class DailyFortressMainView extends BaseView {
       ConstLO.get('DailyFortressResourceBar')?.constValue,
     );
     ui.resourceBar.setData({ data: resource.length ? [[...resource, false]] : [] });
-    ui.btn_add.node.active = isCardSold();
     ui.battleFormationComponent.node.active = BattleFormationUtil.isTeamUnlock(1);
   }
 
+  /** The activity that sells more of them is told anew each day, after the dreams. */
   private showTries(): void {
+    this.ui.btn_add.node.active = isCardSold();
     const most = ConfigMgr.Ins.getConstValue('DailyFortressDailyInitTimes') + triesByCard();
     this.ui.buyTimes.string = `${DailyFortressModule.Ins.cTimes}/${most}`;
   }

@@ -9,7 +9,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PopMgr } from '#framework/view/PopMgr';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { type EntranceConfigInterface, type EntranceOpenInfo, TipColor } from '../EntranceConfigInterface';
 
@@ -85,9 +85,11 @@ export class CommonEntranceComponent extends BaseItemRender<EntranceConfigInterf
   private showLines(passed: number): void {
     const { ui, info } = this;
     const { nextStageDt, nextStageDtPR = '', tips2Dt, tipsPreStr = '' } = info;
-    const first = isCounting(nextStageDt) ? nextStageDtPR + timeText(nextStageDt - passed) : info.tip1;
+    const first = isCounting(nextStageDt)
+      ? captioned(nextStageDtPR, timeText(nextStageDt - passed))
+      : info.tip1;
     const second = isCounting(tips2Dt)
-      ? tipsPreStr + TimerManager.getFormatBySecond1(tips2Dt - passed)
+      ? captioned(tipsPreStr, TimerManager.getFormatBySecond1(tips2Dt - passed))
       : info.tip2;
     ui.tip1_lb.string = first ?? '';
     ui.tip2_lb.string = second ?? '';

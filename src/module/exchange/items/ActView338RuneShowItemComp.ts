@@ -11,7 +11,7 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { RuneRow } from '#module/rune/items/RuneRow';
 import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import type { RuneSelect_Type } from '../view/ActView338RuneSelect';
 
 export interface SwapRune {
@@ -43,7 +43,7 @@ export class ActView338RuneShowItemComp extends RuneRow<SwapRune> {
     if (ground) ground.source = isChosen ? 'kit/card_gold' : 'kit/card';
     btn.string = i18n(runeData ? (isChosen ? '已放入' : '放 入') : isChosen ? '已选择' : '选 择');
     btn.color = isChosen || wearer ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
-    runeNum.string = wearer ? `(${wearer})` : runeData ? `${i18n('数量：')}${runeData.num}` : '';
+    runeNum.string = wearer ? `(${wearer})` : runeData ? captioned(i18n('数量：'), runeData.num) : '';
   }
 
   /** The name of the hero who wears it. */

@@ -4,8 +4,11 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIUtils } from '#framework/view/UIUtils';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { fishPrice } from '#rules/fishing/tank';
 import { i18n } from '#runtime/i18n';
@@ -15,7 +18,7 @@ import { FishingEventType, FishingModule } from '../FishingModule';
 const ALL = 0;
 const types = [ALL, 1, 2, 3, 4];
 
-/** Fish of the tank that may go: one, or all of a type. The cheapest come first. */
+/** Fish of the tank that may go: one, or those that the player chooses. The cheapest come first. */
 export class FishAllSellView extends BasePanel {
   override skinName = 'fishing/prefabs/fishAllSellView';
   private readonly ui = this.parts({
@@ -23,13 +26,17 @@ export class FishAllSellView extends BasePanel {
     fishes: ScrollerListComponent,
     sale: Node,
     lb_price: Label,
+    btn_choose_all: GameButton,
     btn_sell_all: GameButton,
   });
   private type = ALL;
   private fish: Fish_GameDef_S2C[] = [];
+  /** By their ids: none is, until the player says so. */
+  private readonly chosen = new Set<string>();
 
   override initRunData(): void {
     this.type = ALL;
+    this.chosen.clear();
     this.ui.tabbar.setData(
       types.map((type) => ({ index: type, text: i18n(type ? (FISH_TYPE_NAME[type] ?? '') : '全部') })),
     );
@@ -42,15 +49,41 @@ export class FishAllSellView extends BasePanel {
       .sort((a, b) => fishPrice(a.code) - fishPrice(b.code));
     ui.fishes.replaceAll(this.fish);
     ui.sale.active = this.fish.length > 0;
-    ui.lb_price.string = `x${this.fish.reduce((sum, { code }) => sum + fishPrice(code), 0)}`;
+    this.showChosen();
   }
 
   override addEvents(): void {
     this.ui.tabbar.onItemSelectCallback = (type) => {
       this.type = type;
+      this.chosen.clear();
       this.updateView();
     };
-    this.hear(this.ui.btn_sell_all, BtnEventType.OnTouchTap, () => askToSell(this.fish));
+    this.hear(this.ui.fishes, ListEvent.ItemTapped, (index) => {
+      const { uuid } = this.fish[index];
+      if (!this.chosen.delete(uuid)) this.chosen.add(uuid);
+      this.showChosen();
+    });
+    this.hear(this.ui.btn_choose_all, BtnEventType.OnTouchTap, () => {
+      const isAll = this.leaving.length === this.fish.length;
+      for (const { uuid } of this.fish) isAll ? this.chosen.delete(uuid) : this.chosen.add(uuid);
+      this.showChosen();
+    });
+    this.hear(this.ui.btn_sell_all, BtnEventType.OnTouchTap, () => {
+      if (this.leaving.length) askToSell(this.leaving);
+      else PopMgr.Ins.addMidMsg(i18n('请先选择要出售的鱼'));
+    });
     this.hear(FishingModule.Ins, FishingEventType.FishingListUpdate, this.updateView);
+  }
+
+  private get leaving(): Fish_GameDef_S2C[] {
+    return this.fish.filter(({ uuid }) => this.chosen.has(uuid));
+  }
+
+  private showChosen(): void {
+    const { ui, leaving } = this;
+    for (const [index, { uuid }] of this.fish.entries())
+      ui.fishes.setItemSelect(index, this.chosen.has(uuid));
+    ui.lb_price.string = `x${leaving.reduce((sum, { code }) => sum + fishPrice(code), 0)}`;
+    UIUtils.setGrey(ui.btn_sell_all.node, !leaving.length);
   }
 }

@@ -15,7 +15,7 @@ import type { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownName } from '#rules/player/roleNames';
 import { clock } from '#runtime/Clock';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { canFault, openCan } from '../canActions';
 import { FriendCanType } from '../FriendCanType';
 import { canTypeOf, type FriendRow } from '../friendRows';
@@ -160,7 +160,7 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
     const { can_playerName, lb_fightCap } = this.ui;
     can_playerName.string = shownName(who?.name);
     lb_fightCap.string = who
-      ? i18n('战力:') + NumberFormatUtils.formatNumStyle1(Number(who.fightCap ?? 0))
+      ? captioned(i18n('战力:'), NumberFormatUtils.formatNumStyle1(Number(who.fightCap ?? 0)))
       : '';
   }
 }

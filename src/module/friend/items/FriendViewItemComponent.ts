@@ -12,7 +12,7 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { FriendGiftType } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownName } from '#rules/player/roleNames';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { FriendModule } from '../FriendModule';
 import { friendRequests } from '../friendRequests';
 import type { FriendRow } from '../friendRows';
@@ -62,7 +62,7 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     const { name, fightCap = 0, riskLayer } = baseInfo;
     ui.playerHeadNode.data = { baseInfo: baseInfo as BaseInfo_GameDef_S2C };
     ui.lb_name.string = shownName(name);
-    ui.lb_fightCap.string = i18n('战力:') + NumberFormatUtils.formatNumStyle1(Number(fightCap));
+    ui.lb_fightCap.string = captioned(i18n('战力:'), NumberFormatUtils.formatNumStyle1(Number(fightCap)));
     ui.lb_risk.string = riskLayer ? i18n('关卡:${0}', riskLayer) : '';
     this.drawAbsence(baseInfo);
     ui.gp_friend.active = viewType === FriendViewType.Friend && !this.isMe;

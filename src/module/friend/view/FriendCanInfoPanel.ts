@@ -61,6 +61,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
   private timer: number | undefined;
 
   override initRunData({ canInfo, ownerId }: CanData): void {
+    this.clearCard();
     this.canInfo = canInfo;
     this.ownerId = ownerId;
     const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(powerItem.type, powerItem.code)?.icon ?? '';
@@ -84,7 +85,8 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     ui.btn_giveup.node.active = isMine;
     ui.btn_speedUp.node.active = isMine;
     this.drawTime();
-    if (isHeld) this.askOccupant();
+    // Before the panel listens the answer would be lost.
+    if (this.timer) this.askOccupant();
   }
 
   override addEvents(): void {
@@ -103,10 +105,12 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
       this.drawOccupant(baseInfo, [...heroList], id);
     });
     this.timer = clock.every(1000, () => this.drawTime());
+    this.askOccupant();
   }
 
   override removeEvents(): void {
     clock.cancel(this.timer);
+    this.timer = undefined;
   }
 
   private get isMine(): boolean {
@@ -148,8 +152,17 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
 
   // --- who guards it ---
 
+  /** Nobody takes one guard for another while a card is on its way. */
+  private clearCard(): void {
+    const { playerHead, lb_name, lb_level, lb_fightCap, team } = this.ui;
+    playerHead.data = undefined;
+    for (const label of [lb_name, lb_level, lb_fightCap]) label.string = '';
+    team.heroes = [];
+  }
+
   private askOccupant(): void {
     const { canInfo, moduleId, isMine } = this;
+    if (!canInfo.playerId) return;
     const { playerInfo } = PlayerModule.Ins;
     if (!isMine || !playerInfo) {
       const tag = { id: canInfo.playerId, moduleId };

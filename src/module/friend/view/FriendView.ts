@@ -16,6 +16,7 @@ import { TeamFormationModule } from '#module/formation/TeamFormationModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import { AuthButton } from '../AuthButton';
+import { friendRequests } from '../friendRequests';
 import { FriendViewType } from '../types';
 import { FriendMainSubView } from '../views';
 
@@ -80,6 +81,7 @@ export class FriendView extends BasePanel {
   private showPage(page: FriendViewType): void {
     if (page === this._curViewType) return;
     this._curViewType = page;
+    if (page === FriendViewType.Friend) friendRequests.friends();
     const { subViewContent } = this.ui;
     const pets = page === FriendViewType.Pet ? findViewRef(PETS) : undefined;
     if (pets) subViewContent.open(pets);

@@ -10,7 +10,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownName } from '#rules/player/roleNames';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 
 export interface PersonRowData {
   readonly baseInfo: BaseInfo_GameDef_S2C | undefined;
@@ -65,7 +65,10 @@ export class PersonRow extends BaseItemRender<PersonRowData> {
     ui.playerName.string = shownName(baseInfo?.name);
     ui.playerIdentityImg.node.active = tag !== undefined;
     ui.playerIdentityImg.source = tag ?? '';
-    ui.playerFightCap.string = i18n('战力:') + NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap));
+    ui.playerFightCap.string = captioned(
+      i18n('战力:'),
+      NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap)),
+    );
     ui.playerHangup.string = mentioned ? '' : i18n('关卡:${0}', baseInfo?.riskLayer ?? 0);
     ui.mentionedBtn.node.active = mentioned !== undefined;
     ui.mentionedName.string = shownName(mentioned?.name);

@@ -21,7 +21,6 @@ export class FriendPetRebalPanel extends PetFightPanel {
     ui.challengeBtn.string = i18n('反叛主人');
     // Whom he has to do with he knows already; the team follows.
     this.draw({ baseInfo: card });
-    PlayerModule.Ins.getPublicPlayerData(card.playerId, 0, 0);
   }
 
   override addEvents(): void {
@@ -29,6 +28,8 @@ export class FriendPetRebalPanel extends PetFightPanel {
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (player) => {
       if (FriendPetModule.Ins.isMyMaster(player.baseInfo?.playerId ?? 0)) this.draw(player);
     });
+    const master = FriendPetModule.Ins.master?.baseInfo;
+    if (master) PlayerModule.Ins.getPublicPlayerData(master.playerId, 0, 0);
   }
 
   protected override get isOver(): boolean {

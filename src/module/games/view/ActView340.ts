@@ -7,7 +7,7 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { EntityGetWayType, type EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
@@ -19,7 +19,7 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
-import { showGains } from '#module/activity/base/ScreenAct';
+import { showGains, showMissedGains } from '#module/activity/base/ScreenAct';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { CommonRewardView } from '#module/common/views';
@@ -270,8 +270,10 @@ export class ActView340 extends BoardView {
     const part = this.act.read(jars);
     if (!part || part.data.zMap[jar] || this.asked.has(jar)) return;
     if (!part.data.bigReward.code) this.choose();
-    else if (!this.canPay(part.config)) toast('道具不足');
-    else this.breakJar(jar);
+    else if (!this.canPay(part.config)) {
+      const [[type, code] = [0, 0]] = part.config[6];
+      EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.showGetWay(EntityGetWayType.Panel);
+    } else this.breakJar(jar);
   }
 
   /** Those that are on their way are paid, too. */
@@ -283,8 +285,9 @@ export class ActView340 extends BoardView {
   private breakJar(jar: number): void {
     this.asked.add(jar);
     this.unpaid++;
-    this.act.operate({ id: JarDeed.Break, args: jar + 1 }, (failure) => {
+    this.act.operate({ id: JarDeed.Break, args: jar + 1 }, (failure, reply) => {
       this.unpaid--;
+      if (reply && !this.root.activeInHierarchy) showMissedGains(reply);
       if (!failure) return;
       this.asked.delete(jar);
       this.run.stop();

@@ -6,6 +6,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import { NoticeType } from '#module/notice/NoticeType';
 import { bestTier, harvest } from '#rules/activities/harvest';
@@ -49,6 +50,9 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
       if (!isQuiet)
         NoticeMgr.Ins.addNoticeListener(NoticeType.makeActivityType(code), button.node.children[0], DOT);
     }
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.INFOS_UPDATE, () => {
+      if (!ActivityModule.Ins.isOpen(this.harvest)) this.close();
+    });
     if (!this.boxTween.length) this.boxTween = this.slots.map(([, icon]) => float(icon));
     for (const floating of this.boxTween) floating.start();
     // Nobody tells of what has grown since.

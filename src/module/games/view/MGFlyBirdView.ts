@@ -4,7 +4,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { MGFlyBirdMainComponentEvent as Event, MGFlyBirdMainComponent } from '../bird/MGFlyBirdMainComponent';
 
 const settings = [
@@ -85,7 +85,7 @@ export class MGFlyBirdView extends BaseView {
   }
 
   private showLife(result = ''): void {
-    this.ui.lb_life.string = i18n('生命：') + this.ui.stage.getCurLife();
+    this.ui.lb_life.string = captioned(i18n('生命：'), this.ui.stage.getCurLife());
     this.ui.lb_result.string = result;
   }
 

@@ -6,6 +6,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { showMissedGains } from '#module/activity/base/ScreenAct';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { RunTier } from '#rules/activities/skillRuns';
 import { readJson } from '#runtime/readJson';
@@ -107,8 +108,9 @@ export abstract class RunView extends ActivityBaseView {
   private send(grade: number): void {
     this.stage = 'reported';
     const playerId = PlayerModule.Ins.playerInfo?.playerId;
-    this.act.operate({ grade }, (failure) => {
+    this.act.operate({ grade }, (failure, reply) => {
       if (failure && failure.reason !== 'refused') this.unheard = { grade, playerId };
+      if (reply && !this.root.activeInHierarchy) showMissedGains(reply);
       this.wait();
     });
   }

@@ -188,7 +188,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
   }
 
   private draw(times: Times): void {
-    if (this.isBusy || GashaponModule.Ins.isDrawing) return;
+    if (this.isBusy || !GashaponModule.Ins.mayDraw()) return;
     const pool = this.pool();
     const entry = entryOf(pool, times);
     if (!entry) return;

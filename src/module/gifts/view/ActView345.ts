@@ -71,7 +71,7 @@ export class ActView345 extends ActivityBasePanel {
     this.hear(this.ui.buyBtn, BtnEventType.OnTouchTap, this.onTouchBuyHandler);
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => {
-      if (this.isDone) this.close();
+      if (this.isDone) this.goOn();
       else this.updateView();
     });
   }
@@ -79,6 +79,14 @@ export class ActView345 extends ActivityBasePanel {
   override onClose(): void {
     super.onClose();
     if (this.part?.data.lDt) showNextPacks();
+  }
+
+  /** All is claimed: the packs that follow take its place. */
+  private goOn(): void {
+    UserCacheMgr.Ins.saveData(SEEN, { isOpenActView2: true });
+    this.close();
+    if (ActivityModule.Ins.isOpen(ActivityType.CareerGift))
+      ActivityModule.Ins.openViewByCode(ActivityType.CareerGift);
   }
 
   private get part() {

@@ -4,6 +4,7 @@ import { GameRichText } from '#extension/game/GameRichText';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { ChatEntry } from '#module/chat/ChatEntry';
 import { shownName } from '#rules/player/roleNames';
+import { colon } from '#runtime/i18n';
 
 export interface GuildMiniChatItemCompVo {
   readonly chatData: ChatEntry;
@@ -19,7 +20,7 @@ export class GuildMiniChatItemComp extends BaseItemRender<GuildMiniChatItemCompV
     const { content_lb } = this.ui;
     const { info, textFlow } = this.data.chatData;
     const name = escapeRichText(shownName(info.fromPlayer?.name));
-    const words = `<color=#eb8541>${name}：</color>${textFlow}`;
+    const words = `<color=#eb8541>${name}${colon()}</color>${textFlow}`;
     content_lb.string = words;
     this.node.height =
       LINE * Math.max(1, measureRichText(words, content_lb.fontSize, content_lb.maxWidth).lines);

@@ -3,7 +3,7 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { type Apply_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
 import type { Applicant } from '../items/ApplyItemComp';
@@ -31,7 +31,7 @@ export class GuildApplicantListView extends GuildBasePanel {
   override updateView(): void {
     const { ui } = this;
     const { applyList } = GuildModule.Ins;
-    ui.countLb.string = i18n('收到请求：') + applyList.length;
+    ui.countLb.string = captioned(i18n('收到请求：'), applyList.length);
     ui.applyListView.dataProvider = applyList.map((apply): Applicant => ({ apply, judge: this.judge }));
     for (const button of [ui.refuseAllBtn, ui.agreeAllBtn]) button.isGrey = !applyList.length;
   }

@@ -17,7 +17,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import type { StatusInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
-import { i18n } from '#runtime/i18n';
+import { colon, i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import { numeral } from '../numeral';
@@ -140,7 +140,7 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
     const isFit = status === WarPhase.ZoneMatch && isStarted ? isIn : this._isEligible();
     ui.status_btn.color = isFighting || isFit ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     ui.status_btn.string = i18n(isFighting ? '匹配中' : isFit ? '条件符合' : '条件不符');
-    ui.phase_name_lb.string = isNext ? i18n('下一周期联赛报名时间：') : `${nameOf(phase)}：`;
+    ui.phase_name_lb.string = isNext ? i18n('下一周期联赛报名时间：') : nameOf(phase) + colon();
     ui.phase_count_down_lb_01.string = isNext
       ? i18n('下一周期联赛报名倒计时：')
       : isFighting

@@ -8,6 +8,7 @@ import { HeroFormationView, HeroSelectView } from '#module/formation/views';
 import { entryOf, GashaponConfig } from '#module/gasha/GashaponConfig';
 import { GashaponModule } from '#module/gasha/GashaponModule';
 import { HeroModule } from '#module/hero/HeroModule';
+import { HeroEquipUtils } from '#module/heroEquip/HeroEquipUtils';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ShopModule } from '#module/shop/ShopModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
@@ -70,16 +71,19 @@ const call: Advice = {
     const { freeTimes = 0 } = GashaponModule.Ins.getInfoByType(GashaponType.High) ?? {};
     const calls = freeTimes + (entryOf(GashaponConfig.High, 1)?.itemCosts.entites[0]?.hasNum ?? 0);
     if (calls >= TOGETHER) return i18n('没打过？招募十次必有红色');
-    return calls ? i18n('没打过？叫个新伙伴来') : undefined;
+    return calls ? i18n('没打过？招募个新英雄') : undefined;
   },
   go: jumpTo(Feature.HeroGaCha),
 };
 
+/** Pieces that only have to advance light no dot. */
 const gear: Advice = {
-  words: () =>
-    isOpen(Feature.Equip) && NoticeMgr.Ins.isNoticeShow(NoticeType.Equip_Main)
-      ? i18n('没打过？强化一下装备')
-      : undefined,
+  words() {
+    const isWorth = () =>
+      NoticeMgr.Ins.isNoticeShow(NoticeType.Equip_Main) ||
+      HeroModule.Ins.uuidListOnPos.some((uuid) => uuid && HeroEquipUtils.isCanUpSection(uuid));
+    return isOpen(Feature.Equip) && isWorth() ? i18n('没打过？强化一下装备') : undefined;
+  },
   go: jumpTo(Feature.Equip),
 };
 

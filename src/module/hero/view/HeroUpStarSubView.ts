@@ -112,7 +112,7 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
     if (!hero || pending.isOn) return;
     const needed = HeroUtils.getHeroUpStarNeedPlayerLevel(hero.code);
     if ((PlayerModule.Ins.playerInfo?.level ?? 0) < needed) {
-      PopMgr.Ins.show(i18n`等级达到${needed}级解锁`);
+      PopMgr.Ins.show(i18n`玩家等级达到${needed}级才能升星`);
       return;
     }
     if (!EntityDataLoader.Ins.checkEnough(HeroUtils.getHeroUpStarCost(hero.code), true)) return;

@@ -10,6 +10,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { SubView } from '#framework/view/base/SubView';
 import { ListView } from '#framework/view/list/ListView';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
+import { PlayerModule } from '#module/player/PlayerModule';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { heroAttributes } from '#rules/growth/heroAttributes';
@@ -102,7 +103,10 @@ export class StarMode extends SubView {
     const { upStarBtn } = this.ui;
     const costs = HeroUtils.getHeroUpStarCost(code);
     upStarBtn.string = i18n('升 星');
-    upStarBtn.color = EntityDataLoader.Ins.checkEnough(costs) ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+    const isOpen =
+      (PlayerModule.Ins.playerInfo?.level ?? 0) >= HeroUtils.getHeroUpStarNeedPlayerLevel(code);
+    const isReady = isOpen && EntityDataLoader.Ins.checkEnough(costs);
+    upStarBtn.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     upStarBtn.costs = costs;
   }
 

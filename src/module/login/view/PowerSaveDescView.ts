@@ -1,6 +1,7 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { reportFacts } from '#core/sdk/reportFacts';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { absence } from '#core/stage/absence';
 import { TouchType } from '#engine/input/EventTouch';
 import { Label } from '#engine/text/Label';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -35,10 +36,12 @@ export class PowerSaveDescView extends BaseView {
 
   override onOpenAnimationCompleted(): void {
     clock.frameRate = PowerSaveDescView.PowerSaveFrameRate;
+    absence.savesPower = true;
   }
 
   /** Whoever closes it. */
   override removeEvents(): void {
+    absence.savesPower = false;
     clock.frameRate = SDKMgr.Ins.getPerformConfig(PerformType.FrameRate, PowerSaveDescView.DefaultFrameRate);
     TimeMgr.Ins.remove(this.timer);
   }

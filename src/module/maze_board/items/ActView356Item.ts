@@ -1,8 +1,10 @@
 import { pop } from '#component/ui/board/motions';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -42,9 +44,9 @@ export class ActView356Item extends BaseItemRender<GardenCell> {
     ui.itemIcon.node.active = isPrize;
     ui.itemRewardNum.node.active = isPrize;
     if (isPrize) {
-      const [kind, code, num] = reward;
-      ui.itemIcon.source = EntityDataLoader.Ins.getDataLoader({ type: kind, code, num })?.icon ?? '';
-      ui.itemRewardNum.string = `x${num}`;
+      const { icon = '', num = 0 } = this.prize ?? {};
+      ui.itemIcon.source = icon;
+      ui.itemRewardNum.string = NumberFormatUtils.formatNumStyle1(num, 'x');
     }
     // Whoever has come for the prize stays with it.
     const isThere = isReward ? received : type === Act365ItemType.Runner && !received;
@@ -62,10 +64,12 @@ export class ActView356Item extends BaseItemRender<GardenCell> {
     pop(this.ui.itemBg.node).start();
   }
 
-  private showDetails(): void {
+  private get prize(): BaseEntityDataLoader | undefined {
     const [type, code, num] = this.data.reward ?? [];
-    if (!type || !code) return;
-    const loader = EntityDataLoader.Ins.getDataLoader({ type, code, num });
-    loader?.showDetails(EntityActionType.Detial, NodeUtils.placeOf(this.node));
+    return type && code ? EntityDataLoader.Ins.getDataLoader({ type, code, num }) : undefined;
+  }
+
+  private showDetails(): void {
+    this.prize?.showDetails(EntityActionType.Detial, NodeUtils.placeOf(this.node));
   }
 }

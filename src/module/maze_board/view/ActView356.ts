@@ -12,6 +12,7 @@ import { BtnEventType } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { RewardList } from '#framework/service/entity/RewardList';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -21,7 +22,6 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType, type ActivityReply } from '#module/activity/ActivityModuleEventType';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
-import { showGains } from '#module/activity/base/ScreenAct';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardPreviewView, CommonRewardView } from '#module/common/views';
 import { cellOfBed, cellsOfLine, chestsOf, lightGrid, sideOf } from '#rules/activities/lightGrid';
@@ -63,7 +63,6 @@ export class ActView356 extends BoardView {
   private readonly timers = new Set<number>();
   /** The prizes of these lines: they are the player's, but he hasn't seen them. */
   private prizes: RewardList | undefined;
-  private unseen: ActivityReply | undefined;
   /** What goes on once the player has closed the reward screen. */
   private afterReward: (() => void) | undefined;
   private isOnTheWay = false;
@@ -98,16 +97,13 @@ export class ActView356 extends BoardView {
 
   override removeEvents(): void {
     super.removeEvents();
-    const { unseen, prizes } = this;
+    const { prizes } = this;
     this.finishLines();
-    // Whoever leaves in the middle sees at least what has come of it, unless he leaves the game.
-    if (!GameMgr.Ins.inGame) return;
-    if (unseen) showGains(unseen);
-    else if (prizes?.length) this.present(prizes);
+    // Whoever leaves while they are fetched sees them at once, unless he leaves the game.
+    if (GameMgr.Ins.inGame && prizes?.length) this.present(prizes);
   }
 
-  protected override onTurnEnd(reply?: ActivityReply): void {
-    this.unseen = reply;
+  protected override onTurnEnd(): void {
     for (const timer of this.timers) clock.cancel(timer);
     this.timers.clear();
     this.ui.resetEffect.setCompleteListener(undefined);
@@ -116,11 +112,11 @@ export class ActView356 extends BoardView {
 
   /** First what the beds have brought, then the walks, then what has been fetched. */
   protected override reveal(reply: ActivityReply): void {
-    this.unseen = undefined;
     const lines = [...this.lines.keys()];
     const prizes = lines.flatMap((line) => this.part?.config[4][line - 1] ?? []);
     const all = EntityDataParser.Ins.getRewardFromSClientReward(reply.clientReward)?.rewardList.entites;
-    const { plain, prized } = splitRewards(all ?? [], prizes);
+    const named = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(prizes));
+    const { plain, prized } = splitRewards(all ?? [], named.entites);
     this.prizes = prized;
     this.present(plain, lines.length ? () => this.walk() : undefined);
   }
@@ -156,7 +152,8 @@ export class ActView356 extends BoardView {
 
   private cultivate(times: 1 | 10): void {
     const { config } = this.part ?? {};
-    if (!config || !EntityDataLoader.Ins.checkEnough(config[times === 1 ? 6 : 7], true)) return;
+    const price = config?.[times === 1 ? 6 : 7];
+    if (!config || !price || !EntityDataLoader.Ins.checkEnough(price, true, EntityGetWayType.Panel)) return;
     this.finishLines();
     this.takeTurn({ id: 1, times }, (info, end) => {
       const { arr2: lines, arr3: hits } = fallen(info);

@@ -44,6 +44,8 @@ export class ActViewPVEBarrier extends ActivityBaseView {
   });
   /** The battle that was begun here last. */
   private _battleUuid = '';
+  /** From the request for a fight until its end has been seen: the floor on the screen is fought for once. */
+  private isFighting = false;
 
   override initRunData(): void {
     const { spine_bg_1, spine_bg_2 } = this.ui;
@@ -113,9 +115,18 @@ export class ActViewPVEBarrier extends ActivityBaseView {
 
   private challenge(): void {
     const { floors, currentId } = this.floors ?? {};
-    if (!floors || !currentId) return;
-    if (currentId > floors.length) PopMgr.Ins.show(i18n('已通关'));
-    else ActivityModule.Ins.doCommonOperation({ code: this.code });
+    if (!floors || !currentId || this.isFighting) return;
+    if (currentId > floors.length) {
+      PopMgr.Ins.show(i18n('已通关'));
+      return;
+    }
+    this.isFighting = true;
+    // The battle comes before the reply.
+    ActivityModule.Ins.doCommonOperation({ code: this.code }, {}, () =>
+      BattleMgr.Ins.afterBattle([TYPE], () => {
+        this.isFighting = false;
+      }),
+    );
   }
 
   private showRewards(): void {

@@ -4,7 +4,7 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameLabel } from '#extension/game/GameLabel';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { bindingGift } from '../bindingGift';
 
 /** Thanks for a bound phone, and tells who hands the gift out. */
@@ -15,7 +15,7 @@ export class BindPhonePanelResult extends BasePanel {
   override updateView(): void {
     this.ui.rewardList.dataProvider = bindingGift();
     const contact = SDKMgr.Ins.getPerformConfig(PerformType.BindPhoneKefu, '');
-    this.ui.tipsTxt2_QQ.string = i18n('客服QQ：') + contact;
+    this.ui.tipsTxt2_QQ.string = captioned(i18n('客服QQ：'), contact);
   }
 
   override addEvents(): void {

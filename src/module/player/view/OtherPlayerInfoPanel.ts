@@ -58,11 +58,17 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
   private params: OtherPlayerData = { playerId: 0 };
   /** Nothing until it has come. */
   private card: PublicPlayerInfo_PlayerInfo_S2C | undefined;
+  private isListening = false;
 
   override initRunData(data: OtherPlayerData): void {
     if (data.playerId !== this.params.playerId) this.clear();
     this.params = data;
     this.drawTies();
+  }
+
+  /** A master's head on the card leads to his own. */
+  override updateView(): void {
+    if (this.isListening) this.updateByPlayerId(this.params.playerId);
   }
 
   override addEvents(): void {
@@ -83,7 +89,12 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
     }
     ui.masterCard.mayConquer = (master) => master !== PlayerModule.Ins.playerInfo?.playerId;
     ui.masterCard.onConquer = () => this.onConquer();
-    this.updateByPlayerId(this.params.playerId);
+    this.isListening = true;
+    this.updateView();
+  }
+
+  override removeEvents(): void {
+    this.isListening = false;
   }
 
   /** A card that is still fresh comes at once. */

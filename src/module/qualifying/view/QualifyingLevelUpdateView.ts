@@ -49,7 +49,7 @@ export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
     const look = isUp ? RISE : FALL;
     rays.active = isUp;
     this.ui.hint.active = !isUp;
-    word.string = isUp ? i18n(isLeague ? '晋 级' : '升 星') : i18n('下次再来');
+    word.string = isUp ? i18n(isLeague ? '晋 级' : '升星啦') : i18n('下次再来');
     word.fontSize = look.size;
     word.node.color = look.color;
     stage.node.setScale(look.scale);

@@ -5,7 +5,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { runeRequests } from '../runeRequests';
 import { RuneRow } from './RuneRow';
 
@@ -46,7 +46,7 @@ export class RuneShowItemComp extends RuneRow<RuneChoice> {
     btn.string = i18n(isWorn ? '拆 卸' : have ? '替 换' : '穿 戴');
     btn.color = isWorn ? BTN_COLOR.GREEN : BTN_COLOR.YELLOW;
     runeNum.node.active = !isWorn;
-    runeNum.string = `${i18n('数量：')}${team?.num ?? runeData.num}`;
+    runeNum.string = captioned(i18n('数量：'), team?.num ?? runeData.num);
   }
 
   private onButton(): void {

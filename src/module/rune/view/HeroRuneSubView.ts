@@ -12,7 +12,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import type { Hero_GameDef_S2C, Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { runeAttributes } from '#rules/growth/runes';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { chooseRune } from '../items/chooseRune';
 import { RuneBaseItemComp } from '../items/RuneBaseItemComp';
 import { RuneModule, RuneModuleEventType, type RuneSlots } from '../RuneModule';
@@ -137,7 +137,7 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
     this.chosen ??= first;
     if (first && this.chosen) this.drawInfo(this.chosen);
     else this.drawNothing();
-    ui.levelTotal.string = `${i18n('总等级：')}${total}`;
+    ui.levelTotal.string = captioned(i18n('总等级：'), total);
     ui.btn_handbook.node.active = isMyself;
     ui.btn_takeAll.node.active = isMyself;
     ui.btn_takeAll.color = first ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;

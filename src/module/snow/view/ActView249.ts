@@ -22,7 +22,7 @@ import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { record, whole } from '#rules/activities/reading';
 import { levelsOf, SnowDeed, type SnowPair, snowField } from '#rules/activities/snowField';
 import { clock } from '#runtime/Clock';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { ActView249Game, AutoStatus, requestOf } from '../ActView249Game';
 import { snowmanPicture } from '../snowmanPicture';
@@ -48,6 +48,7 @@ export class ActView249 extends BoardView {
     lb_snowback_target: Label,
     base_item: BaseItem,
     gp_reward: Node,
+    gp_promise: Node,
     previewBtn: GameButton,
     field: Node,
     gp_touch: Node,
@@ -102,7 +103,10 @@ export class ActView249 extends BoardView {
     this.land.draw(field.rows, field.columns, field.levels);
     const [[type = 0, code = 0, num = 0] = []] = field.gift;
     ui.lb_snowback_class.string = i18n('雪场Lv.${0}', field.level);
-    ui.lb_snowback_target.string = i18n('雪场目标:${0}级雪人', field.wanted);
+    ui.lb_snowback_target.string = field.isClaimed
+      ? i18n('所有目标已达成')
+      : i18n('雪场目标:${0}级雪人', field.wanted);
+    ui.gp_promise.active = !field.isClaimed;
     ui.snowMan_model.source = snowmanPicture(field.wanted);
     ui.base_item.data = { type, code, num };
     this.showScore(field.data.score);
@@ -271,7 +275,7 @@ export class ActView249 extends BoardView {
   // --- the field ---
 
   private showScore(score: number): void {
-    this.ui.score_lb.string = i18n('我的积分：') + score;
+    this.ui.score_lb.string = captioned(i18n('我的积分：'), score);
   }
 
   private onTouchStart(touch: EventTouch): void {
@@ -343,6 +347,8 @@ export class ActView249 extends BoardView {
     const { game } = this;
     if (!game.isShowEffect || !game.field || UIMgr.Ins.isOpen(CommonRewardView)) return;
     game.isShowEffect = false;
+    // None comes after the last one.
+    if (game.field.isClaimed) return;
     const [[type = 0, code = 0, num = 0] = []] = game.field.gift;
     this.newField.updateView({ name: this.ui.lb_snowback_class.string, reward: { type, code, num } });
   }

@@ -3,7 +3,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { EntityGetWayType, type EntityTriple } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -75,7 +75,7 @@ export abstract class ContestView extends BoardView {
 
   private btnCallBack(): void {
     const { thing } = this;
-    if (!thing || !EntityDataLoader.Ins.checkEnough([thing], true)) return;
+    if (!thing || !EntityDataLoader.Ins.checkEnough([thing], true, EntityGetWayType.Panel)) return;
     const { btn_buyText = '', tittleText = '' } = this.order;
     UIMgr.Ins.open(Actview88UseView, UILayerType.View, {
       activityCode: this.fuel.code,

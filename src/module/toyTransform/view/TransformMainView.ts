@@ -50,8 +50,6 @@ export class TransformMainView extends BasePanel {
     things: ScrollerListComponent,
     bench: Node,
     missing: Node,
-    emptyText: Label,
-    emptyHint: Label,
     thing: BaseItem,
     thingName: Label,
     levelLb: Label,
@@ -155,6 +153,12 @@ export class TransformMainView extends BasePanel {
     this.draw();
   }
 
+  /** The list, which is hidden then, has labels of the same names. */
+  private explain(name: string, words: string): void {
+    const label = this.ui.missing.find(name)?.getComponent(Label);
+    if (label) label.string = i18n(words);
+  }
+
   private draw(): void {
     const { ui, subject, uuid, treatment } = this;
     const things = ui.things.dataProvider as readonly Thing[];
@@ -164,8 +168,8 @@ export class TransformMainView extends BasePanel {
     ui.missing.active = !treatment;
     if (!treatment) {
       const [words, hint] = subject.empty;
-      ui.emptyText.string = i18n(words);
-      ui.emptyHint.string = i18n(hint);
+      this.explain('emptyText', words);
+      this.explain('emptyHint', hint);
       return;
     }
     const { level, top, gifts, offering, note, action, costs, isClosed = false } = treatment;

@@ -49,9 +49,9 @@ export class ActView12Component extends BaseItemRender<SevenDayRecord> {
 
   override dataChanged(): void {
     const { ui, loader } = this;
-    const { day, isBig, itemData, status } = this.data;
+    const { day, isBig, status } = this.data;
     ui.dayTxt.string = i18n(`第${MathUtils.formatNumToCharacter(day)}天`);
-    ui.itemNum.string = `x${NumberFormatUtils.formatNumStyle1(itemData?.num ?? 0)}`;
+    ui.itemNum.string = `x${NumberFormatUtils.formatNumStyle1(loader?.num ?? 0)}`;
     ui.itemIcon.source = loader?.icon ?? '';
     ui.itemName.string = loader?.name ?? '';
     ui.normalBgGroup.active = !isBig;

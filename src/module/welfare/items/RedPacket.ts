@@ -1,4 +1,5 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
@@ -44,12 +45,12 @@ export class RedPacket extends BaseComponent {
     const { day, rewards, status } = packet;
     const isOpened = status === REWARD_STATUS.RECEIVED;
     const [type, code, num] = (!isOpened && rewards[0]) || [];
-    const loader = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
+    const loader = type && code ? EntityDataLoader.Ins.getDataLoader({ type, code, num }) : undefined;
     ui.packetBg.source = `${PICTURES}${isOpened ? 3 : 1}.png`;
     ui.packetDay.string = i18n(`第${MathUtils.formatNumToCharacter(day)}天`);
     ui.packetDay.node.color = isOpened ? OPENED : CLOSED;
     ui.packetIcon.source = loader?.icon ?? '';
-    ui.packetNum.string = num ? `X${num}` : '';
+    ui.packetNum.string = loader?.num ? NumberFormatUtils.formatNumStyle1(loader.num, 'X') : '';
     ui.packetNum.node.color = isOpened ? OPENED : CLOSED;
     const isReady = status === REWARD_STATUS.AVAILABLE;
     ui.packetEffect.source = isReady ? `activity/ui/newYear/350/spine/${GLOW}/${GLOW}` : '';

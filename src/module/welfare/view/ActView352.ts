@@ -148,7 +148,14 @@ export class ActView352 extends ActivityBaseView {
   private btnFun_get(): void {
     if (this.isReady) this.act.claim({ code: 0 });
     else if (this.isOver) PopMgr.Ins.show(i18n('悬赏进度已达最大值，奖励已经全部领取'));
-    else previewGifts(this.kinds[this.selected]?.[1][0]?.[2] ?? []);
+    else {
+      const kind = this.kinds[this.selected];
+      const { part } = this;
+      if (!kind) return;
+      // Of what is next; before anything was chosen, the first one.
+      const next = part?.data.consumerRewardType ? bountyStep(kind, part.data).code : undefined;
+      previewGifts((kind[1].find(([code]) => code === next) ?? kind[1][0])?.[2] ?? []);
+    }
   }
 }
 

@@ -11,15 +11,26 @@ const shout = new AudioClip({ duration: 2 } as AudioBuffer);
 /** What a browser does: it keeps a log of the sounds that it plays, and allows none before a touch. */
 class Browser {
   readonly log: string[] = [];
+  state = '';
   private readonly onTouch: (() => void)[] = [];
 
   constructor() {
     const { log } = this;
+    const change = (state: string) => {
+      this.state = state;
+    };
     class FakeContext {
       state = 'suspended';
       onstatechange = () => {};
       async resume() {
-        this.state = 'running';
+        this.become('running');
+      }
+      async suspend() {
+        this.become('suspended');
+      }
+      become(state: string) {
+        this.state = state;
+        change(state);
         this.onstatechange();
       }
       createGain() {
@@ -93,6 +104,32 @@ it('goes on where it was paused, and ends so much later', async () => {
   await clock.advance(1);
   expect(ended).toEqual(['shout']);
   expect(browser.log).toEqual(['shout 0', 'song 0', 'stop', 'stop', 'song 2.5', 'shout 1.5']);
+});
+
+it('lets the device sleep in silence, and wakes it for the next sound', async () => {
+  browser.touch();
+  shoutOnce();
+  await clock.advance(4000);
+  expect(browser.state).toBe('running');
+  await clock.advance(2000);
+  expect(browser.state).toBe('suspended');
+  browser.touch();
+  expect(browser.state, 'a touch that makes no sound').toBe('suspended');
+  shoutOnce();
+  expect([browser.state, browser.log]).toEqual(['running', ['shout 0', 'shout 0']]);
+  await clock.advance(2000);
+});
+
+it('is silent while nobody listens, and then goes on with the music where that was', async () => {
+  browser.touch();
+  engine.play(song, true, 1);
+  await clock.advance(2000);
+  engine.muted = true;
+  shoutOnce();
+  await clock.advance(5000);
+  expect([browser.state, browser.log, ended]).toEqual(['suspended', ['song 0', 'stop'], ['shout']]);
+  engine.muted = false;
+  expect([browser.state, browser.log.at(-1)]).toEqual(['running', 'song 2']);
 });
 
 it('tells of no end that comes from a stop', async () => {

@@ -213,5 +213,5 @@ it('constants are read as numbers, and the price of a purchase follows those mad
     prices.map(([type, num]) => ({ type, num })),
   );
   const next = [0, 1, 2].map((bought) => ConfigMgr.Ins.publicBuyCostConfig(8, bought)?.num);
-  expect(next).toEqual([1, 2, undefined]);
+  expect(next).toEqual([1, 2, 2]);
 });

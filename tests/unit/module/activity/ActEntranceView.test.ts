@@ -5,7 +5,7 @@ import { ActivityConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType as Told } from '#module/activity/ActivityModuleEventType';
 import { ActEntranceView } from '#module/activity/views';
-import { ActivityType } from '#proxy/proto/ActivityProto';
+import { ActivityType, CommonActivityInfoP_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
@@ -70,6 +70,24 @@ it('chooses what has something to take, else the first that has a screen', async
   store.setInfo(LANTERNS, { endDt: 1 });
   store.dispatchEvent(Told.UPDATE_ENTR_VIEW);
   expect(await seen()).toEqual([HARVEST, `task ${HARVEST}`]);
+});
+
+it('stays open at a reconnect, unless one of its activities has ended since', async () => {
+  const line = new FakeLine();
+  const isOpenAfter = (code: number, endDt: number) => {
+    for (const [place, other] of [HARVEST, LANTERNS].entries()) {
+      run(other, place);
+      store.setInfo(other, { endDt: other === LANTERNS ? 1 : 4e9 });
+      line.receive(new CommonActivityInfoP_Activity_S2C(), { code: other, info: '{"tasks":[]}' });
+    }
+    store.setInfo(code, { endDt });
+    store.onUpdateData();
+    return UIMgr.Ins.isOpen(ActEntranceView);
+  };
+  run(HARVEST, 1);
+  await show(ActEntranceView, { entrance: ENTRANCE, code: HARVEST });
+  expect(isOpenAfter(LANTERNS, 1), 'it was over before').toBe(true);
+  expect(isOpenAfter(HARVEST, 1)).toBe(false);
 });
 
 it('takes no taps while a page plays something, and stays where it is', async () => {

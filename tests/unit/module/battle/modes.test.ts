@@ -66,7 +66,7 @@ const types: readonly (readonly [type: BattleType, battles: ModeBattles])[] = [
   [BattleType.EBattleTypeTrialBoss, { name: '野外boss', ...BOSS }],
   [BattleType.EBattleTypeServerBoss, { name: '世界boss', ...BOSS }],
   [BattleType.EBattleTypeFriendCan, { name: '抢夺', isModal: true }],
-  [BattleType.EBattleTypeFriend, { name: '宠物', isModal: true }],
+  [BattleType.EBattleTypeFriend, { name: '宠物@caught', isModal: true }],
   [BattleType.EBattleTypeQualifying, { name: '排位赛' }],
   [BattleType.EBattleTypeSeasonArena, { name: '赛季竞技场' }],
   [BattleType.EBattleTypeServerArena, { name: '跨服竞技场' }],

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, expect, it, vi } from 'vitest';
-import { failAll } from '#extension/socket/RequestWaiter';
+import { GameMgr } from '#core/manager/GameMgr';
+import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -7,6 +8,7 @@ import { ActVIew343Config, type BoardLayout, pointOf } from '#module/boards/ActV
 import { ActView343 } from '#module/boards/views';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { ActivityType, DoCommonOperationR_Activity_S2C } from '#proxy/proto/ActivityProto';
+import { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
@@ -26,6 +28,35 @@ afterEach(async () => {
   UIMgr.Ins.closeAllViewAndPanel();
   await clock.advance(1000);
   vi.restoreAllMocks();
+});
+
+it.each([
+  ['in the middle of the play', true],
+  ['before the answer', false],
+])('whoever leaves %s learns what he has won', async (_, isAnswered) => {
+  line = new FakeLine();
+  vi.spyOn(GameMgr.Ins, 'inGame', 'get').mockReturnValue(true);
+  vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+  vi.spyOn(EntityDataLoader.Ins, 'getDataLoader').mockReturnValue({
+    icon: 'gift',
+    getItemRenderData: () => undefined,
+  } as never);
+  const handle = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
+  const shown = () => handle.mock.calls.filter(([, , isShown]) => isShown).length;
+  runActivity(code, [[[2, [[1, 1, 5]], '']], [[3, 9, 1]], 0, [], 0, 5, 'ssy_bg_dice'], { id: 0, round: 0 });
+  await show(ActView343, { activityCode: code });
+  tap('use_ten_btn');
+  const args = line.sent.at(-1)?.[2] ?? [];
+  const answer = () => {
+    const reply = new DoCommonOperationR_Activity_S2C();
+    line.receive(reply, { info: '{"stepList":[2,6]}', clientReward: new SClientReward_GameDef_S2C() }, args);
+    tellWaiters(args, (waiter) => waiter.reply(reply));
+  };
+  if (isAnswered) answer();
+  expect(shown()).toBe(0);
+  UIMgr.Ins.close(ActView343);
+  if (!isAnswered) answer();
+  expect(shown()).toBe(1);
 });
 
 it.each([

@@ -14,7 +14,7 @@ import { chatTies } from '#module/chat/chatTies';
 import { GuildChatItemComp } from '#module/chat/items/GuildChatItemComp';
 import { TalkList } from '#module/chat/items/TalkList';
 import { ChatView } from '#module/chat/views';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ChatChannel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
 import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap } from '../common/view/stage';
@@ -156,6 +156,18 @@ const sent = () =>
   line.sent
     .filter(([name]) => name === 'SendMessage')
     .map(([, message]) => (message as { content: string }).content);
+
+it('whoever is blocked falls silent at once', async () => {
+  chat.AddNewMsg(message(1, 8));
+  chat.AddNewMsg(message(2, 9));
+  await open();
+  const { isBlocked } = chatTies;
+  chatTies.isBlocked = (id) => id === 8;
+  PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.TiesUpdate);
+  await push(4);
+  expect([...inSight().keys()]).toEqual([2]);
+  chatTies.isBlocked = isBlocked;
+});
 
 it('sends one message every five seconds', async () => {
   await open();

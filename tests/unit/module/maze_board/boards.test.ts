@@ -40,10 +40,7 @@ it('of two equal things one may belong to a line, and the other to the flowers',
   const thing = (code: number, num: number) => ({ type: 3, code, num }) as BaseEntityDataLoader;
   const { plain, prized } = splitRewards(
     [thing(7, 1), thing(7, 1), thing(7, 2), thing(8, 1)],
-    [
-      [3, 7, 1],
-      [3, 8, 1],
-    ],
+    [thing(7, 1), thing(8, 1)],
   );
   expect([plain.entites.length, prized.entites.length]).toEqual([2, 2]);
 });

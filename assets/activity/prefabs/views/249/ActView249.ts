@@ -42,10 +42,12 @@ const head = card('snowHead', { size: [WIDTH, HEAD], top: BOARD_HEAD, center: [0
     picture('previewPlate', 'kit/round', { size: [44, 46], x: 42, y: -30 }),
     picture('previewIcon', 'icon/magnifying-glass-tilted-left', { size: [26, 26], x: 42, y: -29 }),
   ]),
-  picture('headArrow', 'kit/arrow_next', { size: [36, 30], x: 80 }),
-  text('rewardWords', '目标奖励', { size: [110, 34], x: 164, color: look.quiet }),
   group('gp_reward', { size: [210, HEAD], x: 214 }),
-  itemCell('base_item', { side: 92, x: 280 }),
+  group('gp_promise', {}, [
+    picture('headArrow', 'kit/arrow_next', { size: [36, 30], x: 80 }),
+    text('rewardWords', '目标奖励', { size: [110, 34], x: 164, color: look.quiet }),
+    itemCell('base_item', { side: 92, x: 280 }),
+  ]),
 ]);
 
 const corner = { size: [PLACE_WIDTH, PLACE_HEIGHT], anchor: [0, 1] } as const;

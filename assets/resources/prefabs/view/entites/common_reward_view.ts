@@ -52,10 +52,11 @@ export default cover('commonRewardView', [
     column('gp_tips', { size: [680, 154], hugs: true, gap: 4 }, [
       caption('lb_rewardTip', '', { size: [640, 34], fontSize: 24, color: '#ffe9b8' }),
       rows('listShow', {
-        size: [680, 116],
-        horizontal: true,
+        size: [680, 0],
+        grid: true,
+        hugs: true,
         justify: 'center',
-        gap: 34,
+        gap: [34, 12],
         cell: itemCell('cell', { side: 88, plus: true, named: true }),
       }),
     ]),

@@ -1,0 +1,158 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { beforeEach, expect, it, onTestFinished } from 'vitest';
+import { RuneLO, RuneUnlockLO } from '#config/table/gear';
+import { HeroLO } from '#config/table/heroes';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { promises } from '#rules/draw/drawHero';
+import { transformRow } from '#rules/growth/transforms';
+import { readJson } from '#runtime/readJson';
+import { gameServers } from '#server/channel';
+import { give } from '#server/game/entities';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { lettersOf } from '#server/game/world/index';
+import formation from '#server/modules/BattleFormation';
+import gashapon from '#server/modules/Gashapon';
+import heroes from '#server/modules/Hero';
+import runes from '#server/modules/Rune';
+import transforms from '#server/modules/TransformHero';
+import { readGame } from '#tables/check';
+import { chipCode, gold, heroCode, Item, item } from '#tables/game/codes';
+import { roster } from '#tables/game/roster';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const kindOf = (wanted: number) => roster.find(({ color }) => color === wanted)?.kind ?? 0;
+const [WHITE, GREEN, BLUE] = [1, 2, 3].map(kindOf);
+/** The last place for a rune opened at stage 170 once, and opens at 314 now. */
+const LAST_PLACE = 27;
+
+const record = {
+  name: 'old',
+  password: '',
+  session: '',
+  recent: [],
+  roles: {
+    [gameServers[0].id]: {
+      id: 100_001,
+      name: 'Old',
+      isNamed: true,
+      createDt: 1_767_000_000,
+      seenDt: 1_769_000_000,
+      level: 150,
+      fightCap: 1,
+      avatar: '',
+      frame: '',
+      parts: {
+        Hero: {
+          count: 4,
+          hasBegun: true,
+          heroes: [
+            { uuid: 'a', code: heroCode(WHITE, 20), level: 180, section: 17, pos: 1 },
+            {
+              uuid: 'b',
+              code: heroCode(GREEN, 30),
+              level: 170,
+              section: 16,
+              pos: 2,
+              awakening: 2,
+              transform: { level: 1, talents: [] },
+            },
+            { uuid: 'c', code: heroCode(BLUE, 20), level: 170, section: 16, pos: 3 },
+            { uuid: 'd', code: heroCode(WHITE, 15), level: 1, section: 0, pos: 0 },
+          ],
+          history: [heroCode(WHITE, 1), heroCode(WHITE, 20), heroCode(GREEN, 30), heroCode(BLUE, 20)],
+        },
+        TransformHero: { uuid: 'b', start: 1, end: 2, adDay: 0, ads: 0 },
+        Gashapon: { calls: { all: 700, sinceRed: 0 }, freeDay: 0 },
+        HangUpSystem: { section: 151, record: 150 },
+        Rune: { free: {}, worn: { a: { [LAST_PLACE]: 0 } } },
+        BattleFormation: { teams: {}, chosen: { [Feature.Champion]: 5 } },
+      },
+    },
+  },
+};
+
+let old: Villager;
+let login: () => Promise<Villager>;
+beforeEach(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+  const folder = mkdtempSync(join(tmpdir(), 'old-'));
+  mkdirSync(join(folder, 'accounts'));
+  const fitting = RuneLO.store.find(({ type }) => type === RuneUnlockLO.get(LAST_PLACE)?.type);
+  record.roles[gameServers[0].id].parts.Rune.worn.a[LAST_PLACE] = fitting?.code ?? 0;
+  writeFileSync(join(folder, 'accounts', 'old.json'), JSON.stringify(record));
+  const town = village(folder);
+  onTestFinished(async () => {
+    await town.close();
+    rmSync(folder, { recursive: true });
+  });
+  login = () => town.join('old');
+  old = await login();
+});
+
+it('turns stars that simple heroes no longer have into blue ones, and pays back what else they took', async () => {
+  const { heroList } = await old.ask(heroes, 'GetHeroInfo');
+  expect(
+    [...heroList].map(({ code, transformLevel, awakeLevel }) => [code, transformLevel, awakeLevel]),
+  ).toEqual([
+    // Five more stars: one blue star, and another one that has begun.
+    [heroCode(WHITE, 15), 12, 0],
+    [heroCode(GREEN, 15), 30, 0],
+    [heroCode(BLUE, 20), 0, 0],
+    [heroCode(WHITE, 15), 0, 0],
+  ]);
+  const { historyList } = await old.ask(heroes, 'GetHeroCommonInfo');
+  expect([...historyList].filter(({ code }) => !HeroLO.get(code))).toEqual([]);
+  // He has nothing left to wait for, and the laboratory is free for another one.
+  expect((await old.ask(transforms, 'GetTransformInfo')).info?.uuid).toBe('');
+  await old.ask(transforms, 'StartTransform', { uuid: 'a' });
+
+  const paidBack = () =>
+    lettersOf(old.player, old.id).filter(({ kind }) => kind === MailType.EMailTypeReward);
+  const first = readJson(transformRow(heroCode(GREEN, 15), 1)?.costs);
+  expect(paidBack().map(({ amounts }) => amounts)).toEqual([
+    [item(chipCode(GREEN), 150), gold(6_000_000), ...first],
+  ]);
+  old.leave();
+  await login();
+  expect(paidBack()).toHaveLength(1);
+});
+
+it('leaves runes where they are in places that open later now, and closes all others', async () => {
+  const places = RuneUnlockLO.store.getValues();
+  const typeOf = (place: number) => places.find(({ pos }) => pos === place)?.type;
+  const fitting = RuneLO.store.getValues().filter(({ type }) => type === typeOf(LAST_PLACE));
+  give(
+    old.player,
+    fitting.slice(0, 2).map(({ code }) => [EntityType.EEntityTypeRune, code, 1]),
+  );
+  const all = [...(await old.ask(runes, 'GetRuneInfo')).runeList];
+  expect(all.filter(({ heroUuid }) => heroUuid)).toMatchObject([{ heroUuid: 'a', pos: LAST_PLACE }]);
+  const wear = (heroUuid: string) =>
+    old.ask(runes, 'PutOnRune', {
+      uuid: all.find((rune) => !rune.heroUuid)?.uuid,
+      heroUuid,
+      pos: LAST_PLACE,
+    });
+  await wear('a');
+  await expect(wear('b')).rejects.toThrow();
+  // The fifth team opens later, too: whoever has sent it somewhere fights there with his main one.
+  expect([...(await old.ask(formation, 'GetBattleFormationInfo')).moduleTeams]).toEqual([]);
+});
+
+it('counts the calls until the next late friend from now on', async () => {
+  const { guestEvery, guests } = promises();
+  give(old.player, [item(Item.SummonTicket, 2 * guestEvery)]);
+  const strangers = new Set(guests.map((kind) => heroCode(kind, 1)));
+  const met: number[] = [];
+  for (let call = 1; met.length < 1 && call <= guestEvery + 1; call++) {
+    const { rewardShow } = await old.ask(gashapon, 'MakeGashapon', { entryCode: 1 });
+    if ([...rewardShow].some(({ code }) => strangers.has(code))) met.push(call);
+  }
+  // A sure red hero goes first.
+  expect([[guestEvery], [guestEvery + 1]]).toContainEqual(met);
+});

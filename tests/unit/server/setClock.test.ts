@@ -1,0 +1,102 @@
+import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { GuildDailyActNumRewardLO } from '#config/table/guild';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { MailType } from '#proxy/proto/MailProto';
+import { clock } from '#runtime/Clock';
+import { actOf } from '#server/game/activities/acts';
+import { emptyPot, hangUpInfo } from '#server/game/adventure/pot';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { seasonCosts } from '#server/game/arena/season';
+import { entityKinds } from '#server/game/entities';
+import { join } from '#server/game/guild/lives';
+import { addActivity, type Guild, guildsOf, type Member } from '#server/game/guild/state';
+import { atEnd, DAYS, lettersOf } from '#server/game/world/index';
+import activities from '#server/modules/Activity';
+import gashapon from '#server/modules/Gashapon';
+import guild from '#server/modules/Guild';
+import goldHand from '#server/modules/TouchGoldHand';
+import { type Villager, villageForTest } from './village';
+
+/** Of the server's zone. */
+const MIDNIGHT = Date.UTC(2026, 0, 6, 16);
+const MINUTE = 60_000;
+const MONTH = 30 * 24 * 60 * MINUTE;
+
+let anna: Villager;
+let home: Guild;
+let ends = 0;
+
+beforeAll(() => atEnd('SetClock', DAYS, () => ends++));
+beforeEach(async () => {
+  const town = await villageForTest(MIDNIGHT - 60 * MINUTE);
+  anna = await town.join('anna');
+  adventureOf(anna.player).record = 100;
+  [home] = guildsOf(anna.player);
+  join(anna.player, home, anna.id);
+  Object.assign(actOf(anna.player, ActivityType.WholeLifeCard)?.own ?? {}, { buyDt: town.world.now });
+  ends = 0;
+});
+
+/** Takes all that a day brings once. Answers how often he has got each. */
+async function takeAll(at: number) {
+  clock.takeOver(at);
+  const { player, id } = anna;
+  const got = (promise: Promise<unknown>) =>
+    promise.then(
+      () => 1,
+      () => 0,
+    );
+  const [[type, ticket]] = seasonCosts();
+  const tickets = () => entityKinds[type]?.count?.(player, ticket) ?? 0;
+  const letters = () =>
+    lettersOf(player, id).filter(({ kind }) => kind === MailType.EMailTypeWholeLifeCardReward).length;
+  const before = { letters: letters(), tickets: tickets() };
+  await anna.ask(activities, 'GetCommonActivityInfo', { code: ActivityType.WholeLifeCard });
+  const { infos } = await anna.ask(gashapon, 'GetUserGashaponInfos');
+  const isFree = [...infos].some(({ freeTimes }) => freeTimes > 0);
+  if (isFree) await anna.ask(gashapon, 'MakeGashapon', { entryCode: 1 });
+  const sign = await got(anna.ask(guild, 'GuildDevote'));
+  addActivity(home, home.members.at(-1) as Member, 1000, player.world.now);
+  const [{ code }] = GuildDailyActNumRewardLO.store.getValues();
+  const { info } = await anna.ask(goldHand, 'GetTouchGoldHandInfo');
+  const times = info?.freeTimes ?? 0;
+  if (times) await anna.ask(goldHand, 'TouchGold', { times });
+  return {
+    tickets: Number(tickets() > before.tickets),
+    letter: letters() - before.letters,
+    call: Number(isFree),
+    sign,
+    gift: await got(anna.ask(guild, 'GetDailyActNumReward', { code })),
+    gold: Number(times > 0),
+  };
+}
+
+const each = (times: number) => ({
+  tickets: times,
+  letter: times,
+  call: times,
+  sign: times,
+  gift: times,
+  gold: times,
+});
+
+it('each day brings its gifts once, however often the clock goes back over midnight', async () => {
+  for (const times of [1, 0, 0]) {
+    expect(await takeAll(MIDNIGHT - 10 * MINUTE)).toEqual(each(times));
+    expect(await takeAll(MIDNIGHT + 10 * MINUTE)).toEqual(each(times));
+  }
+  expect(ends).toBe(1);
+});
+
+it('a clock that was a month ahead takes nothing from the days that follow', async () => {
+  for (const at of [0, MONTH]) expect(await takeAll(MIDNIGHT - 50 * MINUTE + at)).toEqual(each(1));
+  emptyPot(anna.player);
+  for (const minutes of [40, 30]) {
+    expect(await takeAll(MIDNIGHT - minutes * MINUTE)).toEqual(each(0));
+    hangUpInfo(anna.player);
+  }
+  ends = 0;
+  expect(await takeAll(MIDNIGHT + 40 * MINUTE)).toEqual(each(1));
+  expect(ends).toBe(1);
+  expect(emptyPot(anna.player)).not.toEqual([]);
+});

@@ -1,0 +1,66 @@
+import { mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import files from 'node:fs/promises';
+import { syncBuiltinESMExports } from 'node:module';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, it, onTestFinished } from 'vitest';
+import { SavedFiles } from '#server/storage/SavedFiles';
+
+function newFolder(): string {
+  const folder = mkdtempSync(join(tmpdir(), 'saved-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  return folder;
+}
+
+it('a file that can not be written keeps no other back, and follows as soon as it can', async () => {
+  const folder = newFolder();
+  const lines: string[] = [];
+  const saved = new SavedFiles(folder, (line) => lines.push(line));
+  const values = ['a', 'b', 'c'].map((name) => ({ name, count: 0 }));
+  const kept = values.map((value) => saved.keep(`${value.name}.json`, value, false));
+  const onDisk = () =>
+    values.map(({ name }) => JSON.parse(readFileSync(join(folder, `${name}.json`), 'utf8')).count);
+  for (const file of kept) file.touch();
+  await saved.flush();
+  // Something else stands where its next state has to be written.
+  mkdirSync(join(folder, 'b.json.next'));
+  for (const count of [1, 2]) {
+    for (const value of values) value.count = count;
+    const saves = kept.map((file) =>
+      file.save().then(
+        () => true,
+        () => false,
+      ),
+    );
+    expect(await Promise.all(saves)).toEqual([true, false, true]);
+    expect(onDisk()).toEqual([count, 0, count]);
+  }
+  expect(lines).toEqual([expect.stringContaining('b.json')]);
+  rmSync(join(folder, 'b.json.next'), { recursive: true });
+  await expect.poll(onDisk, { timeout: 5000 }).toEqual([2, 2, 2]);
+});
+
+it('thousands of files are saved with few of them open at a time', async () => {
+  const saved = new SavedFiles(newFolder(), console.error);
+  const { open } = files;
+  let [isOpen, most] = [0, 0];
+  files.open = async (...args) => {
+    most = Math.max(most, ++isOpen);
+    const file = await open(...args);
+    const { close } = file;
+    file.close = () => {
+      isOpen--;
+      return close.call(file);
+    };
+    return file;
+  };
+  syncBuiltinESMExports();
+  onTestFinished(() => {
+    files.open = open;
+    syncBuiltinESMExports();
+  });
+  for (let i = 0; i < 2000; i++) saved.keep(`${i}.json`, { i }, false).touch();
+  await saved.flush();
+  expect(most).toBeGreaterThan(1);
+  expect(most).toBeLessThan(100);
+});
