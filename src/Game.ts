@@ -61,7 +61,10 @@ export class Game {
     setUpScreens();
     PlayerModule.Ins.showFightChange = fightNews.add;
     new ProxyLauncher().init();
-    addToTestHandle({ ...ModuleMgr.stores, BattleMgr, WalletModule, EntityDataLoader, TestProxy, answers });
+    const offerStores = () => addToTestHandle(ModuleMgr.stores);
+    ModuleMgr.Ins.onBrought = offerStores;
+    offerStores();
+    addToTestHandle({ BattleMgr, WalletModule, EntityDataLoader, TestProxy, answers });
     addToTestHandle({ GameMgr, SDKMgr, SocketMgr, AudioMgr, ModuleMgr, PveEntranceConfig });
   }
 

@@ -1,6 +1,6 @@
 import { RnakSubViewItem } from '#component/player/RnakSubViewItem';
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { button, group, INNER, look, picture, richText, row, skin, text } from '../kit';
+import { button, column, group, INNER, look, picture, richText, row, skin, text } from '../kit';
 import { playerHead } from './playerHead';
 
 const HEIGHT = 108;
@@ -14,7 +14,7 @@ export function rankRow(name: string, isOwn = false, width = INNER): NodeSpec {
   const place = { size: [64, 64], x: 46 - half } as const;
   const head = { size: [80, 80], x: 130 - half } as const;
   const room = width - 350;
-  const left = { size: [room, 34], x: 184 - half, anchor: [0, 0.5], align: 'left' } as const;
+  const left = { size: [room, 34], anchor: [0, 0.5], align: 'left' } as const;
   const small = { fontSize: 20, color: look.quiet } as const;
   const right = { size: [140, 34], x: half - 20, anchor: [1, 0.5], align: 'right' } as const;
   const caption = { ...right, y: 18, fontSize: 20, color: look.quiet } as const;
@@ -33,27 +33,22 @@ export function rankRow(name: string, isOwn = false, width = INNER): NodeSpec {
         picture('guild_bg', '', { size: [76, 76] }),
         picture('guild_avatar', '', { size: [48, 48] }),
       ]),
-      text('playerName', '', { ...left, y: 16 }),
-      row('rankFacts', { ...left, y: -18, gap: 12, justify: 'start' }, [
-        text('server_num', '', small),
-        row('guild_member_gp', { size: [0, 30], gap: 6, hugs: true }, [
-          picture('guild_people', 'icon/busts-in-silhouette', { size: [26, 26] }),
-          text('guild_num', '', small),
+      column('lines', { ...left, size: [room, HEIGHT], x: 184 - half, gap: 0, justify: 'center' }, [
+        text('playerName', '', left),
+        row('rankFacts', { ...left, gap: 12, justify: 'start' }, [
+          text('server_num', '', small),
+          row('guild_member_gp', { size: [0, 30], gap: 6, hugs: true }, [
+            picture('guild_people', 'icon/busts-in-silhouette', { size: [26, 26] }),
+            text('guild_num', '', small),
+          ]),
         ]),
+        richText('richText', '', { ...left, ...small, maxWidth: room, lineHeight: 26, align: 'left' }),
       ]),
       group('keyBg', { size: [0, 0] }),
       text('keyTxt', '', caption),
       text('valueTxt', '', { ...right, y: -14 }),
       text('keyTxt01', '', caption),
       text('valueTxt01', '', { ...right, y: -14 }),
-      richText('richText', '', {
-        ...left,
-        ...small,
-        y: -16,
-        maxWidth: room,
-        lineHeight: 26,
-        align: 'left',
-      }),
       picture('rise_img', '', { size: [44, 44], x: half - 190 }),
       button('checkBtn', '查看', { kind: 'blue', small: true, size: [112, 56], x: half - 210 }),
     ],

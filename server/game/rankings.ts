@@ -6,6 +6,24 @@ import { inTurns } from './world/index';
 
 export type RankRow = Plain<CommonRankItem_GameDef_S2C> & { readonly key: number };
 
+/** Somebody's place in a list. His card is made when it is told, as most of a long list never are. */
+export class PersonRow implements RankRow {
+  constructor(
+    readonly key: number,
+    readonly person: Person,
+    readonly additionInfo?: string,
+    readonly rank?: number,
+  ) {}
+
+  get playerBaseInfo(): RankRow['playerBaseInfo'] {
+    return { ...cardOf(this.person), originalServerId: this.person.server };
+  }
+
+  at(rank: number): PersonRow {
+    return new PersonRow(this.key, this.person, this.additionInfo, rank);
+  }
+}
+
 /**
  * `asker`: a player who asks for himself, as some lists aren't the same for everybody. `subType`: which of several lists
  * of the kind, such as an activity's code.
@@ -25,7 +43,7 @@ export function rankBy(list: RankingType, measure: (person: Person) => number): 
   lists.set(list, (realm) =>
     peopleOn(realm).flatMap((person) => {
       const key = measure(person);
-      return key > 0 ? { key, playerBaseInfo: tagged(person) } : [];
+      return key > 0 ? new PersonRow(key, person) : [];
     }),
   );
 }
@@ -37,13 +55,13 @@ export function rankRows(list: RankingType, rowsOf: RowsOf, prepare?: Prepare): 
 }
 
 export async function prepareRanks(asker: Person, list: RankingType): Promise<void> {
-  await inTurns(asker.world, weighPeople(asker));
+  await inTurns(asker.world, weigh(peopleOn(asker)));
   await preparations.get(list)?.(asker, asker);
 }
 
 /** How strong neighbours are is worked out when somebody looks, and then known until they come again. */
-export function* weighPeople(realm: Realm): Generator<void, void> {
-  for (const { role } of peopleOn(realm)) if (role.fightCap) yield;
+export function* weigh(people: readonly Person[]): Generator<void, void> {
+  for (const { role } of people) if (role.fightCap) yield;
 }
 
 /** Somebody's place in a list of people, or 0. */
@@ -57,8 +75,6 @@ export function rankOf(person: Person, list: RankingType): number {
   return 1 + people.filter((other, i) => isBefore(measure(other), i)).length;
 }
 
-const tagged = (person: Person) => ({ ...cardOf(person), originalServerId: person.server });
-
 /** All who have a place, the first one first. With the same number players stand before neighbours. */
 export function ranksOf(
   realm: Realm,
@@ -67,5 +83,5 @@ export function ranksOf(
   subType?: number,
 ): readonly RankRow[] {
   const rows = [...(lists.get(list)?.(realm, asker, subType) ?? [])].sort((a, b) => b.key - a.key);
-  return rows.map((row, i) => ({ ...row, rank: i + 1 }));
+  return rows.map((row, i) => (row instanceof PersonRow ? row.at(i + 1) : { ...row, rank: i + 1 }));
 }

@@ -313,7 +313,10 @@ function order(
 
 /** A battle of the player's zone that may be looked at: his own from its beginning on, all others once they are over. */
 function demandBattle(player: Player, roundNum: number, guildId: number) {
-  const { guild, league } = demandWar(player);
+  const { guild } = demandPlace(player);
+  // Results may still stand on the screen when the league is over.
+  const league = leagueOf(player.world);
+  demand(zoneOf(league, guild.id), ErrorCode.NotOpen);
   const wanted = league.times.rounds.find((round) => round.roundNum === roundNum);
   demand(wanted && zoneOf(league, guildId) === zoneOf(league, guild.id));
   const { now } = player.world;

@@ -20,9 +20,9 @@ import { keepMatch, matchAs, matchesOf, opponentOf } from '../game/ladder/matche
 import { isSeasonOn, ladderSeasons } from '../game/ladder/seasons';
 import { battlesLeft, climber, earningsOf, own, placeOf, standAt } from '../game/ladder/state';
 import type { Player } from '../game/Player';
-import { cardOf, type Person, peopleOn, person, personTeam } from '../game/people/index';
+import { type Person, peopleOn, person, personTeam } from '../game/people/index';
 import { publicCard } from '../game/publicCards';
-import { rankBy, rankRows, ranksOf } from '../game/rankings';
+import { PersonRow, rankBy, rankRows, ranksOf } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
 import { vipOf } from '../game/vipOf';
 import { atEnd, sendMail } from '../game/world/index';
@@ -83,10 +83,7 @@ rankBy(RankingType.RankingTypeServerQualifying, (person) => placeOf(person).leve
 rankRows(RankingType.RankingTypeServerQualifying, (realm) =>
   peopleOn(realm).flatMap((person) => {
     const { level } = placeOf(person);
-    const playerBaseInfo = { ...cardOf(person), originalServerId: person.server };
-    return level > 0
-      ? { key: level, playerBaseInfo, additionInfo: JSON.stringify({ qualifyingLevel: level }) }
-      : [];
+    return level > 0 ? new PersonRow(level, person, JSON.stringify({ qualifyingLevel: level })) : [];
   }),
 );
 

@@ -6,8 +6,9 @@ import { deeds, onDeed, setDeed } from '../game/deeds';
 import { handlers } from '../game/handlers';
 import { workBeforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
-import { cardOf } from '../game/people/index';
-import { prepareRanks, rankBy, rankOf, ranksOf, weighPeople } from '../game/rankings';
+import { cardOf, peopleOn } from '../game/people/index';
+import { PersonRow, prepareRanks, type RankRow, rankBy, rankOf, ranksOf, weigh } from '../game/rankings';
+import { inTurns } from '../game/world/index';
 
 const LONGEST = 1000;
 
@@ -25,16 +26,21 @@ onDeed((player, deed) => {
 });
 
 // Strangers of his strength are looked for all the time.
-workBeforeLogin(weighPeople);
+workBeforeLogin((player) => weigh(peopleOn(player)));
 
 export default handlers(RankingProto, {
   async GetCommonRank(player, { rankType, rankSubType }) {
     await prepareRanks(player, rankType);
     const ranks = ranksOf(player, rankType, player, rankSubType);
     const ownGuild = cardOf(player).guild?.id;
-    const selfRank = ranks.find(({ playerBaseInfo, guildBaseInfo }) =>
-      guildBaseInfo ? guildBaseInfo.id === ownGuild : playerBaseInfo?.playerId === player.id,
-    );
-    return { selfRank, ranks: ranks.slice(0, LONGEST) };
+    const isOwn = (row: RankRow) => {
+      if (row instanceof PersonRow) return row.person.role === player.role;
+      return row.guildBaseInfo
+        ? row.guildBaseInfo.id === ownGuild
+        : row.playerBaseInfo?.playerId === player.id;
+    };
+    const shown = ranks.slice(0, LONGEST);
+    await inTurns(player.world, weigh(shown.flatMap((row) => (row instanceof PersonRow ? row.person : []))));
+    return { selfRank: ranks.find(isOwn), ranks: shown };
   },
 });

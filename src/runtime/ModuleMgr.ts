@@ -1,6 +1,8 @@
 import type { BaseModule } from './BaseModule';
 import { ClassUtils, type Maker } from './ClassUtils';
+import { clock } from './Clock';
 import { LogMgr } from './LogMgr';
+import { type LateStore, lateStores } from './lateStores';
 import { single, whenMade } from './single';
 
 /** A feature store, whatever its events. */
@@ -10,6 +12,9 @@ export type Store = Pick<BaseModule, Hook | 'hearing'>;
 const registered = new Set<Maker<Store>>();
 /** Those that are only made once they are needed, with their features. */
 const late = new Map<Maker<Store>, number>();
+
+/** Milliseconds until code that was lost on the way is asked for again. */
+const ASK_AGAIN = 10_000;
 
 type Hook = 'onLoad' | 'onEnterGame' | 'onUpdateData' | 'onExitGame';
 
@@ -21,6 +26,10 @@ export class ModuleMgr {
 
   /** Handed in: whether a feature is open. */
   isOpen: (feature: number) => boolean = () => true;
+  /** Handed in: hears that the code of another store has come. */
+  onBrought: () => void = () => {};
+  /** Late stores whose code is there, or on its way. */
+  private readonly brought = new Map<LateStore, Promise<unknown>>();
   /** Those that take part; late ones join when they are made. */
   private readonly led = new Set(registered);
   private readonly loaded = new Set<Maker<Store>>();
@@ -79,6 +88,20 @@ export class ModuleMgr {
   openFeatures(): void {
     if (!this.isEntering) return;
     for (const [type, feature] of late) if (!this.led.has(type) && this.isOpen(feature)) single(type);
+    for (const store of lateStores) {
+      if (this.brought.has(store) || !this.isOpen(store.feature)) continue;
+      this.bring(store).catch((error) => {
+        LogMgr.logWarning('The code of a feature was lost', error);
+        clock.after(ASK_AGAIN, () => this.openFeatures());
+      });
+    }
+  }
+
+  /** Fetches the code of the stores that hear these messages. */
+  async bringFor(messages: number): Promise<void> {
+    await Promise.all(
+      lateStores.filter((store) => store.messages.includes(messages)).map((it) => this.bring(it)),
+    );
   }
 
   updateData(): void {
@@ -92,6 +115,23 @@ export class ModuleMgr {
       this.call(type, 'onExitGame');
       single(type).hearing.end();
     }
+  }
+
+  private bring(store: LateStore): Promise<unknown> {
+    const bringing =
+      this.brought.get(store) ??
+      store.load().then(
+        () => {
+          this.onBrought();
+          this.openFeatures();
+        },
+        (error) => {
+          this.brought.delete(store);
+          throw error;
+        },
+      );
+    this.brought.set(store, bringing);
+    return bringing;
   }
 
   /** A late one has been made: it catches up with the others. */

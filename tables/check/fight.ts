@@ -1,6 +1,6 @@
 import { Attr, BattleOutcome, BattleSide } from '#proxy/proto/BattleProto';
 import { Profession, Race } from '#proxy/proto/HeroProto';
-import { entityId, Fight, type FighterSetup, sideOf } from '#rules/fight/index';
+import { doublesOf, entityId, Fight, type FighterSetup, sideOf } from '#rules/fight/index';
 
 /** The player's own taps: the damage of each, and how many fall while one fighter acts. */
 export interface Taps {
@@ -35,7 +35,8 @@ export function fight(
 ): { isWon: boolean; actions: number; team: FighterSetup[]; damage: number } {
   const placed = team.map((hero, i) => ({ ...hero, id: entityId(BattleSide.EBattleSideAttack, i + 1) }));
   const seed = Math.floor(random() * 2 ** 32);
-  const fighters = [...placed, ...enemies, ...(taps ? [handOf(taps)] : [])];
+  const called = doublesOf([...placed, ...enemies]);
+  const fighters = [...placed, ...enemies, ...called, ...(taps ? [handOf(taps)] : [])];
   const course = new Fight({ seed, maxRound: rounds, fighters, isGuide: !team.length });
   let actions = 0;
   let due = 0;

@@ -114,7 +114,7 @@ const openings: readonly Opening[] = [
   {
     feature: Feature.Guild,
     stage: 38,
-    icon: 'icon/house',
+    icon: 'icon/shield',
     name: say('联盟', 'Guild'),
     desc: say('和伙伴们并肩作战', 'Fight side by side'),
     button: onAdventure('Guild'),

@@ -20,7 +20,7 @@ import { introduce } from './introduce';
 import { awakenedPassive, passivesOf } from './passives';
 import { type Kind, roster } from './roster';
 import { say } from './say';
-import { AWAKENED, activeSkillOf, normalSkillOf, SKILL_LEVELS } from './skills';
+import { AWAKENED, normalSkillOf, SKILL_LEVELS, skillOf } from './skills';
 
 export const TOP_STAR = 30;
 /** The simplest have fewer: after them the laboratory makes them better. */
@@ -89,7 +89,12 @@ function formOf(hero: Kind, star: number) {
     upAttr: growth(power, build, LEVEL_GROWTH),
     normalSkill: normalSkillOf(hero.profession),
     skillUnlock: SKILL_SECTIONS,
-    actSkill: activeSkillOf(hero.race, hero.profession, Math.min(SKILL_LEVELS, Math.ceil(star / 5))),
+    actSkill: skillOf(
+      pictureName(hero.model),
+      hero.race,
+      hero.profession,
+      Math.min(SKILL_LEVELS, Math.ceil(star / 5)),
+    ),
     posSkill1,
     posSkill2,
     posSkill3,
@@ -123,7 +128,7 @@ function stepOf(hero: Kind, star: number) {
 }
 
 /** Each awakening improves one more skill. */
-function awakeningOf({ kind, race, profession }: Kind, step: number) {
+function awakeningOf({ kind, model, race, profession }: Kind, step: number) {
   const [posSkill1, posSkill2, posSkill3] = passivesOf(kind).map((skill, slot) =>
     step > slot + 1 ? awakenedPassive(skill) : skill,
   );
@@ -132,7 +137,7 @@ function awakeningOf({ kind, race, profession }: Kind, step: number) {
     awakeLevel: step,
     attr: bonuses(0.1 * step),
     cost: [item(chipCode(kind), 50 * step), gold(2_000_000 * step)],
-    actSkill: activeSkillOf(race, profession, AWAKENED),
+    actSkill: skillOf(pictureName(model), race, profession, AWAKENED),
     posSkill1,
     posSkill2,
     posSkill3,

@@ -33,6 +33,8 @@ interface Lesson {
   /** … and is of no use any more when that does. */
   readonly until: string;
   readonly story?: Story;
+  /** The screen on which it is told; by default any. */
+  readonly storyOver?: string;
   /** At most three taps. Without any only the story is told. */
   readonly steps: readonly Step[];
 }
@@ -249,14 +251,15 @@ const lessons: readonly Lesson[] = [
   ...tellings.map(([stage]): Lesson => {
     const story = Story.Tale + stage;
     // Nobody passes the last stage for good: its tale is told when he gets there.
-    return { from: hasPassed(Math.min(stage, STAGES - 1)), until: hasPassed(stage + 5), story, steps: [] };
+    const from = hasPassed(Math.min(stage, STAGES - 1));
+    return { from, until: hasPassed(stage + 5), story, storyOver: 'HangUpView', steps: [] };
   }),
 ];
 
 const STEPS_PER_LESSON = 10;
 
 /** The story is a step of its own, before the taps. */
-const steps = lessons.flatMap(({ steps, story }, lesson) => {
+const steps = lessons.flatMap(({ steps, story, storyOver }, lesson) => {
   const id = (lesson + 1) * STEPS_PER_LESSON;
   const told = story
     ? [
@@ -264,7 +267,7 @@ const steps = lessons.flatMap(({ steps, story }, lesson) => {
           ...blank(GuideStepLO),
           id,
           storyID: storyId(story),
-          condition: all(not(isPlayed(story)), NOTHING_ABOVE),
+          condition: all(not(isPlayed(story)), ...(storyOver ? [isOpen(storyOver)] : []), NOTHING_ABOVE),
           target: isPlayed(story),
         },
       ]

@@ -1,5 +1,5 @@
 import { Profession, Race } from '#proxy/proto/HeroProto';
-import { activeSkillOf, normalSkillOf, TAP_SKILL } from './skills';
+import { activeSkillOf, callingSkills, normalSkillOf, TAP_SKILL } from './skills';
 
 /**
  * How the skills are shown: a tree of nodes for each, under the number in its row's `conduct`. Times are seconds of the
@@ -13,6 +13,8 @@ interface SkillNode {
 
 /** A hit: what is seen of it, how often it comes, and what it does to those whom it meets. */
 interface Hit {
+  /** Which effect of the skill it brings, from 1; without it all of them. */
+  readonly AffectId?: number;
   readonly EffectPath?: string;
   readonly TiggerTimes?: number;
   readonly TriggerInterval?: number;
@@ -123,6 +125,9 @@ const normal: readonly (readonly [Profession, SkillNode])[] = [
   [Profession.Shooter, shot({ BulletEffectPath: 'arrow', Speed: 1500, EffectPath: 'spark' })],
 ];
 
+/** Three stabs from behind. */
+const ambush: Hit = { EffectPath: 'slash', TiggerTimes: 3, TriggerInterval: 0.1, ShakeRange: 6 };
+
 const active: readonly (readonly [Profession, (element: string) => SkillNode])[] = [
   [
     Profession.Warrior,
@@ -138,16 +143,7 @@ const active: readonly (readonly [Profession, (element: string) => SkillNode])[]
     Profession.Enchanter,
     () => strike({ EffectPath: 'burst', HitflyDistance: 46, ShakeRange: 14 }, 'Front', 0.4, 'skill'),
   ],
-  [
-    Profession.Assassinator,
-    () =>
-      strike(
-        { EffectPath: 'slash', TiggerTimes: 3, TriggerInterval: 0.1, ShakeRange: 6 },
-        'Behind',
-        0.3,
-        'skill2',
-      ),
-  ],
+  [Profession.Assassinator, () => strike(ambush, 'Behind', 0.3, 'skill2')],
   [Profession.Pastor, (element) => storm(`rain_${element}`, { EffectPath: `hit_${element}` })],
   [Profession.Assistor, () => heal('cure')],
   [
@@ -177,6 +173,17 @@ export const skillTrees: Readonly<Record<number, SkillNode>> = Object.fromEntrie
   // The torch stands where it stands: its fire needs no gesture, and nobody waits for it. It is silent: it comes too often.
   [TAP_SKILL, fly({ BulletEffectPath: 'ball_fire', Speed: 1600, EffectPath: 'hit_fire' })],
   ...normal.map(([profession, tree]) => [normalSkillOf(profession), tree]),
+  // Whoever is called comes as soon as his caller is back.
+  ...callingSkills.map((skill) => [
+    skill,
+    named(
+      steps(
+        strike({ ...ambush, AffectId: 1 }, 'Behind', 0.3, 'skill2'),
+        effect('ring', 'Self'),
+        now({ AffectId: 2 }),
+      ),
+    ),
+  ]),
   ...elements.flatMap(([race, element]) =>
     active.map(([profession, tree]) => [activeSkillOf(race, profession, 0), named(tree(element))]),
   ),

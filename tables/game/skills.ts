@@ -196,6 +196,67 @@ export const normalSkillOf = (profession: Profession) => TAP_SKILL + profession;
 export const activeSkillOf = (race: Race, profession: Profession, level: number) =>
   10000 + race * 1000 + profession * 10 + level;
 
+/** An active skill, whatever its level. */
+interface Active {
+  /** That of its level 0, which no row has. */
+  readonly code: number;
+  readonly name: string;
+  readonly race: Race;
+  readonly profession: Profession;
+  readonly element: Element;
+  readonly attack: Attack;
+  /** Effects that follow the attack. */
+  readonly after?: readonly number[];
+}
+const shared = elements.flatMap(([race, element]) =>
+  attacks.map(([profession, attack], place): Active => {
+    const name = say(...element.names[place]);
+    return { code: activeSkillOf(race, profession, 0), name, race, profession, element, attack };
+  }),
+);
+
+/** In ten-thousandths of the caller. */
+const DOUBLE = 3000;
+const CALL = 20000;
+/** The double does a part of the work, so whoever calls him strikes less hard than others. */
+const strikeAndCall: Attack = {
+  ...hurts,
+  choice: HurtTargetType.MinLife,
+  count: 1,
+  ratio: 155,
+  desc: (n) =>
+    say(
+      `突袭最虚弱的敌人，造成${n}%攻击的伤害，并唤来一个分身`,
+      `Strikes the weakest enemy for ${n}% of attack and calls a double`,
+    ),
+};
+/** Those who have a skill of their own, by the names of their models. */
+const callers = new Map(
+  (
+    [
+      ['fox', Race.Fire, 'fox', '狐影分身', 'Fox Shadow'],
+      ['clown_face', Race.Wind, 'top-hat', '帽子戏法', 'Hat Trick'],
+    ] as const
+  ).map(([model, race, icon, name, english], place): [string, Active] => {
+    const code = CALL + 10 * (place + 1);
+    const element = { ...elementOf(race), icon };
+    const profession = Profession.Assassinator;
+    const own = { code, name: say(name, english), race, profession, element };
+    return [model, { ...own, attack: strikeAndCall, after: [CALL] }];
+  }),
+);
+export const callingSkills: readonly number[] = [...callers.values()].map(({ code }) => code);
+/** The active skill of somebody, by his model. */
+export const skillOf = (model: string, race: Race, profession: Profession, level: number): number =>
+  (callers.get(model)?.code ?? activeSkillOf(race, profession, 0)) + level;
+
+function elementOf(race: Race): Element {
+  const [, element] = elements.find(([own]) => own === race) ?? elements[0];
+  return element;
+}
+
+const actives = [...shared, ...callers.values()];
+
 const effects = [
   ...[TAP_SKILL, ...attacks.map(([profession]) => normalSkillOf(profession))].map((id) => ({
     id,
@@ -208,21 +269,27 @@ const effects = [
     buffs: [],
     buffRate: 0,
   })),
-  ...elements.flatMap(([race, element]) =>
-    attacks.flatMap(([profession, attack]) =>
-      range(1, AWAKENED).map((level) => ({
-        id: activeSkillOf(race, profession, level),
-        type: attack.type,
-        targetType: attack.target,
-        hurtTarget: attack.choice,
-        hurtTargetNum: attack.count,
-        source: NumberSource.Atk,
-        ratio: percentAt(attack, level) * 100,
-        buffs: [buffOf(race, element, profession)],
-        buffRate: buffRates[profession] ?? BUFF_RATE,
-      })),
-    ),
+  ...actives.flatMap(({ code, race, profession, element, attack }) =>
+    range(1, AWAKENED).map((level) => ({
+      id: code + level,
+      type: attack.type,
+      targetType: attack.target,
+      hurtTarget: attack.choice,
+      hurtTargetNum: attack.count,
+      source: NumberSource.Atk,
+      ratio: percentAt(attack, level) * 100,
+      buffs: [buffOf(race, element, profession)],
+      buffRate: buffRates[profession] ?? BUFF_RATE,
+    })),
   ),
+  {
+    ...blank(SkillEffectLO),
+    id: CALL,
+    type: SkillKind.CallEntity,
+    targetType: TargetType.Friend,
+    hurtTargetNum: 1,
+    ratio: DOUBLE,
+  },
 ];
 
 function percentAt({ ratio }: Attack, level: number): number {
@@ -254,24 +321,22 @@ const normal = attacks.map(([profession]) => ({
   killRecover: KILL_ANGER,
 }));
 
-const active = elements.flatMap(([race, element]) =>
-  attacks.flatMap(([profession, attack], place) =>
-    range(1, AWAKENED).map((level) => ({
-      ...blank(SkillBaseLO),
-      id: activeSkillOf(race, profession, level),
-      name: say(...element.names[place]),
-      subType: activeSkillOf(race, profession, 0),
-      conduct: activeSkillOf(race, profession, 0),
-      desc: attack.desc(percentAt(attack, level)),
-      iconName: element.icon,
-      action: SkillActionType.Action,
-      angerCost: ANGER,
-      level,
-      skillEffect: [activeSkillOf(race, profession, level)],
-      killRecover: KILL_ANGER,
-      nextCode: level < SKILL_LEVELS ? activeSkillOf(race, profession, level + 1) : 0,
-    })),
-  ),
+const active = actives.flatMap(({ code, name, element, attack, after = [] }) =>
+  range(1, AWAKENED).map((level) => ({
+    ...blank(SkillBaseLO),
+    id: code + level,
+    name,
+    subType: code,
+    conduct: code,
+    desc: attack.desc(percentAt(attack, level)),
+    iconName: element.icon,
+    action: SkillActionType.Action,
+    angerCost: ANGER,
+    level,
+    skillEffect: [code + level, ...after],
+    killRecover: KILL_ANGER,
+    nextCode: level < SKILL_LEVELS ? code + level + 1 : 0,
+  })),
 );
 
 // --- how battles tell of a buff ---

@@ -14,7 +14,7 @@ import { incomeOf } from './income';
 import { artifactPrizes } from './magicals';
 import { passivesOf } from './passives';
 import { say } from './say';
-import { activeSkillOf, normalSkillOf, TAP_SKILL } from './skills';
+import { normalSkillOf, skillOf, TAP_SKILL } from './skills';
 import { toyPrizes } from './toys';
 
 export const STAGES = 360;
@@ -126,7 +126,7 @@ const figures = [
 /** Somebody whom players only meet as an enemy. */
 export type Figure = (typeof figures)[number];
 
-export function fighterOf({ kind, race, profession, build }: Figure) {
+export function fighterOf({ kind, model, race, profession, build }: Figure) {
   const [posSkill1] = passivesOf(kind);
   return {
     ...blank(HeroLO),
@@ -139,7 +139,7 @@ export function fighterOf({ kind, race, profession, build }: Figure) {
     baseAttr: attributes(1, build),
     upAttr: growth(1, build),
     normalSkill: normalSkillOf(profession),
-    actSkill: race === Race.None ? 0 : activeSkillOf(race, profession, 1),
+    actSkill: race === Race.None ? 0 : skillOf(model, race, profession, 1),
     posSkill1: race === Race.None ? 0 : posSkill1,
     initEnergy: build.anger,
     maxEnergy: 200,

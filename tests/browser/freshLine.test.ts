@@ -4,6 +4,8 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { ToyMakerModule } from '#module/toyMaker/ToyMakerModule';
 import { EntityType } from '#proxy/proto/CommonProto';
+import { ProtocolId } from '#proxy/proto/protocol';
+import type { ModuleMgr } from '#runtime/ModuleMgr';
 import { give } from '#server/game/entities';
 import { Item } from '#tables/game/codes';
 import { GameHost } from './GameHost';
@@ -13,6 +15,7 @@ interface Stores {
   UIMgr: typeof UIMgr;
   BagModule: typeof BagModule;
   ToyMakerModule: typeof ToyMakerModule;
+  ModuleMgr: typeof ModuleMgr;
 }
 declare const game: Stores;
 
@@ -30,6 +33,7 @@ it('after a lost answer the player has what he has paid for, and goes on where h
   let lines = 0;
   player.page.on('websocket', () => lines++);
   await player.run(() => game.UIMgr.Ins.open('PlayerInfoPanel', 0));
+  await player.run((toys) => game.ModuleMgr.Ins.bringFor(toys), ProtocolId.ToyMaker);
   const state = () =>
     player.run((ticket) => {
       const { UIMgr, BagModule, ToyMakerModule } = game;

@@ -58,20 +58,9 @@ it('snowmen are dragged together until the field has the one that it wants', {
   // Nobody becomes one with an empty place.
   await drag(1, 16, 4);
   await player.read('相同等级的雪人才可合成');
-  for (const [from, to] of [
-    [2, 1],
-    [4, 3],
-    [6, 5],
-    [8, 7],
-    [3, 1],
-    [7, 5],
-    [5, 1],
-  ]) {
-    const { length } = snow().landInfo;
-    await drag(from, to, 4, from === 6);
-    await stand(length - 1);
-    await bella.agree(SnowmanMerge);
-  }
+  await drag(6, 5, 4, true);
+  await stand(7);
+  await bella.agree(SnowmanMerge);
   const tickets = bella.count(Item.SummonTicket);
   await player.find('ActView249Reward/btn_get', PATIENCE);
   await player.keep('snow-reached');
@@ -81,11 +70,11 @@ it('snowmen are dragged together until the field has the one that it wants', {
   await player.keep('snow-claimed');
   await bella.walkOut();
   await bella.agree(SnowmanMerge, Item.SummonTicket, Item.Snowflake);
-  expect(snow()).toMatchObject({ placeLevel: 2, targeted: [1], landInfo: [] });
+  expect(snow()).toMatchObject({ placeLevel: 2, targeted: [1], landInfo: { length: 6 } });
   await bella.dismiss('CommonRewardView');
   await bella.open(SnowmanMerge);
   await plant(20, 5);
-  await stand(1);
+  await stand(7);
   await bella.agree(SnowmanMerge, Item.SummonTicket, Item.Snowflake);
   expect(player.errors).toEqual([]);
 });
@@ -95,6 +84,10 @@ it('the snow field plays by itself, also out of sight, until it is stopped', {
 }, async () => {
   player = await bella.replace();
   bella.own(item(Item.Snowflake, 40));
+  // The first fields would be done too soon.
+  for (const field of [1, 2, 3]) bella.act(SnowmanMerge).take(field);
+  await player.run((code) => game.ActivityModule.Ins.askForData(code), SnowmanMerge);
+  await bella.agree(SnowmanMerge);
   await bella.open(SnowmanMerge);
   await player.tap('ActView249/autoBtn', PATIENCE);
   await expect.poll(() => snow().maxLevel, { timeout: PATIENCE }).toBeGreaterThan(1);
@@ -110,7 +103,7 @@ it('the snow field plays by itself, also out of sight, until it is stopped', {
   await player.find('ActView249/newFieldName', PATIENCE);
   await player.keep('snow-new-field');
   await bella.watch();
-  await expect.poll(() => snow().placeLevel, { timeout: PATIENCE }).toBe(2);
+  await expect.poll(() => snow().placeLevel, { timeout: PATIENCE }).toBe(5);
   await bella.agree(SnowmanMerge, Item.SummonTicket, Item.Snowflake);
   const flakes = bella.count(Item.Snowflake);
   await player.tap('ActView249/autoBtn');

@@ -7,7 +7,7 @@ import { fade, type Moment, move, pop, RAY, spin, stretch, TITLE_TIME, turn } fr
 import { makeSkeleton } from './makeSkeleton';
 import { crystal, miner } from './mine';
 import { petStages } from './pets';
-import { campfire, comfort, party, sparks, trophy } from './verdict';
+import { campfire, comfort, party, sparks, trophy, wordsLimb } from './verdict';
 
 /** Where a skeleton gets its pictures from. */
 export interface Painter {
@@ -141,7 +141,7 @@ const alarm = (picture: Frame, text: string, hasEyes: boolean): Stage => {
     const glow = part('glow', [1100, 1100], { y: 90 });
     const head = part('head', [470, 470], { y: 97 });
     const eyes = [-85, 85].map((x) => part(`eye${x}`, [180, 120], { x, y: 95 }));
-    const words = { slot: 'words', bone: 'words', texture: painter.words({ text, look: 'alarm' }) };
+    const words = wordsLimb(painter.words({ text, look: 'alarm' }), 1);
     const [light, shape, eye] = await Promise.all([
       painter.picture('kit/glow'),
       painter.picture(picture),

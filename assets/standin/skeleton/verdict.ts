@@ -13,7 +13,8 @@ const WIDEST = 620;
 
 const root = { name: 'root' };
 
-function wordsLimb(texture: Texture, scale: number): Limb {
+/** The words of a screen's moment, within its edges in any language. */
+export function wordsLimb(texture: Texture, scale: number): Limb {
   const factor = Math.min(scale, WIDEST / texture.width);
   return {
     slot: 'words',

@@ -2,7 +2,7 @@ import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
 import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { enemiesOf, Fight, fighterOf } from '#rules/fight/index';
+import { doublesOf, enemiesOf, Fight, fighterOf } from '#rules/fight/index';
 import type { FighterSetup } from '#rules/fight/types';
 import {
   afterDefeat,
@@ -189,7 +189,8 @@ function winsAlone({ world }: Player, heroes: readonly FighterSetup[], stage: nu
   return [...(HangUpLO.get(stage)?.round ?? [])].every((code) => {
     const seed = Math.floor(world.random() * 2 ** 32);
     const maxRound = HangUpCreepLO.get(code)?.battleRound ?? 0;
-    const fight = new Fight({ seed, maxRound, fighters: [...team, ...enemiesOf(HangUpCreepLO.get(code))] });
+    const present = [...team, ...enemiesOf(HangUpCreepLO.get(code))];
+    const fight = new Fight({ seed, maxRound, fighters: [...present, ...doublesOf(present)] });
     const result = fight.run();
     team = team.map((hero) => ({ ...hero, life: fight.find(hero.id)?.life }));
     return result === BattleOutcome.EBattleResultWin;

@@ -15,10 +15,12 @@ import { type Amount, asRecords } from '../entities';
 import type { Player } from '../Player';
 import { type Battle, REPLAY } from './archive';
 import { deliver } from './delivery';
+import { addCalled } from './teams';
 
 export { type Battle, findBattle, makeBattles, newBattle } from './archive';
 
 function fightOf({ uuid, type: battleType, maxRound, teams }: Battle): Fight {
+  for (const team of teams) addCalled(team);
   const entities = teams.flatMap((team) => [...team.entities, ...(team.destiny ? [team.destiny] : [])]);
   return new Fight({ seed: seedOf(uuid), battleType, maxRound, fighters: entities.map(fighterOf) });
 }
@@ -74,6 +76,7 @@ export function replayBattle(player: Player, battle: Battle): void {
 
 /** A battle that the client fights by itself: only who meets whom. */
 export function offerBattle(player: Player, { uuid, type: battleType, teams }: Battle): void {
+  for (const team of teams) addCalled(team);
   const message = Object.assign(new SBattleInfoP_Battle_S2C(), { battleType, battleInfo: infoOf(uuid) });
   message.teams.addAll(teams);
   player.push(message);

@@ -3,9 +3,11 @@ import { BattleSide, FighterKind } from '#proxy/proto/BattleProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
   type CreepRow,
+  doublesOf,
   enemiesOf,
   entityOf,
   type FightRecord,
+  fighterOf,
   placeOf,
   sideOf,
   type TableFighter,
@@ -38,6 +40,15 @@ export function hurt(team: SBattleTeam_BattleDef_S2C, lives: Lives = {}): SBattl
 export function livesAfter({ entityResults }: FightRecord, side: BattleSide): Lives {
   const own = entityResults.filter(({ entityId }) => sideOf(entityId) === side);
   return Object.fromEntries(own.map(({ entityId, life }) => [placeOf(entityId), life]));
+}
+
+/** Before a battle begins: whom a team can call waits unseen. */
+export function addCalled({ entities }: SBattleTeam_BattleDef_S2C): void {
+  const fighters = Array.from(entities, (entity): TableFighter => {
+    const { code, level, sectionLevel: section, dermaCode: skin } = entity;
+    return { ...fighterOf(entity), code, level, section, skin };
+  });
+  entities.addAll(doublesOf(fighters).map((double) => entityOf(double, FighterKind.CallEntity)));
 }
 
 /** Fighters, led by somebody. */

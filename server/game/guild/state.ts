@@ -191,7 +191,8 @@ export const roomIn = ({ level, members }: Guild): number =>
 
 export function note(guild: Guild, playerId: number, logType: GuildLogType, dt: number) {
   const entry = { playerId, logType, dt };
-  guild.log = [...guild.log, entry].slice(-MOST_LOGGED);
+  // Others may have come before him, and tell of it later.
+  guild.log = [...guild.log, entry].sort((a, b) => a.dt - b.dt).slice(-MOST_LOGGED);
   return entry;
 }
 

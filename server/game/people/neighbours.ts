@@ -87,14 +87,25 @@ function heroesOf(id: number, stage: number): OwnHero[] {
   });
 }
 
+const piecesByLevel = remember((_gear: typeof EquipLO.store) => new Map<number, Piece[]>());
+type Piece = Readonly<Record<'level' | 'section', number>>;
+
+function piecesAt(level: number): readonly Piece[] {
+  const known = piecesByLevel(EquipLO.store);
+  const pieces =
+    known.get(level) ??
+    EquipLO.store.getValues().map(({ code }) => {
+      let section = 1;
+      while (pieceSectionCap(code, section) < level && pieceSectionCap(code, section + 1)) section++;
+      return { level, section };
+    });
+  known.set(level, pieces);
+  return pieces;
+}
+
 /** They strengthen their gear as they go, though not as eagerly as players do. */
 function gearOf(heroes: readonly OwnHero[], stage: number) {
-  const level = Math.max(1, Math.round(GEAR_LEVELS_A_STAGE * stage));
-  const pieces = EquipLO.store.getValues().map(({ code }) => {
-    let section = 1;
-    while (pieceSectionCap(code, section) < level && pieceSectionCap(code, section + 1)) section++;
-    return { level, section };
-  });
+  const pieces = piecesAt(Math.max(1, Math.round(GEAR_LEVELS_A_STAGE * stage)));
   return { grown: Object.fromEntries(heroes.map(({ uuid }) => [uuid, pieces])) };
 }
 

@@ -130,7 +130,9 @@ export function sendMail(
   if (role.id <= LAST_NEIGHBOUR) return;
   const { now } = world;
   const uuid = `${role.id}-m${++post(person).count}`;
-  const letter: Letter = { uuid, kind, gaps, amounts, ...own, sentDt: now, endDt: now + KEPT };
+  // A letter takes nothing away.
+  const gifts = amounts.filter(([, , num]) => num > 0);
+  const letter: Letter = { uuid, kind, gaps, amounts: gifts, ...own, sentDt: now, endDt: now + KEPT };
   if (!world.playerOf(role.id)) {
     const { boxes } = post(person);
     boxes[role.id] = [...(boxes[role.id] ?? []), letter];

@@ -61,6 +61,7 @@ export class RnakSubViewItem extends BaseItemRender<RankRowData> {
     guild_bg: GameSprite,
     guild_avatar: GameSprite,
     playerName: Label,
+    rankFacts: Node,
     guild_member_gp: Node,
     guild_num: Label,
     server_num: Label,
@@ -145,6 +146,8 @@ export class RnakSubViewItem extends BaseItemRender<RankRowData> {
     ui.keyTxt01.string = isRich ? keyString : '';
     ui.valueTxt01.string = isRich ? value + valueSuffix : '';
     ui.richText.string = rich ?? '';
+    ui.richText.node.active = isRich;
+    ui.rankFacts.active = ui.server_num.node.active || ui.guild_member_gp.active;
     ui.keyBg.active = !isRich;
   }
 }

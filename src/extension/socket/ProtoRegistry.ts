@@ -25,12 +25,17 @@ export class ProtoRegistry extends Listener {
   private readonly _moduleDic = new Map<number, string>();
   private readonly _cmdDic = new Map<number, Map<number, string>>();
   private readonly _responseDic = new Map<number, Map<number, ProtoInfo>>();
-  /** Who lists the messages of the modules that nobody has used yet. */
-  private readonly _offers = new Map<number, () => void>();
+  /** Who brings the messages of the modules that nobody has used yet. */
+  private readonly _offers = new Map<number, () => Promise<unknown>>();
 
-  /** A protocol module whose messages `list` registers at their first use: there are thousands. */
-  offer(module: number, list: () => void): void {
+  /** A protocol module whose messages `list` registers, when the server first sends one: there are thousands. */
+  offer(module: number, list: () => Promise<unknown>): void {
     this._offers.set(module, list);
+  }
+
+  /** Fulfilled once the messages of a module are there. Nothing when they are already, or nobody knows them. */
+  bring(module: number): Promise<unknown> | undefined {
+    return this._responseDic.has(module) ? undefined : this._offers.get(module)?.();
   }
 
   /** The first registration of a message wins. */
@@ -62,7 +67,6 @@ export class ProtoRegistry extends Listener {
   }
 
   getProtoInfo(module: number, cmd: number): ProtoInfo | undefined {
-    this.use(module);
     const infos = this._responseDic.get(module);
     if (!infos) {
       this.logError(`协议处理错误，找不到对应的模块：${this.getModuleName(module)}`);
@@ -95,7 +99,6 @@ export class ProtoRegistry extends Listener {
 
   /** "BagProxy(3)", or the bare id. */
   getModuleName(module: number): string {
-    this.use(module);
     const name = this._moduleDic.get(module);
     return name ? `${name}(${module})` : String(module);
   }
@@ -107,13 +110,6 @@ export class ProtoRegistry extends Listener {
   }
 
   private namesIn(module: number): ReadonlyMap<number, string> | undefined {
-    this.use(module);
     return this._cmdDic.get(module);
-  }
-
-  private use(module: number): void {
-    const list = this._offers.get(module);
-    this._offers.delete(module);
-    list?.();
   }
 }

@@ -1,3 +1,4 @@
+import { clock } from '#runtime/Clock';
 import { BinaryReader } from '#runtime/codec/BinaryReader';
 import { QuickLZ } from '#runtime/codec/QuickLZ';
 import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
@@ -33,6 +34,8 @@ const OPENING = 0;
 const OPEN = 1;
 /** What browsers say of a line that ended without a word. */
 const NOT_CLEAN = 1006;
+/** Milliseconds until code that was lost on the way is asked for again. */
+const ASK_AGAIN = 5000;
 /** No reply is longer than this once it is unpacked: a few damaged bytes can claim any length. */
 const LONGEST_REPLY = 4 << 20;
 
@@ -63,6 +66,8 @@ export class SocketMgr extends ProtoRegistry {
   private _messageTimeout = 5;
   private _isHookMsg = false;
   private _responseHookStore: HeldReply[] = [];
+  /** By protocol module: what came before the code that takes it, in its order. */
+  private readonly _early = new Map<number, ServerFrame[]>();
   private readonly _ignoreHook = new Map<number, Set<number>>();
   private _timeoutId = 0;
   private readonly _queue = new RequestQueue();
@@ -301,6 +306,7 @@ export class SocketMgr extends ProtoRegistry {
   }
 
   private dropHeld(): void {
+    this._early.clear();
     const held = this._responseHookStore;
     this._responseHookStore = [];
     for (const { args } of held) failAll(args, { reason: 'closed' });
@@ -337,6 +343,40 @@ export class SocketMgr extends ProtoRegistry {
       this.logError(`协议解析发生错误 【size:, ${bytes.length}】`);
       return;
     }
+    if (!this.isEarly(frame)) this.take(frame);
+  }
+
+  /** Whether it has to wait for code that is still on its way. Whatever else comes meanwhile goes past it. */
+  private isEarly(frame: ServerFrame): boolean {
+    const { module } = frame;
+    const waiting = this._early.get(module);
+    if (waiting) {
+      waiting.push(frame);
+      return true;
+    }
+    const coming = this.bring(module);
+    if (!coming) return false;
+    const frames = [frame];
+    this._early.set(module, frames);
+    void this.takeEarly(module, frames, coming);
+    return true;
+  }
+
+  private async takeEarly(module: number, frames: ServerFrame[], coming?: Promise<unknown>): Promise<void> {
+    try {
+      await coming;
+    } catch (error) {
+      this.logWarning(`The code for ${this.getModuleName(module)} was lost`, error);
+      clock.after(ASK_AGAIN, () => this.takeEarly(module, frames, this.bring(module)));
+      return;
+    }
+    // They belonged to a line that is gone: the next one tells everything anew.
+    if (this._early.get(module) !== frames) return;
+    this._early.delete(module);
+    for (const frame of frames) this.take(frame);
+  }
+
+  private take(frame: ServerFrame): void {
     if (frame.partCount <= 1) {
       this.handle(frame);
       return;

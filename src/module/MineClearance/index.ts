@@ -1,2 +1,10 @@
-import './MineClearanceModule';
 import './views';
+import { modeComesLate } from '#module/battle/modeComesLate';
+import { Feature } from '#proxy/proto/CommonProto';
+import { ProtocolId } from '#proxy/proto/protocol';
+
+modeComesLate(
+  Feature.AbyssMaze,
+  [ProtocolId.AbyssMaze, ProtocolId.AbyssMazeHero],
+  () => import('./MineClearanceModule'),
+);

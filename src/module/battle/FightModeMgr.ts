@@ -30,12 +30,18 @@ export class FightModeMgr extends BaseModule {
 
   /** Whose records have been asked for. */
   private readonly asked = new Set<FightMode>();
+  /** In the game, those whose code has come. */
+  private readonly led = new Set<FightMode>();
+  private isInGame = false;
   private undo: (() => void)[] = [];
 
   override onLoad(): void {
     modeLeader.ask = (mode) => {
       this.asked.delete(mode);
       this.ask(mode);
+    };
+    modeLeader.join = (mode) => {
+      if (this.isInGame) this.lead(mode);
     };
     modeLeader.afterFight = ({ rules }, tell) => {
       BattleMgr.Ins.afterBattle(Object.keys(rules.battles).map(Number), tell);
@@ -44,10 +50,8 @@ export class FightModeMgr extends BaseModule {
 
   override onEnterGame(): void {
     this.asked.clear();
-    for (const mode of FightMode.all) {
-      this.lead(mode);
-      this.ask(mode);
-    }
+    this.isInGame = true;
+    for (const mode of FightMode.all) this.lead(mode);
     this.hear(CommonModule.Ins, CommonModuleEventType.UnlockTypeUpdate, () => {
       for (const mode of FightMode.all) this.ask(mode);
     });
@@ -63,6 +67,8 @@ export class FightModeMgr extends BaseModule {
     this.undo = [];
     for (const step of undo.reverse()) step();
     this.asked.clear();
+    this.led.clear();
+    this.isInGame = false;
   }
 
   /** Once until a new day, a reconnect or a lost answer, and not before the mode has opened. */
@@ -74,6 +80,13 @@ export class FightModeMgr extends BaseModule {
   }
 
   private lead(mode: FightMode): void {
+    if (this.led.has(mode)) return;
+    this.led.add(mode);
+    this.register(mode);
+    this.ask(mode);
+  }
+
+  private register(mode: FightMode): void {
     const { feature, battles, dots = {}, entrance, screen, layer = UILayerType.FullScreen } = mode.rules;
     if (screen && layer === UILayerType.FullScreen) addMainScreen(screen.name);
     const open = (data?: unknown) => this.open(mode, data);

@@ -48,6 +48,8 @@ export interface ModeRules {
 export const modeLeader = {
   afterFight: (_mode: FightMode, tell: () => void): void => tell(),
   ask(_mode: FightMode): void {},
+  /** It has been declared while the game runs. */
+  join(_mode: FightMode): void {},
 };
 
 /** A declared mode, as its store uses it. */
@@ -56,6 +58,8 @@ export class FightMode {
 
   constructor(readonly rules: ModeRules) {
     FightMode.all.add(this);
+    // The store that it asks stands in the same file, further down.
+    queueMicrotask(() => modeLeader.join(this));
   }
 
   /**

@@ -9,7 +9,17 @@ import {
   SClientRewardPreview_GameDef_S2C,
   SReward_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
-import { entityId, entityOf, Fight, fighterOf, heroFighter, recordOf, seedOf } from '#rules/fight/index';
+import {
+  doublesOf,
+  entityId,
+  entityOf,
+  Fight,
+  fighterOf,
+  heroFighter,
+  recordOf,
+  seedOf,
+  type TableFighter,
+} from '#rules/fight/index';
 import { i18n } from '#runtime/i18n';
 
 const SUMMONER = 99;
@@ -75,10 +85,13 @@ export function sampleBattle(wishes: SampleWishes = {}): SBattleInfoP_Battle_S2C
 function sampleTeam(camp: BattleSide, size: number, level: number): SBattleTeam_BattleDef_S2C {
   const heroes = HeroLO.store.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1);
   const team = Object.assign(new SBattleTeam_BattleDef_S2C(), { camp });
+  const fighters: TableFighter[] = [];
   for (let place = 1; place <= size; place++) {
     const { code } = heroes[(camp * 5 + place * 7) % heroes.length];
-    team.entities.add(entityOf(heroFighter(entityId(camp, place), { code, level, section: 0 })));
+    fighters.push(heroFighter(entityId(camp, place), { code, level, section: 0 }));
   }
+  team.entities.addAll(fighters.map((fighter) => entityOf(fighter)));
+  team.entities.addAll(doublesOf(fighters).map((double) => entityOf(double, FighterKind.CallEntity)));
   return team;
 }
 

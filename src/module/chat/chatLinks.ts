@@ -55,6 +55,9 @@ function joinGuild(guildId: number): void {
   const { guild } = chatTies;
   if (guild.isMember()) PopMgr.Ins.show(i18n('您已经加入联盟'));
   else if (guild.hasApplied(guildId)) PopMgr.Ins.show(i18n('已经申请加入该联盟'));
-  else if (!guild.isListed(guildId)) PopMgr.Ins.show(i18n('找不到该公会'));
-  else guild.apply(guildId);
+  else
+    guild.lookFor(guildId, (isThere) => {
+      if (isThere) guild.apply(guildId);
+      else PopMgr.Ins.show(i18n('找不到该公会'));
+    });
 }

@@ -3,8 +3,8 @@ interface Guild {
   isMember(): boolean;
   /** Of the guild with this id. */
   hasApplied(guildId: number): boolean;
-  /** Whether the client knows of it, so that it can be joined. */
-  isListed(guildId: number): boolean;
+  /** Tells whether there is such a guild that can be joined, perhaps once the server has said so. */
+  lookFor(guildId: number, tell: (isThere: boolean) => void): void;
   apply(guildId: number): void;
 }
 
@@ -18,7 +18,7 @@ export const chatTies: { isBlocked(playerId: number): boolean; guild: Guild } = 
   guild: {
     isMember: () => false,
     hasApplied: () => false,
-    isListed: () => false,
+    lookFor: (_, tell) => tell(false),
     apply: () => {},
   },
 };

@@ -1,2 +1,6 @@
 import './views';
-import './DailyFortressModule';
+import { modeComesLate } from '#module/battle/modeComesLate';
+import { Feature } from '#proxy/proto/CommonProto';
+import { ProtocolId } from '#proxy/proto/protocol';
+
+modeComesLate(Feature.DailyFortress, [ProtocolId.DailyFortress], () => import('./DailyFortressModule'));

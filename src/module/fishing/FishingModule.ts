@@ -43,7 +43,7 @@ import { fishingDots } from './fishingDots';
 import { hearFishingServer } from './hearFishingServer';
 import { hostFilter } from './hostFilter';
 import { SaleReward } from './SaleReward';
-import { FishDetailView, FishingMainView, FishingPreView } from './views';
+import { FishDetailView, FishingMainView } from './views';
 
 export { FishingEventType, FishingStatusType };
 
@@ -128,9 +128,7 @@ export class FishingModule extends FishingHandBook {
       NoticeMgr.Ins.updateNotice(NoticeType.FishingLevelUpgrade),
     );
     // Asked for too early, it waits until progress has opened the pond.
-    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, () => {
-      if (!this.fishingInfo) this.requestAll();
-    });
+    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.needInfo);
     for (const event of [UIEventType.OpenAnimationDone, UIEventType.Close] as const)
       this.hear(UIMgr.Ins, event, this.showUnseen);
     this.clockTimer = TimeMgr.callInterval(1, this.recover, this);
@@ -235,9 +233,9 @@ export class FishingModule extends FishingHandBook {
     if (info?.uuid) UIMgr.Ins.open(FishDetailView, UILayerType.View, { info });
   }
 
-  openModuleView(): void {
+  /** For whoever shows it: an answer may have been lost. */
+  needInfo(): void {
     if (!this.fishingInfo) this.requestAll();
-    UIMgr.Ins.open(FishingPreView, UILayerType.View);
   }
 
   /** With the delay the price counts once the scene has shown its coins. */

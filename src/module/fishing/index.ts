@@ -7,16 +7,19 @@ import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { Feature } from '#proxy/proto/CommonProto';
+import { ProtocolId } from '#proxy/proto/protocol';
+import { storeComesLate } from '#runtime/lateStores';
 import { whenMade } from '#runtime/single';
-import { FishingModule } from './FishingModule';
 import './tackleShop';
-import { FishingMainView } from './views';
+import { FishingMainView, FishingPreView } from './views';
 
 RegisterActConfig(ActivityType.FishingActivity, { view: FishingMainView });
 
+storeComesLate(Feature.Fishing, [ProtocolId.Fishing, ProtocolId.FishTank], () => import('./FishingModule'));
+
 // Other features may lead here before the store is needed.
 whenMade(JumpMgr, () =>
-  JumpMgr.Ins.addModuleJumpConfig(Feature.Fishing, () => FishingModule.Ins.openModuleView()),
+  JumpMgr.Ins.addModuleJumpConfig(Feature.Fishing, () => UIMgr.Ins.open(FishingPreView, UILayerType.View)),
 );
 
 addMainButton(BTN_ID.FISH, {

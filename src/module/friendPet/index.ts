@@ -1,15 +1,14 @@
 import './views';
-import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { modeComesLate } from '#module/battle/modeComesLate';
 import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
-import { playerTies } from '#module/player/playerTies';
 import { Feature } from '#proxy/proto/CommonProto';
-import { challenge } from './challenge';
-import { FriendPetModule } from './FriendPetModule';
-import { FriendPetUtil } from './FriendPetUtil';
-import { FriendPetMainPanel, FriendPetRebalPanel } from './views';
+import { ProtocolId } from '#proxy/proto/protocol';
+import { FriendPetMainPanel } from './views';
+
+modeComesLate(Feature.FriendPet, [ProtocolId.FriendPet], () => import('./petTies'));
 
 addMainButton(BTN_ID.FriendPet, {
   label: '宠物@caught',
@@ -19,19 +18,4 @@ addMainButton(BTN_ID.FriendPet, {
   unlockModule: Feature.FriendPet,
   isOpenFunc: () => true,
   clickFunc: () => UIMgr.Ins.open(FriendPetMainPanel, UILayerType.View),
-});
-
-const pets: typeof playerTies.pets = {
-  get workReward() {
-    const [type, code] = FriendPetModule.Ins.workReward;
-    return [type, code] as const;
-  },
-  master: () => FriendPetModule.Ins.master?.baseInfo?.playerId,
-  isOpen: (player) => FriendPetUtil.isFriendPetOpen(player),
-  rebel: () => UIMgr.Ins.open(FriendPetRebalPanel, UILayerType.View),
-  challenge: (playerId) => challenge(playerId),
-};
-// Whoever has no pets yet reads nothing of them on cards.
-Object.defineProperty(playerTies, 'pets', {
-  get: () => (UnlockMgr.Ins.checkPass(Feature.FriendPet).allow ? pets : undefined),
 });

@@ -285,7 +285,7 @@ export class GuideModule extends BaseModule<GuideEvents> {
     const step = this.getStepVo();
     if (!step) UIMgr.Ins.close(GuideView);
     else if (step.storyID > 0 && StoryMgr.Ins.curStoryId !== step.storyID)
-      StoryMgr.Ins.playStory(step.storyID);
+      StoryMgr.Ins.playStory(step.storyID, () => !step.condition || Boolean(this.parser.run(step.condition)));
     else UIMgr.Ins.open(GuideView, UILayerType.Guide);
   }
 

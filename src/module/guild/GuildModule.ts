@@ -63,7 +63,7 @@ export interface FlagUnlock {
   readonly isUnlock: boolean;
   /** The condition in words. */
   readonly tip: string;
-  /** When the guild has earned it, in server seconds; 0: it is there for all. */
+  /** When the guild has won it or, if that is still to come, until when it may wear it, in server seconds. 0: for good. */
   readonly dt: number;
 }
 
@@ -230,6 +230,11 @@ export class GuildModule extends GuildTraining {
   }
   set guildInfo(list: Iterable<Guild> | undefined) {
     if (list) this.offered.offer(list);
+  }
+
+  /** Asks for them anew; `then` comes once they are known, or can't be. */
+  renewGuilds(then: () => void): void {
+    this.offered.request(then);
   }
 
   get myselfApplicationList(): readonly Guild[] {

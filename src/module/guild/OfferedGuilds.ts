@@ -10,6 +10,7 @@ export class OfferedGuilds {
   /** By guild, in the order in which he has asked. */
   private readonly asked = new Map<number, Guild>();
   private isPending = false;
+  private readonly waiting: (() => void)[] = [];
   private isTold = false;
 
   /** Whoever finds none makes us ask for them, but not again for an answer that was just as empty. */
@@ -26,17 +27,19 @@ export class OfferedGuilds {
     return this.asked.has(id);
   }
 
-  /** One request at a time; one that got no answer may be made again. */
-  request(): void {
+  /** One request at a time; one that got no answer may be made again. `then` hears its end. */
+  request(then?: () => void): void {
+    if (then) this.waiting.push(then);
     if (this.isPending) return;
     this.isPending = true;
     this.isTold = true;
     const end = () => {
       this.isPending = false;
+      for (const tell of this.waiting.splice(0)) tell();
     };
     const fail = () => {
-      end();
       this.isTold = false;
+      end();
     };
     GuildProxy.Ins.GetGuildListRequest([new RequestWaiter(end, fail)]);
   }

@@ -34,7 +34,11 @@ playerTies.guild = {
 chatTies.guild = {
   isMember: () => GuildModule.Ins.isJoinGuild(),
   hasApplied: (id) => GuildModule.Ins.isApplied(id),
-  isListed: (id) => invited(id) !== undefined,
+  lookFor(id, tell) {
+    if (invited(id)) tell(true);
+    // It may have been founded since.
+    else GuildModule.Ins.renewGuilds(() => tell(invited(id) !== undefined));
+  },
   apply: (id) => guildRequests.operate(GuildOperationType.Join, invited(id), true),
 };
 reformNeeds.isInGuild = () => GuildModule.Ins.isJoinGuild();

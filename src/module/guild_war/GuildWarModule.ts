@@ -5,12 +5,14 @@ import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule } from '#module/player/PlayerModule';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import {
   type GetGuildWarInfoR_GuildWar_S2C,
   PlayerEnrollInfo_GuildWar_S2C,
+  type RouteBattleRecord_GuildWar_S2C,
   type RouteInfo_GuildWar_S2C,
   type StatusInfo_GuildWar_S2C,
   type WarGuildEntity_GuildWar_S2C,
@@ -28,6 +30,9 @@ import { WarBattles } from './WarBattles';
 import { roundId, WarTimes, warNow } from './WarTimes';
 
 export { GuildWarEventType };
+
+/** Seconds. */
+const ASK_AGAIN = 5;
 
 const { GuildWar, GuildWarEntrance, GuildWarApply } = NoticeType;
 
@@ -134,6 +139,20 @@ export class GuildWarModule extends WarBattles {
     );
   }
 
+  /** He was enrolled in a round, as far as one can tell: in the last one, or where he stands in its duels. */
+  tookPart(round: number, roads: Iterable<RouteBattleRecord_GuildWar_S2C>): boolean {
+    const phases = this.getRoundDtsByRound(round)?.sInfos;
+    const { dt } = this.lastEnroll;
+    const isLast = phases?.some(({ startDt, endDt }) => startDt <= dt && dt < endDt) ?? false;
+    const own = PlayerModule.Ins.playerInfo?.playerId;
+    return (
+      isLast ||
+      [...roads].some(({ records }) =>
+        records.some((duel) => [duel.challenger, duel.beChallenger].includes(own ?? 0)),
+      )
+    );
+  }
+
   // --- when ---
 
   /** A league runs. */
@@ -197,8 +216,10 @@ export class GuildWarModule extends WarBattles {
   /** Also without any screen of the war: the hall's gate and the adventure say when one may enrol. */
   private followPhases(): void {
     if (!this.guildId || !this.times.isKnown) return;
-    const { status } = this.getCurPhaseInfo();
-    if (status === this.lastPhase) return;
+    const { status, startDt, endDt } = this.getCurPhaseInfo();
+    // The league is over, and the server hadn't got there when it was asked for the next one.
+    const isUntold = startDt === endDt && warNow() % ASK_AGAIN === 0;
+    if (status === this.lastPhase && !isUntold) return;
     this.lastPhase = status;
     this.updateNotices();
     if (status === WarPhase.Close || status === WarPhase.Adjust) this.ask();

@@ -1,15 +1,6 @@
 import './views';
-import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
-import { hallGuests } from '#module/guild/hallGuests';
-import { rankSources } from '#module/rank/rankSources';
 import { Feature } from '#proxy/proto/CommonProto';
-import { GuildWarModule } from './GuildWarModule';
+import { ProtocolId } from '#proxy/proto/protocol';
+import { storeComesLate } from '#runtime/lateStores';
 
-const isOpen = () => UnlockMgr.Ins.checkPass(Feature.GuildWar).allow;
-
-hallGuests.war = {
-  isJoined: () => GuildWarModule.Ins.isAtWar,
-  ask: () => GuildWarModule.Ins.ask(),
-  canEnroll: () => isOpen() && GuildWarModule.Ins.canEnroll,
-};
-rankSources.guildWarType = () => GuildWarModule.Ins.zoneInfo.warType;
+storeComesLate(Feature.GuildWar, [ProtocolId.GuildWar], () => import('./warTies'));

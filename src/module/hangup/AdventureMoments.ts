@@ -12,7 +12,10 @@ import {
   HangupSectionPassView,
 } from './views';
 
-/** What the adventure celebrates. Who is elsewhere reads of a victory in passing; his welcome waits for him. */
+/**
+ * What the adventure celebrates. Who is elsewhere reads of a victory in passing; his welcome waits for him. A boss counts
+ * once: whoever stands at the last stage beats the same one all day.
+ */
 export class AdventureMoments {
   /** The stage of the boss who has fallen last. */
   private fallen = 0;
@@ -24,9 +27,9 @@ export class AdventureMoments {
     this.fallen = 0;
     MomentMgr.Ins.holdWhile(HangUpView, () => {
       const { challengeInfo, battleData } = this.store;
-      const stage = challengeInfo?.sectionId ?? 0;
+      const { sectionId: stage = 0, record = 0 } = challengeInfo ?? {};
       // Between two battles he is either still to come, or has just been beaten.
-      return isBossStage(stage) && (battleData.uuid !== '' || stage !== this.fallen);
+      return isBossStage(stage) && stage > record && (battleData.uuid !== '' || stage !== this.fallen);
     });
   }
 
@@ -36,6 +39,8 @@ export class AdventureMoments {
   }
 
   celebrate(victory: StageWon): void {
+    const isKnown = victory.sectionID <= (this.store.challengeInfo?.record ?? 0);
+    if (isKnown || victory.sectionID === this.fallen) return;
     this.fallen = victory.sectionID;
     const moment = { rank: MomentRank.Result, over: HangUpView };
     MomentMgr.Ins.show(HangupBattleResultView, {

@@ -80,7 +80,7 @@ function arenaTitle(): string {
 const guildLine = ({ guildBaseInfo }: CommonRankItem_GameDef_S2C) =>
   i18n(
     '<color=542E2E>【${0}】\n  战力：${1}</color>',
-    guildBaseInfo?.serverName ?? '',
+    i18n(guildBaseInfo?.serverName ?? ''),
     short(guildBaseInfo?.fightCap ?? 0),
   );
 

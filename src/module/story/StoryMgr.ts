@@ -28,6 +28,7 @@ export class StoryMgr extends Listener<StoryEvents> {
   private loaded = false;
   /** Asked for, but the stories aren't there yet, or its moment hasn't come. */
   private waitingId = 0;
+  private isDue = () => true;
   private current = 0;
 
   constructor() {
@@ -48,9 +49,11 @@ export class StoryMgr extends Listener<StoryEvents> {
     return story > 0 && (this.current === story || this.waitingId === story);
   }
 
-  playStory(story: number): void {
+  /** `isDue` is asked when its moment comes: the player may be elsewhere by then. Who wants it told asks again. */
+  playStory(story: number, isDue = () => true): void {
     if (!(story > 0) || this.isUnderway(story)) return;
     this.waitingId = story;
+    this.isDue = isDue;
     if (this.loaded) this.queue(story);
     else this.load();
   }
@@ -72,11 +75,13 @@ export class StoryMgr extends Listener<StoryEvents> {
 
   /** Nobody is told a story in the middle of something else. */
   private queue(story: number): void {
+    const { isDue } = this;
     MomentMgr.Ins.show(StoryView, {
       rank: MomentRank.Story,
       layer: UILayerType.Story,
       data: () => {
         this.waitingId = 0;
+        if (!isDue()) return undefined;
         this.current = story;
         this.dispatchEvent(StoryMgrEventType.StoryStart, story);
         return { storyID: story };

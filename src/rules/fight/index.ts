@@ -25,7 +25,8 @@
  * `fighterOf` takes a fighter of the protocol (`SBattleEntity_BattleDef_S2C`) or anything with the same members. Its
  * `attr` holds attack, life, defence and speed as whole numbers, and all others as ten-thousandths.
  *
- * `heroFighter`, `creepFighter` and `enemiesOf` make fighters of the tables' rows.
+ * `heroFighter`, `creepFighter` and `enemiesOf` make fighters of the tables' rows. `doublesOf` adds those whom their skills
+ * may call.
  *
  * Results: the first of an action has `effectId` 0 and tells how the actor himself stands (his anger, and what his
  * buffs did before he moved, as `buffAccount`). The others are the effects of skills. A passive skill that an action
@@ -33,6 +34,7 @@
  * Who falls loses his buffs without a word; whoever comes back (his life is above 0 again) is told those that he has.
  */
 export { actionsOf } from './actionsOf';
+export { doublesOf } from './called';
 export { chooseTargets } from './chooseTargets';
 export { entityOf } from './entityOf';
 export { Fight } from './Fight';

@@ -2,6 +2,8 @@ import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { ConstLO } from '#config/table/ConstLO';
 import { HangUpLO } from '#config/table/hangUp';
 import { BattleOutcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
 import type {
   ChallengeInfo_HangUpSystem_S2C,
   HangUpInfo_HangUpSystem_S2C,
@@ -12,14 +14,15 @@ import { claimable, coinsAgain, earn, passReward, roundCoins } from '#rules/grow
 import { clock } from '#runtime/Clock';
 import { enlargePot } from '#server/game/adventure/pot';
 import { deeds } from '#server/game/deeds';
-import { sums } from '#server/game/entities';
+import { give, sums } from '#server/game/entities';
 import { loginInfo } from '#server/game/loginInfo';
 import type { Player } from '#server/game/Player';
-import '#server/modules/Bag';
+import { withMoreGold } from '#server/game/vipPrivileges';
+import bag from '#server/modules/Bag';
 import adventure from '#server/modules/HangUpSystem';
 import '#server/modules/PlayerInfo';
 import { readGame } from '#tables/check';
-import { Item } from '#tables/game/codes';
+import { gold, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
 import { dice } from './dice';
 
@@ -237,6 +240,26 @@ it('an advertisement pays so many hours at once, a few times a day and not twice
   await expect(ask('GetADHangUpRewards')).rejects.toThrow();
   await sleep(24 * HOUR);
   await ask('GetADHangUpRewards');
+});
+
+it('a VIP level adds gold to what is won and earned, also by a ticket, and makes the heroes stronger', async () => {
+  const GOLD = 2;
+  const goldOf = (reward: unknown) => amounts(reward).find(([, code]) => code === GOLD)?.[2] ?? 0;
+  const ticket = async () => {
+    give(player, [item(Item.QuickBattleTicket, 1)]);
+    const wish = { code: Item.QuickBattleTicket, num: 1 };
+    const reply = (await bag.inGame.UseProp?.(player, wish as never)) as Reply | undefined;
+    return goldOf(reply?.clientReward);
+  };
+  const before = [await ticket(), player.role.fightCap ?? 0];
+  // Level 6 adds 30 % gold, and 6 % to attack and life.
+  give(player, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, 60 * 2 ** 5]]);
+  expect((await ticket()) / before[0]).toBeCloseTo(1.3, 2);
+  expect(player.role.fightCap).toBeGreaterThan(before[1]);
+  expect(withMoreGold(player, [gold(1000), item(Item.Honey, 10)])).toEqual([
+    gold(1300),
+    item(Item.Honey, 10),
+  ]);
 });
 
 it('a larger pot fills for longer, but what was missed stays missed', async () => {

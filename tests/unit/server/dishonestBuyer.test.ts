@@ -50,7 +50,7 @@ const order = (code: number, gift: number, lies: object = {}) =>
     modulePayExt: JSON.stringify({ activityType: code }),
     ...lies,
   }).data?.order_id;
-const pay = (order_id = '') => ask('pay_link', { playerID: bella.id, order_id }).msg;
+const pay = async (order_id = '') => (await ask('pay_link', { playerID: bella.id, order_id })).msg;
 
 it('takes no order that a client has no right to', async () => {
   const pack = [ActivityType.TimeLimitGift, 2] as const;
@@ -75,8 +75,11 @@ it('takes no order that a client has no right to', async () => {
 it('takes money for nothing that is over or sold out', async () => {
   const before = count();
   const orders = [1, 2].map(() => order(ActivityType.SmallGift, 1));
-  expect(orders.map(pay)).toEqual(['success', expect.not.stringMatching('success')]);
-  expect(orders.map(pay), 'asked again').toEqual(['success', expect.not.stringMatching('success')]);
+  expect(await Promise.all(orders.map(pay))).toEqual(['success', expect.not.stringMatching('success')]);
+  expect(await Promise.all(orders.map(pay)), 'asked again').toEqual([
+    'success',
+    expect.not.stringMatching('success'),
+  ]);
   expect(count()).toBe(before + 20);
   expect(rechargeOf(bella.player).payments).toBe(1);
   expect(order(ActivityType.SmallGift, 1)).toBeUndefined();
@@ -88,7 +91,7 @@ it('takes money for nothing that is over or sold out', async () => {
   setDeed(bella.player, TaskDeed.LevelUpTeam, 20);
   await bella.ask(server, 'GetCommonActivityInfoList', { codes: [ActivityType.TriggerGifts] });
   const grown = [1, 2].map(() => order(ActivityType.TriggerGifts, 1));
-  expect(grown.map(pay)).toEqual(['success', expect.not.stringMatching('success')]);
+  expect(await Promise.all(grown.map(pay))).toEqual(['success', expect.not.stringMatching('success')]);
 
   // Nobody is told yet that the day is over.
   const end = actOf(bella.player, ActivityType.SmallGift)?.end ?? 0;

@@ -8,6 +8,7 @@ import type { MakeGashaponR_Gashapon_S2C } from '#proxy/proto/GashaponProto';
 import { promises } from '#rules/draw/drawHero';
 import { readJson } from '#runtime/readJson';
 import { entityKinds, give } from '#server/game/entities';
+import { heroesOf } from '#server/game/heroes/state';
 import type { Player } from '#server/game/Player';
 import gashapon from '#server/modules/Gashapon';
 import { readGame } from '#tables/check';
@@ -30,7 +31,7 @@ function newcomer(tickets: number) {
   const call = (entryCode: number) =>
     gashapon.inGame.MakeGashapon?.(player, { entryCode }) as MakeGashaponR_Gashapon_S2C;
   const left = () => entityKinds[EntityType.EEntityTypeItem]?.count?.(player, TICKET);
-  return { world, call, left };
+  return { player, world, call, left };
 }
 
 /** The quality of who came, whether himself or in shards. */
@@ -43,6 +44,15 @@ function colors(): Map<number, ColorType> {
     }),
   );
 }
+
+it('tells of those who come together as they stand in the end: one may take the place of another', () => {
+  const { player, call } = newcomer(100);
+  for (let i = 0; i < 10; i++) {
+    for (const { uuid, level, pos } of call(TEN).clientReward?.heros ?? []) {
+      expect(heroesOf(player).heroes.find((hero) => hero.uuid === uuid)).toMatchObject({ level, pos });
+    }
+  }
+});
 
 it('brings each quality as often as the tables say, and red for certain with the tenth call', () => {
   const CALLS = 100_000;

@@ -10,6 +10,7 @@ import * as BagProto from '#proxy/proto/BagProto';
 import { GetHangUpRewards_HangUpSystem_C2S } from '#proxy/proto/HangUpSystemProto';
 import { ChangeName_PlayerInfo_C2S, GetPlayerInfo_PlayerInfo_C2S } from '#proxy/proto/PlayerInfoProto';
 import { LogMgr } from '#runtime/LogMgr';
+import { settlePromises } from '#runtime/settlePromises';
 import { ErrorCode } from '#server/ErrorCode';
 import { type RunningServer, startServer } from '#server/startServer';
 import { mainFile, preloadFile } from '#tables/format/files';
@@ -170,8 +171,8 @@ describe('a line', () => {
     line.pause();
     const requests = Array.from({ length: 250 }, () => client.send(new BagProto.GetPlayerItem_Bag_C2S()));
     const ends = Promise.allSettled(requests);
-    // Answered after all of them.
-    await client.ask('get_player_server');
+    // Each is answered in a turn of its own.
+    for (let turn = 0; turn < 2000; turn++) await settlePromises();
     line.resume();
     await ends;
     expect(client.socket.isConnecting()).toBe(false);

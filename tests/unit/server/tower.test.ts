@@ -103,6 +103,12 @@ describe('the tower', () => {
     const told = anna.pushes.findLast((push) => push instanceof ChampionInfoP_Champion_S2C);
     expect(told?.info?.challengeInfo?.count).toBe(14);
     await refused(anna.ask(bag, 'UseProp', { code: Item.ChampionTicket, num: 2 }));
+
+    // Ten prices are listed, and the last one holds for all that follow.
+    give(anna.player, [diamonds(5000)]);
+    const [rich] = await moneyOf(anna);
+    expect((await anna.ask(champion, 'BuyChallengeCount', { num: 12 })).challengeInfo?.buyCount).toBe(14);
+    expect(rich - (await moneyOf(anna))[0]).toBe(2 * 100 + 2 * 150 + 8 * 200);
   });
 
   it('shows who has won a floor, the weakest first, also who has just done it', async () => {

@@ -48,16 +48,18 @@ export default cover('guild_war_result_view', [
   group('content', { size: [0, 0] }, [
     button('mvp_btn_l', 'MVP', { x: -SIDE, y: -22, small: true }),
     button('mvp_btn_r', 'MVP', { x: SIDE, y: -22, small: true }),
-    caption('rewardTitle', '获得奖励', { size: [400, 42], y: -110, fontSize: 28, color: '#ffe9a8' }),
-    rows('ScrollView_reward', {
-      cell: itemCell('base_reward_item', { side: 120, tappable: true }),
-      horizontal: true,
-      justify: 'center',
-      gap: 26,
-      y: -204,
-      size: [700, 124],
-    }),
-    caption('post', '奖励在21:00通过邮件发放', { size: [620, 36], y: -300, fontSize: 24 }),
+    group('rewards', { size: [0, 0] }, [
+      caption('rewardTitle', '获得奖励', { size: [400, 42], y: -110, fontSize: 28, color: '#ffe9a8' }),
+      rows('ScrollView_reward', {
+        cell: itemCell('base_reward_item', { side: 120, tappable: true }),
+        horizontal: true,
+        justify: 'center',
+        gap: 26,
+        y: -204,
+        size: [700, 124],
+      }),
+      caption('post', '奖励在21:00通过邮件发放', { size: [620, 36], y: -300, fontSize: 24 }),
+    ]),
   ]),
   closeHint('closeHint'),
   mvpPopup(),

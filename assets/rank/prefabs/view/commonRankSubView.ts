@@ -11,5 +11,6 @@ export default rankPage('commonRankSubView', 'titleLb', '排行榜', [
     empty: emptyView('还没有人上榜', { icon: 'icon/trophy' }),
   }),
   { ...own, widget: { bottom: 32, horizontalCenter: 0 } },
-  picture('title_img', '', { size: [52, 52], x: -124, y: 548 }),
+  // On the ribbon's corner, as titles differ in length.
+  picture('title_img', '', { size: [56, 56], x: -184, y: 570 }),
 ]);

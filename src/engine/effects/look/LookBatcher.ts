@@ -82,33 +82,46 @@ export class LookBatcher extends Batcher {
     const { a, b, c, d, tx, ty } = element.transform;
     const { minX, minY, maxX, maxY } = element.bounds;
     const { uvs } = element.texture;
-    const tint = tintOf(element);
-    const shade = shadeOf(element);
+    // Nearly all of what moves is a plain picture: skeletons, which have more colours, are no quads.
+    const tint = element.look ? tintOf(element) : element.color;
+    const shade = element.look ? shadeOf(element) : 0;
     const texture = (textureId << 16) | (element.roundPixels & 1);
-    for (let corner = 0, at = start; corner < 4; corner++, at += VERTEX_SIZE) {
-      words[at + 4] = tint;
-      words[at + 5] = shade;
-      words[at + 6] = texture;
-    }
-    floats[start] = a * minX + c * minY + tx;
-    floats[start + 1] = b * minX + d * minY + ty;
+    const left = a * minX + tx;
+    const right = a * maxX + tx;
+    const bottom = c * minY;
+    const top = c * maxY;
+    const leftY = b * minX + ty;
+    const rightY = b * maxX + ty;
+    const bottomY = d * minY;
+    const topY = d * maxY;
+    floats[start] = left + bottom;
+    floats[start + 1] = leftY + bottomY;
     floats[start + 2] = uvs.x0;
     floats[start + 3] = uvs.y0;
-    let at = start + VERTEX_SIZE;
-    floats[at] = a * maxX + c * minY + tx;
-    floats[at + 1] = b * maxX + d * minY + ty;
-    floats[at + 2] = uvs.x1;
-    floats[at + 3] = uvs.y1;
-    at += VERTEX_SIZE;
-    floats[at] = a * maxX + c * maxY + tx;
-    floats[at + 1] = b * maxX + d * maxY + ty;
-    floats[at + 2] = uvs.x2;
-    floats[at + 3] = uvs.y2;
-    at += VERTEX_SIZE;
-    floats[at] = a * minX + c * maxY + tx;
-    floats[at + 1] = b * minX + d * maxY + ty;
-    floats[at + 2] = uvs.x3;
-    floats[at + 3] = uvs.y3;
+    words[start + 4] = tint;
+    words[start + 5] = shade;
+    words[start + 6] = texture;
+    floats[start + 7] = right + bottom;
+    floats[start + 8] = rightY + bottomY;
+    floats[start + 9] = uvs.x1;
+    floats[start + 10] = uvs.y1;
+    words[start + 11] = tint;
+    words[start + 12] = shade;
+    words[start + 13] = texture;
+    floats[start + 14] = right + top;
+    floats[start + 15] = rightY + topY;
+    floats[start + 16] = uvs.x2;
+    floats[start + 17] = uvs.y2;
+    words[start + 18] = tint;
+    words[start + 19] = shade;
+    words[start + 20] = texture;
+    floats[start + 21] = left + top;
+    floats[start + 22] = leftY + topY;
+    floats[start + 23] = uvs.x3;
+    floats[start + 24] = uvs.y3;
+    words[start + 25] = tint;
+    words[start + 26] = shade;
+    words[start + 27] = texture;
   }
 }
 

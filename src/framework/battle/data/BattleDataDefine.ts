@@ -63,7 +63,8 @@ export class BattleTeamData {
   sumUp(entities: readonly BattleEntityData[]): void {
     let [life, lifeMax, anger, angerMax] = [0, 0, 0, 0];
     for (const entity of entities) {
-      if (entity.camp !== this.camp || entity.entityType !== BattleEntityType.HERO) continue;
+      if (entity.camp !== this.camp || entity.entityType !== BattleEntityType.HERO || !entity.active)
+        continue;
       life += Math.max(0, entity.life);
       lifeMax += entity.lifeMax;
       anger += entity.anger;

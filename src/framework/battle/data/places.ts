@@ -12,6 +12,7 @@ export const BATTLE_ENTITY_POS: Places = {
   13: [-234, 99],
   14: [-278, -62],
   15: [-234, -224],
+  16: [-184, -62],
   21: [113, 16],
   22: [120, -146],
   23: [218, 99],
@@ -27,6 +28,7 @@ export const BATTLE_ENTITY_POS_HANGUP: Places = {
   13: [-278, 20],
   14: [-278, -110],
   15: [-234, -240],
+  16: [-194, -52],
 };
 
 export const BATTLE_ENTITY_POS_CANYON: Places = {
@@ -35,6 +37,7 @@ export const BATTLE_ENTITY_POS_CANYON: Places = {
   13: [-280, 140],
   14: [-200, -50],
   15: [-280, -260],
+  16: [-190, -165],
   198: [-360, -50],
   21: [140, 170],
   22: [120, 50],

@@ -201,7 +201,8 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     ui.listShow.dataProvider = shown.map((loader) => loader.entity);
     for (let i = 0; i < shown.length; i++) {
       const item = ui.listShow.getItemByIndex(i)?.getComponent(BaseItem);
-      if (item) Object.assign(item, { isShowNameLabel: true, touchEnable: true });
+      // In several rows there is no room for names: a tap tells them.
+      if (item) Object.assign(item, { isShowNameLabel: shown.length <= IN_A_ROW, touchEnable: true });
     }
   }
 

@@ -61,6 +61,7 @@ export class FishingPreView extends BasePanel<FishingSummary | undefined> {
 
   override initRunData(data?: FishingSummary): void {
     this.others = data;
+    if (!data) FishingModule.Ins.needInfo();
   }
 
   override updateView(): void {

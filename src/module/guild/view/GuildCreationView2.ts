@@ -37,6 +37,7 @@ export class GuildCreationView2 extends GuildFlagPanel {
     shownWords: Label,
   });
   private readonly check = new WordCheck();
+  private drawnName = '';
 
   protected override readonly tabs: readonly TabItemData[] = [
     { index: Condition, text: '管理设置' },
@@ -70,6 +71,7 @@ export class GuildCreationView2 extends GuildFlagPanel {
       this.hear(box.node, EditBoxEvent.Changed, this.showCard);
     this.hear(store, Event.CreateGuildRResponse, () => {
       PopMgr.Ins.show(i18n('创建成功'));
+      ui.nameEdt.string = '';
       store.getGuildBaseInfo();
       this.close();
     });
@@ -106,8 +108,10 @@ export class GuildCreationView2 extends GuildFlagPanel {
     this.panel.creation_cond_gp.active = on;
   }
 
+  /** A name that he has typed stays: he is about to pay for it. */
   protected override drawForm(): void {
-    this.nameByChance();
+    const { string } = this.ui.nameEdt;
+    if (!string || string === this.drawnName) this.nameByChance();
   }
 
   protected override showTab(tab: GuildSettingTab): void {
@@ -119,7 +123,8 @@ export class GuildCreationView2 extends GuildFlagPanel {
   }
 
   private nameByChance(): void {
-    this.ui.nameEdt.string = randomGuildName();
+    this.drawnName = randomGuildName();
+    this.ui.nameEdt.string = this.drawnName;
     this.showCard();
   }
 

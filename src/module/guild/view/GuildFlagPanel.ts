@@ -100,7 +100,11 @@ export abstract class GuildFlagPanel extends GuildBasePanel {
     if (!choice) return;
     const { isUnlock = false, dt = 0, tip = '' } = unlockOf(choice) ?? {};
     cur_name_lb.string = titleOf(choice);
-    cur_date_lb.string = isUnlock ? TimerManager.getFormatBySecond4(dt) || i18n('永久') : i18n('未获得');
+    cur_date_lb.string = i18n(isUnlock ? '永久' : '未获得');
+    // What was won for good tells since when.
+    if (isUnlock && dt > TimerManager.getServerTime()) {
+      cur_date_lb.string = TimerManager.getFormatBySecond4(dt);
+    }
     cur_cond_lb.string = tip;
   }
 

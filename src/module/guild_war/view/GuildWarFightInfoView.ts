@@ -47,10 +47,11 @@ export class GuildWarFightInfoView extends GuildBasePanel {
     const store = GuildWarModule.Ins;
     this.ui.round_tab_bar.onItemSelectCallback = (index) => this.choose(index + 1);
     this.hear(store, GuildWarEventType.LookMvpBtn, (position, of) => this.ui.mvps.ask(position, of));
-    // The next phase knows more of each match.
-    this.hear(store, GuildWarEventType.GuildWarStatusUpdate, () =>
-      warRequests.battles([() => this.isFocus && this.fill()]),
-    );
+    // The next phase knows more of each match, until the league is over.
+    this.hear(store, GuildWarEventType.GuildWarStatusUpdate, (_, now) => {
+      if (now === WarPhase.Close) this.close();
+      else warRequests.battles([() => this.isFocus && this.fill()]);
+    });
   }
 
   override onClose(): void {

@@ -42,6 +42,8 @@ import { GuildWarMainTopSubView } from './main/GuildWarMainTopSubView';
 const OpenResultViewDelayTimer = 4;
 /** Phases may lie so many seconds apart. */
 const BETWEEN = 10;
+/** While members enrol, the roads fill up: in so many seconds they are looked at again. */
+const LOOK_AGAIN = 15;
 
 /** What is on its way already needn't be asked for twice: then he sees what there is. */
 const unlessLost = (open: () => void) => (failure?: RequestFailure) => {
@@ -75,6 +77,8 @@ export class GuildWarMain2View extends GuildBaseView {
   protected readonly battlefield: Battlefield = new GuildWarBattleMgr();
   /** As it was last seen. */
   private phase: WarPhase = WarPhase.Close;
+  /** Server time in seconds. */
+  private lookedAt = 0;
   private loop = 0;
   private resultTimer = 0;
   private isShown = false;
@@ -168,6 +172,7 @@ export class GuildWarMain2View extends GuildBaseView {
       this.phase = status;
     }
     if (!this.isShown) return;
+    if (status === WarPhase.Adjust && warNow() >= this.lookedAt + LOOK_AGAIN) this.look();
     this.showPhase();
     if (this.isResultDue) this.checkResult();
   }
@@ -175,13 +180,18 @@ export class GuildWarMain2View extends GuildBaseView {
   private followPhase(_before: WarPhase, now: WarPhase): void {
     this.phase = GuildWarModule.Ins.getCurPhaseInfo().status;
     warRequests.times();
-    warRequests.info();
+    this.look();
     if (now === WarPhase.Close) this.close();
     if (now < WarPhase.Battle) return;
     warRequests.records();
     warRequests.battles();
     // Who has slept through the battle sees its result all the same.
     if (now > WarPhase.Battle && !this.resultTimer) this.waitForResult();
+  }
+
+  private look(): void {
+    this.lookedAt = warNow();
+    warRequests.info();
   }
 
   private showPhase(): void {
@@ -354,6 +364,7 @@ export class GuildWarMain2View extends GuildBaseView {
       score,
       result,
       round: seen.round,
+      isOutside: !GuildWarModule.Ins.tookPart(seen.round, records),
       myGuild: GuildModule.Ins.playerGuildDetail?.guild,
       enemyGuild: right?.guild,
     });

@@ -27,6 +27,8 @@ export interface GuildWarResultViewVo {
   readonly score: readonly [won: number, lost: number];
   readonly breakRouteNum: number;
   readonly round: number;
+  /** He wasn't enrolled: his guild's rewards aren't for him. */
+  readonly isOutside?: boolean;
 }
 
 const { EBattleResultWin: WON, EBattleResultDraw: DRAWN, EBattleResultLose: LOST } = BattleOutcome;
@@ -76,6 +78,7 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     lose_eff: GameSpine,
     lose_add_eff: GameSpine,
     draw_img: Node,
+    rewards: Node,
     ScrollView_reward: ListView,
     mvp_btn_l: GameButton,
     mvp_btn_r: GameButton,
@@ -97,6 +100,7 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     ui.wenhao_img.active = !enemyGuild;
     ui.mvp_btn_r.node.active = enemyGuild !== undefined;
     [ui.score_lb_l.string, ui.score_lb_r.string] = score.map(String);
+    ui.rewards.active = !data.isOutside;
     ui.ScrollView_reward.dataProvider = rewardsFor(data);
     if (prizes[result]) {
       AudioMgr.Ins.playSound(result === LOST ? AudioConfig.Battle_Fail : AudioConfig.Battle_Win);

@@ -12,6 +12,8 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { OrderCommendType } from '#module/common/OrderCommands';
 import { EGashaEventType, GashaponModule } from '#module/gasha/GashaponModule';
 import { HeroModule } from '#module/hero/HeroModule';
+import { LostAnswers } from '#module/net/LostAnswers';
+import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { GashaponInfo_Gashapon_S2C, MakeGashaponR_Gashapon_S2C } from '#proxy/proto/GashaponProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
@@ -108,4 +110,21 @@ it('asks once until it has an answer, and is free again after a refusal', () => 
   expect([store.temData, opened]).toEqual([undefined, []]);
   store.draw(7, false);
   expect(line.sent.filter(([name]) => name === 'MakeGashapon')).toHaveLength(2);
+});
+
+it('after a lost answer nobody pays again until he has seen who has come', () => {
+  const heroes = vi.spyOn(HeroModule.Ins, 'heroList', 'get').mockReturnValue([]);
+  const asked = () => line.sent.filter(([name]) => name === 'MakeGashapon').length;
+  const ended = vi.fn();
+  store.draw(7, false, ended);
+  (line.sent[0][2].at(-1) as RequestWaiter).fail({ reason: 'timeout' });
+  expect(ended).toHaveBeenCalledOnce();
+  store.draw(7, false);
+  expect(asked()).toBe(1);
+
+  heroes.mockReturnValue([Object.assign(new Hero_GameDef_S2C(), { uuid: 'new', code: OWN })]);
+  LostAnswers.Ins.tell();
+  expect(opened.map(({ entityList }) => [...entityList.entites].map(({ code }) => code))).toEqual([[OWN]]);
+  store.draw(7, false);
+  expect(asked()).toBe(2);
 });

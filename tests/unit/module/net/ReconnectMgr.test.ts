@@ -19,10 +19,10 @@ const sent = (type: new () => object, c2s?: object, args: unknown[] = []): SentR
   return { module, cmd, c2s, args };
 };
 
-beforeEach(() => {
+beforeEach(async () => {
   new ProxyLauncher().init();
   for (const file of [BagProto, GashaponProto, GuildSkillProto, PlayerInfoProto, RuneProto])
-    Protocol.of(file);
+    await SocketMgr.Ins.bring(Protocol.of(file).id);
   line = new FakeLine();
   vi.spyOn(ModuleMgr.Ins, 'updateData').mockReturnValue();
 });

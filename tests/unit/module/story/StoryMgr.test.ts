@@ -56,3 +56,13 @@ it('a story that nobody can see ends, or comes to its end when it closes', () =>
   UIMgr.Ins.dispatchEvent(UIEventType.Close, 'StoryView');
   expect([stories.curStoryId, ended]).toEqual([0, [100]]);
 });
+
+it('a story whose moment comes where it is out of place waits until it is asked for again', () => {
+  let isHome = false;
+  stories.playStory(100, () => isHome);
+  arrive(undefined, stored());
+  expect([stories.isUnderway(100), ended]).toEqual([false, []]);
+  isHome = true;
+  stories.playStory(100, () => isHome);
+  expect(stories.curStoryId).toBe(100);
+});

@@ -12,13 +12,17 @@ import { forgetSingles } from '#runtime/single';
 /** What went out: [module, command, message, args]. */
 let sent: unknown[][] = [];
 
-beforeEach(() => {
+/** The protocol modules that are spoken here. */
+const SPOKEN = [3, 5, 7, 9, 20, 23, 61, 69];
+
+beforeEach(async () => {
   forgetSingles();
   sent = [];
   vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((...values) => void sent.push(values));
   vi.spyOn(SocketMgr.Ins, 'showError').mockReturnValue();
   vi.spyOn(LogMgr, 'log').mockReturnValue();
   new ProxyLauncher().init();
+  await Promise.all(SPOKEN.map((module) => SocketMgr.Ins.bring(module)));
 });
 afterEach(() => vi.restoreAllMocks());
 
@@ -40,7 +44,7 @@ test('the registry names every message, and only replies and pushes have a handl
   const handled = (cmd: number) => !!socket.getProtoInfo(5, cmd)?.response;
   // A record, a request, its reply and a push
   expect([35, 45, 47, 7].map(handled)).toEqual([false, false, true, true]);
-  const takers = [3, 5, 7, 9, 20, 23, 61, 69].flatMap((module) =>
+  const takers = SPOKEN.flatMap((module) =>
     Array.from({ length: 70 }, (_, i) => i + 1)
       .filter((cmd) => socket.getCmdName(module, cmd) !== String(cmd))
       .filter((cmd) => socket.getProtoInfo(module, cmd)?.receiveErr)

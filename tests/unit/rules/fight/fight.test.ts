@@ -14,7 +14,7 @@ import {
   TargetType,
 } from '#proxy/proto/BattleProto';
 import { Race } from '#proxy/proto/HeroProto';
-import { actionsOf, type FightResult, recordOf, StepKind } from '#rules/fight/index';
+import { actionsOf, doublesOf, type FightResult, recordOf, StepKind } from '#rules/fight/index';
 import { ATTACK, fighter, fightOf, fillSkills, nextAction, PASSIVE, UNLEASH } from './arena';
 
 const [ME, FRIEND, FOE, OTHER] = [1101, 1102, 2101, 2102];
@@ -278,6 +278,17 @@ describe('a skill', () => {
       [3, 2101, ME],
       [3, 2102, ME],
     ]);
+  });
+
+  it('has doubles for those who can call one: a part of them, on a free place, and one a side', () => {
+    fillSkills({ [UNLEASH]: { type: SkillKind.CallEntity, targetType: TargetType.Friend, ratio: 3000 } });
+    const skills = [ATTACK, UNLEASH];
+    const callers = [ME, FRIEND, 1103].map((id) => fighter(id, { [Attr.Life]: 1000 }, { skills, life: 5 }));
+    const sixth = fighter(2106);
+    const doubles = doublesOf([...callers, fighter(FOE, {}, { skills }), sixth]);
+    expect(doubles).toMatchObject([{ id: 1106, isCalled: true, skills: [ATTACK], life: undefined }]);
+    expect(doubles[0].attributes).toMatchObject({ [Attr.Life]: 300, [Attr.Atk]: 30 });
+    expect(doublesOf([...callers, ...doubles])).toEqual([]);
   });
 
   it('that sets off others ends after twenty links', () => {

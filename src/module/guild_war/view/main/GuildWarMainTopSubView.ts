@@ -3,6 +3,7 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { SubView } from '#framework/view/base/SubView';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -19,6 +20,8 @@ const { EBattleResultWin: WON, EBattleResultLose: LOST, EBattleResultDraw: DRAWN
 const cup = (kind: 1 | 2 | 3) => `guild_war/ui/ui_atlas/gj_icon_jiangbei${kind}`;
 const [OURS, THEIRS, NOBODYS] = [cup(1), cup(2), cup(3)];
 
+const MARK = 'ui_zhandoushengli_1';
+
 const isDecided = (route: number) =>
   GuildWarModule.Ins.getRouteStatueByRouteIndex(route) >= GuildWarBattleStatus.FightEnd;
 
@@ -26,7 +29,7 @@ const isDecided = (route: number) =>
 export class GuildWarMainTopSubView extends SubView {
   private readonly ui = this.parts({
     peace: Node,
-    succ_img_eff: Node,
+    succ_img_eff: GameSpine,
     cur_round_lb: Label,
     flag_l: GuildFlag,
     flag_r: GuildFlag,
@@ -43,7 +46,7 @@ export class GuildWarMainTopSubView extends SubView {
 
   override init(root: Node): void {
     super.init(root);
-    this.markX = this.ui.succ_img_eff.x;
+    this.markX = this.ui.succ_img_eff.node.x;
   }
 
   override initRunData(): void {
@@ -110,8 +113,12 @@ export class GuildWarMainTopSubView extends SubView {
     const isOver = this.phase !== undefined && ROUTES.every(isDecided);
     const result = isOver ? GuildWarModule.Ins.getMyGuildBattleInfo()?.result : undefined;
     if (isOver && !result) return;
-    succ_img_eff.opacity = result === WON || result === LOST ? 255 : 0;
-    succ_img_eff.x = result === WON ? -this.markX : this.markX;
+    const mark = succ_img_eff.node;
+    const isDecisive = result === WON || result === LOST;
+    // Until it plays there is nothing to be seen of it.
+    if (isDecisive && !mark.opacity) succ_img_eff.play(MARK, false, true);
+    mark.opacity = isDecisive ? 255 : 0;
+    mark.x = result === WON ? -this.markX : this.markX;
     peace.active = result === DRAWN;
   }
 }

@@ -1,0 +1,34 @@
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import type { Feature } from '#proxy/proto/CommonProto';
+import type { ProtocolId } from '#proxy/proto/protocol';
+import { i18n } from '#runtime/i18n';
+import { type LateStore, storeComesLate } from '#runtime/lateStores';
+import { ModuleMgr } from '#runtime/ModuleMgr';
+import { whenMade } from '#runtime/single';
+
+/**
+ * For the `index.ts` of a fighting mode whose store bears `@OpensWith`:
+ * `modeComesLate(Feature.Canyon, [ProtocolId.Canyon], () => import('./CanyonModule'));`
+ * Its code comes when the feature opens; whoever jumps there earlier waits for it.
+ */
+export function modeComesLate(
+  feature: Feature,
+  messages: readonly ProtocolId[],
+  load: LateStore['load'],
+): void {
+  storeComesLate(feature, messages, load);
+  const jump = async (data?: unknown) => {
+    try {
+      await ModuleMgr.Ins.bringFor(messages[0]);
+    } catch {
+      PopMgr.Ins.show(i18n('加载失败，请检查网络'));
+      return;
+    }
+    // The mode has put its own in this place by now.
+    JumpMgr.Ins.remoModuleJumpConfig(feature, jump);
+    JumpMgr.Ins.jumpTo(feature, data);
+  };
+  // Whoever announces a feature looks for the way to it.
+  whenMade(JumpMgr, () => JumpMgr.Ins.addModuleJumpConfig(feature, jump));
+}
