@@ -8,7 +8,7 @@ import { brokenLinks } from './check/links';
 import { fixedPresents } from './check/presents';
 import { dearGoods, missingPrices } from './check/prices';
 import { outOfReach } from './check/reach';
-import { missingThings } from './check/things';
+import { missingThings, wayless } from './check/things';
 import { miscounted, nameless, untranslated } from './check/words';
 import { mainBytes, preloadBytes } from './format/files';
 import type { TableContent } from './format/TableContent';
@@ -32,6 +32,7 @@ export function faultsOf(translations: ReadonlyMap<string, string>): string[] {
   return [
     ...brokenLinks(),
     ...missingThings(),
+    ...wayless(),
     ...fixedPresents(),
     ...gapsInLadders(),
     ...dearGoods(),

@@ -23,7 +23,7 @@ function partnersOf(player: Player) {
   const { added, removed } = own(player);
   const last = new Map(Object.entries(added).map(([id, dt]) => [Number(id), dt]));
   for (const [id, dt] of lastPrivateWords(player)) last.set(id, Math.max(dt, last.get(id) ?? 0));
-  const partners = [...last].filter(([id, dt]) => dt > (removed[id] ?? 0));
+  const partners = [...last].filter(([id, dt]) => dt > (removed[id] ?? 0) && person(player.world, id));
   return partners
     .sort(([, a], [, b]) => b - a)
     .slice(0, MOST_PARTNERS)

@@ -2,6 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { mainTables } from '#config/mainTables';
 import * as t from '#config/tables';
 import { EntityType } from '#proxy/proto/CommonProto';
+import { ItemType } from '#proxy/proto/PropProto';
 import { Item } from '../game/codes';
 import { type AnyRow, contentOf, rowsOf } from './readRows';
 
@@ -102,4 +103,17 @@ export function missingThings(): string[] {
     return [];
   });
   return [...new Set(faults)];
+}
+
+/** What players can get, but aren't told where. */
+export function wayless(): string[] {
+  const known = new Set(t.MainWayLO.store.map(({ entityType, code }) => keyOf(entityType, code)));
+  // A share is nothing that anybody holds.
+  const held = t.ItemLO.store.getValues().filter(({ type }) => type !== ItemType.EPropTypeQuickOutPut);
+  const kinds = [
+    ...held.map(({ id }) => keyOf(EntityType.EEntityTypeItem, id)),
+    ...t.PropertyColorLO.store.map(({ type, code }) => keyOf(type, code)),
+  ];
+  const reachable = obtainable(allMentions());
+  return kinds.filter((key) => reachable.has(key) && !known.has(key)).map((key) => `${key} has no way to it`);
 }

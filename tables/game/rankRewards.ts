@@ -14,6 +14,9 @@ const bands = [
   [201, 9999, 1],
 ] as const;
 
+/** No list brings more gold than that of a week: as much as ten stages to the first, as much as one to the last. */
+const MOST = 5;
+
 /**
  * What a list brings to those who stand in it: `export default [rankRewards(RankingType.RankingTypeQualifying, 5)];` among a feature's
  * rows. `worth`: 1 for what comes each day, 5 for each week.
@@ -27,7 +30,7 @@ export const rankRewards = (type: RankingType, worth: number) =>
       type,
       rankUpper,
       rankLower,
-      rewards: [diamonds(10 * part * worth), share(20 * part * worth)],
+      rewards: [diamonds(10 * part * worth), share(20 * part * Math.min(MOST, worth))],
     })),
   );
 

@@ -127,8 +127,8 @@ it('an invitation leads into a guild that was founded a moment ago, and both see
   await bella.tap(`${CENTRE}/signInBtn`, PATIENCE);
   await bella.takeReward();
   for (const player of [anna, bella]) {
-    await player.read('2/', PATIENCE);
-    await player.read('20/', PATIENCE);
+    await player.read('2/22', PATIENCE);
+    await player.read('20/1900', PATIENCE);
   }
   await anna.keep('guild-grown');
   expect([...anna.errors, ...bella.errors]).toEqual([]);

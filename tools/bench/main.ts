@@ -9,6 +9,7 @@ import { browserOptions } from '#tests/browser/findBrowser';
 import { bakeArt } from '../art/bake';
 import { buildSite } from '../build/site';
 import type { Ratio } from './compare';
+import { benchCrowd } from './crowd';
 import { benchFights } from './fights';
 import { benchHeroes } from './heroes';
 import { benchRequests } from './requests';
@@ -61,7 +62,7 @@ async function inBrowser(): Promise<Ratio[]> {
 }
 
 // The requests go first, while the process is small.
-const results = [await benchRequests(), benchFights(), ...(await inBrowser())];
+const results = [await benchRequests(), await benchCrowd(), benchFights(), ...(await inBrowser())];
 if (process.argv.includes('--json')) console.log(JSON.stringify(results, null, 2));
 else
   for (const { name, ours, theirs, ratio } of results) {

@@ -135,10 +135,13 @@ const inOrder = (lines: Said[]) => lines.sort((a, b) => a.id - b.id);
 
 /** Without those of whom the world has lost a side. */
 const writtenLines = (reader: Person, room: Room, from: number, to: number): Said[] =>
-  keptLines(room, reader).filter((line) => {
-    const isHere = [line.from, line.to].every((id) => id === undefined || person(reader.world, id));
-    return line.dt > from && line.dt <= to && room.reads(reader, line) && isHere;
-  });
+  keptLines(room, reader).filter(
+    (line) =>
+      line.dt > from &&
+      line.dt <= to &&
+      room.reads(reader, line) &&
+      [line.from, line.to].every((id) => id === undefined || person(reader.world, id)),
+  );
 
 const clockLines = (reader: Person, channel: ChatChannel, from: number, to: number): Said[] =>
   talks

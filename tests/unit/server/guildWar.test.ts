@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished } from 'vitest';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { GuildPosition, WarPhase } from '#proxy/proto/GuildProto';
 import { GuildWarInfoP_GuildWar_S2C, type RouteBattleRecord_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
@@ -10,11 +10,13 @@ import { findBattle, workOut } from '#server/game/battles/battles';
 import { enter, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';
 import { beginWarAt, leagueOf, pairsOf } from '#server/game/guildWar/league';
 import { timesFrom, warPace } from '#server/game/guildWar/times';
+import { heroesOf } from '#server/game/heroes/state';
 import { ranksOf } from '#server/game/rankings';
 import { lettersOf } from '#server/game/world/index';
 import guilds from '#server/modules/Guild';
 import war from '#server/modules/GuildWar';
-import { type Village, type Villager, villageForTest } from './village';
+import loginGame from '#server/modules/LoginGame';
+import { type Village, type Villager, village, villageForTest } from './village';
 
 const { EBattleResultWin: WON, EBattleResultLose: LOST } = BattleOutcome;
 const { EGuildPositionTypePresident: LEADER, EGuildPositionTypePresbyter: ELDER } = GuildPosition;
@@ -124,6 +126,43 @@ it('fights a battle out by the rules of all fights, and tells it when its time h
   leave(anna.player, guildOf(anna.player) as never, anna.id, true);
   const again = await bella.ask(war, 'GetBattleDetail', { round: 1, guildId });
   expect(again.records.flatMap((road) => [...road.records])).toEqual(duels);
+});
+
+it('fights with the teams that were locked, once for all who ask', async () => {
+  begin(1, WarPhase.Adjust, 590);
+  await anna.ask(war, 'Enroll');
+  const lineup = async () => {
+    const { self } = await anna.ask(war, 'GetGuildWarInfo');
+    const fighters = self?.routes.flatMap(({ entities }) => [...entities]) ?? [];
+    return fighters.find(({ baseInfo }) => baseInfo?.playerId === anna.id)?.heroList.map(({ code }) => code);
+  };
+  const locked = await lineup();
+  expect(locked?.length).toBeGreaterThan(1);
+  await pass(15);
+  await anna.ask(loginGame, 'Ping');
+  for (const hero of heroesOf(anna.player).heroes.slice(1)) hero.pos = 0;
+  expect(await lineup()).toEqual(locked);
+  await pass(60);
+  const records = async (who: Villager) => (await who.ask(war, 'GetBattleRecord')).records;
+  const [hers, his] = await Promise.all([records(anna), records(bella)]);
+  expect(hers).toHaveLength(3);
+  expect(his).toEqual(hers);
+  expect(await lineup()).toEqual(locked);
+});
+
+it('pays for a league that has ended while the server was off', async () => {
+  begin(7, WarPhase.Adjust, 590);
+  await anna.ask(war, 'Enroll');
+  await pass(1);
+  await town.close();
+  await pass(12 * 3600);
+  const next = village(town.world.accounts.files.folder);
+  onTestFinished(() => next.close());
+  const again = await next.join('anna');
+  await again.ask(war, 'GetGuildWarInfo');
+  const kinds = lettersOf(again.player, anna.id).map(({ kind }) => kind);
+  expect(kinds).toContain(MailType.EMailTypeGuildWarRank);
+  expect(kinds.filter((kind) => kind === MailType.EMailTypeGuildWarRank)).toHaveLength(1);
 });
 
 it('pays who took part at nine in the evening, for each round and for the places of the league', async () => {

@@ -1,7 +1,7 @@
 import { existsSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { MailType, NewMailP_Mail_S2C } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
@@ -12,6 +12,7 @@ import {
   asTimePasses,
   atEnd,
   DAYS,
+  inTurns,
   lettersOf,
   type Period,
   periodAt,
@@ -158,6 +159,54 @@ it('letters reach who plays at once, and wait for who is away', async () => {
   for (let i = 0; i < 120; i++) sendMail(after.player, MailType.EMailTypeSystem, [], [i]);
   expect(lettersOf(after.player, after.id)).toHaveLength(100);
   expect(lettersOf(after.player, after.id).at(-1)?.gaps).toEqual([119]);
+});
+
+it('brings letters that everybody gets at once a few at a time, and to each as soon as he looks', async () => {
+  const names = Array.from({ length: 45 }, (_, i) => `reader${i}`);
+  const readers = names.map((name, i) => {
+    const role = { id: anna.id + 1 + i, createDt: 0, seenDt: 0, name, isNamed: true, level: 1, fightCap: 0 };
+    return { ...role, avatar: '', frame: '', parts: {} as Record<string, { letters?: object[] }> };
+  });
+  const accounts = readers.map((role) => ({
+    role,
+    account: { record: { name: role.name, roles: { 1: role } }, file: { touch() {} } },
+  }));
+  const known = town.world.accounts.role.bind(town.world.accounts);
+  vi.spyOn(town.world.accounts, 'role').mockImplementation(
+    (id) => (accounts.find(({ role }) => role.id === id) as never) ?? known(id),
+  );
+  const server = anna.player.server;
+  for (const role of readers) {
+    sendMail({ world: town.world, server, role, isOnline: false } as never, MailType.EMailTypeSystem, []);
+  }
+  const brought = () => readers.filter(({ parts }) => parts.Letters?.letters?.length).length;
+  const last = readers[44];
+  expect([brought(), lettersOf(anna.player, last.id).length, brought()]).toEqual([0, 1, 1]);
+  await clock.advance(300);
+  expect(brought()).toBe(21);
+  await clock.advance(1000);
+  expect(brought()).toBe(45);
+});
+
+it('does long work between requests, in its order', async () => {
+  const done: string[] = [];
+  const work = function* (name: string) {
+    for (let i = 0; i < 12; i++) {
+      const end = performance.now() + 4;
+      while (performance.now() < end);
+      yield;
+    }
+    done.push(name);
+  };
+  let served = 0;
+  const serve = () => {
+    served++;
+    if (done.length < 2) setImmediate(serve);
+  };
+  setImmediate(serve);
+  await Promise.all([inTurns(town.world, work('first')), inTurns(town.world, work('second'))]);
+  expect(done).toEqual(['first', 'second']);
+  expect(served).toBeGreaterThan(5);
 });
 
 it('a battle can be seen for a week, by whoever knows its name', async () => {

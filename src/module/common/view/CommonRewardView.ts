@@ -42,6 +42,8 @@ export interface CommonRewardData {
   mulConfig?: RewardRepeat;
 }
 
+/** Of the next reward, which is only promised. */
+const IN_A_ROW = 5;
 const DEFAULT_COUNTDOWN_TIME = 3;
 const TITLE = 'ui_gongxihuode_1_01';
 /** A tick here means that converted chips aren't presented. */

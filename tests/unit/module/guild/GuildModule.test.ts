@@ -4,7 +4,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import type { EventTouch } from '#engine/input/EventTouch';
 import type { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -164,17 +164,26 @@ it.each([
 it('joins a guild that has invited him in the chat, unless he has one or has asked it', () => {
   line.receive(new GetGuildListR_Guild_S2C(), { guildList: [guild(3), guild(4)] });
   const follow = (id: number) => ChatModule.Ins.chatLinkJump([ChatJump.JumpModule, id, Feature.GuildHall]);
+  // Perhaps it was founded since: the server knows.
+  line.sent.length = 0;
   follow(9);
   follow(3);
+  expect([asked('GetGuildList').length, asked('GuildOperation').length]).toEqual([1, 1]);
   const sent = () =>
     asked('GuildOperation').map(([, message, [, target, isFromChat]]) => [message, target, isFromChat]);
   const joins = [{ operationType: GuildOperationType.Join, id: 3 }, store.guildInfo[0], true];
   expect(sent()).toEqual([joins]);
   line.receive(new GuildOperationR_Guild_S2C(), {}, asked('GuildOperation')[0][2]);
   follow(3);
+  line.receive(new GetGuildListR_Guild_S2C(), { guildList: [guild(4), guild(9)] });
+  tellWaiters(asked('GetGuildList')[0][2], (waiter) => waiter.reply({}));
+  expect(sent().map(([message]) => message)).toEqual([
+    joins[0],
+    { operationType: GuildOperationType.Join, id: 9 },
+  ]);
   join(5);
   follow(4);
-  expect(sent()).toHaveLength(1);
+  expect(sent()).toHaveLength(2);
 });
 
 describe('the own guild', () => {

@@ -197,6 +197,20 @@ describe('founding a guild', () => {
     expect([said, UIMgr.Ins.isOpen(views.GuildCreationView2)]).toEqual([['创建成功'], false]);
   });
 
+  it('draws names until he has typed one, which stays while he looks at the flags', async () => {
+    await show(views.GuildCreationView2);
+    const look = () => {
+      for (const tab of [1, 0]) find('route_tab_bar').getComponent(TabBarComponent)?.setIndex(tab);
+    };
+    const drawn = box('nameEdt').string;
+    vi.spyOn(Math, 'random').mockReturnValue(0.999);
+    look();
+    expect(box('nameEdt').string).not.toBe(drawn);
+    box('nameEdt').string = 'Otters';
+    look();
+    expect(box('nameEdt').string).toBe('Otters');
+  });
+
   it('says what is missing, and keeps flags for those who have earned them', async () => {
     await show(views.GuildCreationView2);
     const press = (name: string, declaration: string) => {

@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest';
+import { latestOfEach } from '#server/game/latestOfEach';
+
+it('whoever does a lot pushes out his own oldest, and nobody else’s', () => {
+  const [anna, bella, carl, neighbour] = [100_001, 100_002, 100_003, 7];
+  let fights: { id: number; ids: number[] }[] = [
+    { id: -2, ids: [carl, neighbour] },
+    { id: -1, ids: [neighbour, 8] },
+  ];
+  for (let id = 0; id < 500; id++) {
+    fights = latestOfEach([...fights, { id, ids: [anna, bella] }], 90, (each) => each.ids);
+    expect(fights.length).toBeLessThanOrEqual(90);
+  }
+  expect(fights[0]).toEqual({ id: -2, ids: [carl, neighbour] });
+  const kept = fights.slice(1).map(({ id }) => id);
+  expect(kept).toEqual(kept.map((_, i) => 500 - kept.length + i));
+  expect(kept.length).toBeGreaterThanOrEqual(30);
+});
