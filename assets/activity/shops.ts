@@ -1,4 +1,5 @@
-import { type NodeSpec, use } from '#engine/prefab/build';
+import { HugContent } from '#component/ui/layout/HugContent';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import type { ComponentClass } from '#engine/scene/Component';
 import { ActView122Item } from '#module/exchange/items/ActView122Item';
 import { ActView2122ItemCom } from '#module/exchange/items/ActView2122ItemCom';
@@ -9,6 +10,7 @@ import {
   eventPanel,
   eventStage,
   extraLine,
+  group,
   itemCell,
   look,
   picture,
@@ -41,23 +43,37 @@ export const offerCell = (): NodeSpec => cell('offer', ActView2122ItemCom, true)
 /** The same where a tap on the thing leads to a panel that sells it. */
 export const lookedAtOffer = (): NodeSpec => cell('offer', ActView122Item, false);
 
-/** What `ActCommonListPanel` draws, with rows or cells of any kind. */
-export const listPanel = (name: string, row: NodeSpec): NodeSpec =>
-  eventPanel(
+/** Above the list and below it. */
+const [HEAD, FOOT] = [240, 32];
+
+/** Who runs the festival, with its sign beside him. Real pictures bring their own guests. */
+const host = group('host', { active: false }, [
+  picture('hostShadow', 'kit/shadow', { size: [116, 26], y: -36 }),
+  picture('hostFace', 'icon/bear', { size: [108, 108], y: 14 }),
+  picture('hostSign', '', { size: [56, 56], x: 76, y: 12 }),
+]);
+
+/** What `ActCommonListPanel` draws, with rows or cells of any kind. It is as high as its rows; more of them scroll. */
+export const listPanel = (name: string, row: NodeSpec): NodeSpec => {
+  const panel = eventPanel(
     name,
     '',
     [672, 1120],
     eventStage(STAGE, [
       picture('img_viewBg', '', { size: STAGE }),
+      host,
       eventClock({ x: -286, y: -52 }),
       extraLine({ x: 176, y: -52 }),
     ]),
     [
       wideList('list', {
         cell: row,
-        top: 240,
-        bottom: 32,
+        top: HEAD,
+        bottom: FOOT,
         empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
       }),
     ],
   );
+  const hug = use(HugContent, { content: link('content'), extra: HEAD + FOOT, least: 640, most: 1120 });
+  return { ...panel, parts: [...(panel.parts ?? []), hug] };
+};

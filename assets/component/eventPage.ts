@@ -27,22 +27,23 @@ export const eventClock = (
     ],
   });
 
-/** What `updateRounds`, `updateItemOneShow` and `updateItemsShow` of a list write on: an `ExtraLine`. */
-export function extraLine(place: { x: number; y: number }): NodeSpec {
-  const icon = (name: string) => picture(name, '', { size: [36, 36], active: false });
+/** What `updateRounds`, `updateItemOneShow` and `updateItemsShow` of a list write on: an `ExtraLine`, as long as its words. */
+export function extraLine({ x, y }: { x: number; y: number }): NodeSpec {
+  const icon = (name: string) => picture(name, '', { size: [34, 34], active: false });
   const count = (name: string) => text(name, '', { color: '#ffffff', active: false });
-  return skin('gp_exp', 'pill', {
-    ...place,
+  const pill = skin('gp_exp', 'pill', {
+    x: x + 116,
+    y,
     size: [232, 46],
+    anchor: [1, 0.5],
     opacity: 0,
     parts: [use(ExtraLine)],
     children: [
-      row('extraRow', { size: [220, 42], gap: 6 }, [
-        richText('lb_extTip', '', { fontSize: 22, color: '#ffffff' }),
-        ...[icon('sp_cost_icon'), count('lb_cost_num'), icon('sp_cost_icon0'), count('lb_cost_num0')],
-      ]),
+      richText('lb_extTip', '', { fontSize: 22, color: '#ffffff' }),
+      ...[icon('sp_cost_icon'), count('lb_cost_num'), icon('sp_cost_icon0'), count('lb_cost_num0')],
     ],
   });
+  return { ...pill, layout: { fitContent: true, spacingX: 6, paddingLeft: 18, paddingRight: 18 } };
 }
 
 /**

@@ -1,5 +1,5 @@
 import type { NodeSpec } from '#engine/prefab/build';
-import { button, INNER, look, picture, skin, text } from '../kit';
+import { button, fill, INNER, look, picture, skin, text } from '../kit';
 import { playerHead } from './playerHead';
 
 const HEIGHT = 116;
@@ -16,7 +16,7 @@ export function foeRow(name: string, width = INNER): NodeSpec {
     name,
     size: [width, HEIGHT],
     children: [
-      skin('itemBg', 'card', { size: [width, HEIGHT] }),
+      skin('itemBg', 'card', { ...fill(), size: [width, HEIGHT] }),
       playerHead('playerHead', { size: [88, 88], x: 60 - half }),
       text('playerName', '', { ...left, size: [width - 390, 36], y: 21, fontSize: 26 }),
       picture('fightIcon', 'icon/flexed-biceps', { size: [30, 30], x: 136 - half, y: -21 }),

@@ -2,7 +2,7 @@ import type { SceneName } from '#assets/standin/scenes';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { CoverWindow } from '#engine/layout/CoverWindow';
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { closeButton, helpButton, panel, picture, ribbon, screen, skin } from '../kit';
+import { closeButton, helpButton, panel, picture, ribbon, screen, skin, stepsAside } from '../kit';
 import { resourceBar } from './resourceBar';
 
 const PANEL: readonly [width: number, height: number] = [672, 1120];
@@ -59,17 +59,15 @@ export function page(
   { scene = 'meadow', close = false, help, bottom = 152 }: PageOptions,
   children: NodeSpec['children'],
 ): NodeSpec {
-  return screen(name, [
-    backdrop(scene),
-    skin('pagePanel', 'panel', {
-      size: [PANEL[0], 1012],
-      center: [0, undefined],
-      top: 116,
-      bottom,
-      children: [...(children ?? []), ribbon(title), help && helpButton(), close && closeButton()],
-    }),
-    resourceBar('resourceBar', { top: 22, right: 30 }),
-  ]);
+  const body = skin('pagePanel', 'panel', {
+    size: [PANEL[0], 1012],
+    center: [0, undefined],
+    top: 116,
+    bottom,
+    children: [...(children ?? []), ribbon(title), help && helpButton(), close && closeButton()],
+  });
+  const bar = resourceBar('resourceBar', { top: 22, right: 30 });
+  return screen(name, [backdrop(scene), stepsAside(body), stepsAside(bar)]);
 }
 
 /** How much higher a scene hangs below a title, so that its windows stand clear of it. */
@@ -82,12 +80,11 @@ export function sceneScreen(
   scene: SceneName,
   children: NodeSpec['children'],
 ): NodeSpec {
-  return screen(name, [
-    backdrop(scene, raised[scene]),
-    ...(children ?? []),
+  const frame = [
     ribbon(title, { top: 112 }),
     resourceBar('resourceBar', { top: 32, center: [0, undefined], size: [500, 50], justify: 'center' }),
     helpButton('btn_help', { top: 18, left: 20 }),
     closeButton('btn_close', { top: 16, right: 16 }),
-  ]);
+  ];
+  return screen(name, [backdrop(scene, raised[scene]), ...(children ?? []), ...frame.map(stepsAside)]);
 }

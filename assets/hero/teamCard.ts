@@ -5,6 +5,7 @@ import { HeroMainViewItem } from '#module/hero/items/HeroMainViewItem';
 import {
   caption,
   costButton,
+  fill,
   group,
   look,
   number,
@@ -45,25 +46,33 @@ const plate = skin('some_bg', 'card_light', {
   ],
 });
 
+/** The upper half of a card, and the lower one: in a high window they move apart, and the figure grows between them. */
+const half = (name: string, side: 'top' | 'bottom', children: NodeSpec['children']) =>
+  group(name, { [side]: HEIGHT / 2, center: [0, undefined] }, children);
+
 /** A member of the team, the summoner, or a free place. */
 export const teamCard: NodeSpec = {
   name: 'teamCard',
   size: [WIDTH, HEIGHT],
   parts: [use(HeroMainViewItem), use(GameButton)],
   children: [
-    skin('itemBg', 'cell_0', { size: [WIDTH, HEIGHT] }),
+    skin('itemBg', 'cell_0', { ...fill(), size: [WIDTH, HEIGHT] }),
     picture('hero_icon2', 'kit/plus', { size: [64, 64], y: 18, active: false }),
     text('emptyWords', '添加英雄', { size: [WIDTH - 24, 34], y: -46, color: look.quiet, active: false }),
-    group('figure', { y: -22, scale: 0.72 }, [
-      picture('shadow', 'kit/shadow', { size: [170, 46], opacity: 170 }),
-      model,
+    half('lower', 'bottom', [
+      group('figure', { y: -22 }, [
+        picture('shadow', 'kit/shadow', { size: [170, 46], opacity: 170 }),
+        model,
+      ]),
+      plate,
+      picture('upSectionEffect', 'kit/arrow_up', { size: [44, 44], x: WIDTH / 2 - 32, y: 2, active: false }),
+      picture('upLevelRed', 'kit/dot', { x: WIDTH / 2 - 10, y: -88, active: false }),
     ]),
-    // Long names take two lines.
-    caption('heroName', '', { size: [WIDTH - 18, 48], y: 161, fontSize: 24, outline: 3 }),
-    group('starPlace', { y: 126, scale: 0.62 }, [starRow('heroStart')]),
-    plate,
-    picture('upSectionEffect', 'kit/arrow_up', { size: [44, 44], x: WIDTH / 2 - 32, y: 2, active: false }),
-    picture('upStarRed', 'kit/dot', { x: WIDTH / 2 - 10, y: HEIGHT / 2 - 10, active: false }),
-    picture('upLevelRed', 'kit/dot', { x: WIDTH / 2 - 10, y: -88, active: false }),
+    half('upper', 'top', [
+      // Long names take two lines.
+      caption('heroName', '', { size: [WIDTH - 18, 48], y: 161, fontSize: 24, outline: 3 }),
+      group('starPlace', { y: 126, scale: 0.62 }, [starRow('heroStart')]),
+      picture('upStarRed', 'kit/dot', { x: WIDTH / 2 - 10, y: HEIGHT / 2 - 10, active: false }),
+    ]),
   ],
 };

@@ -24,6 +24,8 @@ export interface ListOptions extends Place {
   horizontal?: boolean;
   gap?: number | readonly [x: number, y: number];
   padding?: readonly [top: number, right: number, bottom: number, left: number];
+  /** In a high window cells grow up to `tallest`, so that this many lines of them fill the list. */
+  grows?: { readonly lines: number; readonly tallest: number };
   /** What stands there while the list has no rows: words, or an `emptyView`. */
   empty?: string | NodeSpec;
 }
@@ -68,12 +70,13 @@ export function emptyView(words = '暂无数据', options: EmptyOptions = {}): N
 
 /** A list or grid that scrolls and builds only the cells in sight. */
 export function list(name: string, options: ListOptions): NodeSpec {
-  const { cell, horizontal = false, gap, padding, empty, ...place } = options;
+  const { cell, horizontal = false, gap, padding, grows, empty, ...place } = options;
   const content: NodeSpec = { name: 'content', anchor: [0.5, 1] };
   const none = typeof empty === 'object' ? empty : emptyView(empty, { height: place.size?.[1] });
   const scroll: Partial<ScrollView> = { content: link(content), horizontal, vertical: !horizontal };
   const rows: Partial<ScrollerListComponent> = {
     ...spaces({ gap, padding }),
+    ...grows,
     cells: new CellFactory(cell),
     vertical: !horizontal,
     emptyNode: link(none),

@@ -1,5 +1,6 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type NodeSpec, use } from '#engine/prefab/build';
+import { StepsAside } from '#framework/view/widget/StepsAside';
 import { closeButton } from './button';
 import { paper, type } from './look';
 import { skin } from './picture';
@@ -60,6 +61,12 @@ export function screen(name: string, children: NodeSpec['children'] = []): NodeS
 export function cover(name: string, children: NodeSpec['children'] = []): NodeSpec {
   return { name, size: [720, 1280], widget: { top: 0, bottom: 0, left: 0, right: 0 }, children };
 }
+
+/** Lets moments stand alone: this part of a screen fades while one shows above it. Panels over a dark mask do so by themselves. */
+export const stepsAside = (part: NodeSpec): NodeSpec => ({
+  ...part,
+  parts: [...(part.parts ?? []), use(StepsAside)],
+});
 
 /** A lighter card inside a panel. */
 export function card(name: string, place: Place, children: NodeSpec['children'] = []): NodeSpec {

@@ -58,6 +58,8 @@ export const arenaPage = (
       top: TOP + CARD + GAP,
       bottom: FOOT + HIGH + GAP,
       cell: { ...foeRow('foe'), parts: [use(cell)] },
+      // Five opponents fill a high window.
+      grows: { lines: 5, tallest: 164 },
       empty: emptyView('正在寻找对手', { icon: 'icon/crossed-swords', height: 300 }),
     }),
     way('rankBtn', '排行', 'icon/bar-chart', 0),

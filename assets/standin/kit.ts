@@ -19,6 +19,8 @@ export const kitSizes = {
   pill: [52, 44, 24, 20, 24, 20],
   toast: [120, 60, 56, 24, 56, 24],
   bubble: [80, 76, 50, 26, 24, 42],
+  // A word over a button, whose tail points down at it
+  callout: [110, 58, 68, 24, 24, 32],
   // What somebody has said: white, to be tinted
   speech: [36, 36, 16],
   veil: [4, 4],

@@ -67,9 +67,11 @@ function bringTickets(player: Player): void {
   player.push(new SyncItemMoneyP_Bag_S2C(), { items });
 }
 
-asTimePasses((player, from, to) => {
+asTimePasses(function* (player, from, to) {
   bringTickets(player);
-  if (own(player).start) seasonArena(player).beChallenged(player, challengesOf(player, ARENA, from, to));
+  if (own(player).start) {
+    yield* seasonArena(player).beChallenged(player, challengesOf(player, ARENA, from, to));
+  }
 });
 
 enrich((player) => {
@@ -77,7 +79,7 @@ enrich((player) => {
   const arena = seasonArena(player);
   const { now } = player.world;
   if (!arena.recordsOf(player).length) {
-    arena.beChallenged(player, challengesOf(player, ARENA, now - 3 * DAY, now));
+    for (const _ of arena.beChallenged(player, challengesOf(player, ARENA, now - 3 * DAY, now)));
   }
 });
 

@@ -81,14 +81,14 @@ atEnd(
   true,
 );
 
-asTimePasses((player, from, to) => {
+asTimePasses(function* (player, from, to) {
   if (!contestant(player).start) return;
   const news = newWeek(player);
   if (news?.isIn) sendMail(player, MailType.EMailTypeServerArenaJoin, []);
   else if (news?.wasIn) sendMail(player, MailType.EMailTypeServerArenaNotJoin, [], [placesOfWar()]);
   if (!own(player).isIn) return;
   const challenges = challengesOf(player, ARENA, Math.max(from, periodAt(WEEKS, to).start), to);
-  if (challenges.length) arenaOf(player).beChallenged(player, challenges);
+  if (challenges.length) yield* arenaOf(player).beChallenged(player, challenges);
 });
 
 command('joinServerArena', (player, extra) => {
@@ -107,7 +107,7 @@ enrich((player) => {
   const arena = arenaOf(player);
   const { now } = player.world;
   if (!arena.recordsOf(player).length) {
-    arena.beChallenged(player, challengesOf(player, ARENA, now - 3 * DAY, now));
+    for (const _ of arena.beChallenged(player, challengesOf(player, ARENA, now - 3 * DAY, now)));
   }
 });
 

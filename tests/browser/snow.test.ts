@@ -83,7 +83,7 @@ it('the snow field plays by itself, also out of sight, until it is stopped', {
   timeout: 5 * PATIENCE,
 }, async () => {
   player = await bella.replace();
-  bella.own(item(Item.Snowflake, 40));
+  bella.own(item(Item.Snowflake, 90));
   // The first fields would be done too soon.
   for (const field of [1, 2, 3]) bella.act(SnowmanMerge).take(field);
   await player.run((code) => game.ActivityModule.Ins.askForData(code), SnowmanMerge);

@@ -152,6 +152,8 @@ export async function benchCrowd(isTold = false): Promise<Ratio> {
     }
     if (gap === DAY) await fightWar(people, calls, line, pass);
     for (const player of people) town.world.leave(player);
+    // At first nothing runs as fast as it can.
+    if (!gap) line.slowest.clear();
   }
   line.close();
   const slowest = [...line.slowest].sort(([, a], [, b]) => b - a);
@@ -180,6 +182,7 @@ async function comeIn(town: Village, line: Line): Promise<Player[]> {
   const people = Array.from({ length: ONLINE }, (_, i) => playerOf(town, `p${i}`));
   const told = callOf(loginGame, 'GetLoginGameCommonInfo');
   for (const player of people) {
+    await clock.advance(1000);
     await line.time('coming in', () => town.world.admit(player));
     await line.time('being told of all', () => told.ask(player));
   }

@@ -14,6 +14,7 @@ import {
   resourceBar,
   screen,
   skin,
+  stepsAside,
   tabs,
 } from '../../component';
 import { entranceTab, siblingTab } from '../../component/entranceTab';
@@ -24,51 +25,53 @@ export default screen('ActEntranceView', [
     // Told for real art, the colours would be mud on cream: they show through honey.
     { ...group('img_bg2', { ...fill(), parts: [use(GradientBackground)] }), opacity: 64 },
   ]),
-  skin('contentPanel', 'panel', { size: [672, 1036], top: 220, bottom: 24, center: [0, undefined] }),
-  group('gp_content', {
-    size: [672, 1036],
-    top: 220,
-    bottom: 24,
-    center: [0, undefined],
-    parts: [use(ViewStackComponent)],
-  }),
-  group('gp_top', { size: [720, 216], top: 0, center: [0, undefined] }, [
-    list('list_topItems', {
-      size: [672, 124],
-      top: 94,
+  ...[
+    skin('contentPanel', 'panel', { size: [672, 1036], top: 220, bottom: 24, center: [0, undefined] }),
+    group('gp_content', {
+      size: [672, 1036],
+      top: 220,
+      bottom: 24,
       center: [0, undefined],
-      cell: entranceTab(),
-      horizontal: true,
-      gap: 2,
-      padding: [0, 4, 0, 4],
+      parts: [use(ViewStackComponent)],
     }),
-    group(
-      'redPoint_scroll',
-      { size: [40, 60], top: 118, right: -2, active: false, parts: [use(EntranceArrow)] },
-      [
-        picture('arrow', 'kit/arrow_right', { size: [26, 38] }),
-        picture('arrowDot', 'kit/dot', { x: 8, y: 22, active: false }),
-      ],
-    ),
-    skin('block_List', 'veil', {
-      size: [672, 124],
-      top: 94,
-      center: [0, undefined],
-      opacity: 1,
-      active: false,
-      parts: [use(BlockInputEvents)],
-    }),
-    resourceBar('resourceBar', {
-      top: 32,
-      center: [0, undefined],
-      size: [540, 50],
-      scale: 0.92,
-      justify: 'center',
-    }),
-  ]),
-  tabs('tabBar_actview', { size: [300, 52], top: 341, right: 0, gap: -6 }, siblingTab()),
-  helpButton('btn_help', { top: 18, left: 20 }),
-  group('blockNode', { ...fill(), active: false, parts: [use(BlockInputEvents)] }),
-  // Whoever has to go may go, whatever is being shown.
-  closeButton('btn_close', { top: 16, right: 16 }),
+    group('gp_top', { size: [720, 216], top: 0, center: [0, undefined] }, [
+      list('list_topItems', {
+        size: [672, 124],
+        top: 94,
+        center: [0, undefined],
+        cell: entranceTab(),
+        horizontal: true,
+        gap: 2,
+        padding: [0, 4, 0, 4],
+      }),
+      group(
+        'redPoint_scroll',
+        { size: [40, 60], top: 118, right: -2, active: false, parts: [use(EntranceArrow)] },
+        [
+          picture('arrow', 'kit/arrow_right', { size: [26, 38] }),
+          picture('arrowDot', 'kit/dot', { x: 8, y: 22, active: false }),
+        ],
+      ),
+      skin('block_List', 'veil', {
+        size: [672, 124],
+        top: 94,
+        center: [0, undefined],
+        opacity: 1,
+        active: false,
+        parts: [use(BlockInputEvents)],
+      }),
+      resourceBar('resourceBar', {
+        top: 32,
+        center: [0, undefined],
+        size: [540, 50],
+        scale: 0.92,
+        justify: 'center',
+      }),
+    ]),
+    tabs('tabBar_actview', { size: [300, 52], top: 341, right: 0, gap: -6 }, siblingTab()),
+    helpButton('btn_help', { top: 18, left: 20 }),
+    group('blockNode', { ...fill(), active: false, parts: [use(BlockInputEvents)] }),
+    // Whoever has to go may go, whatever is being shown.
+    closeButton('btn_close', { top: 16, right: 16 }),
+  ].map(stepsAside),
 ]);

@@ -95,11 +95,22 @@ const moment = group('moment', { ...fill(), active: false }, [
   ]),
 ]);
 
+/** The box shines: its light lies on the floor, and in front of those who stand behind it. */
+const light = group('light', { y: -160 }, [
+  picture('glow', 'kit/glow_gold', { y: 40, size: [640, 600], opacity: 191 }),
+  spark([-192, 26], 0.62),
+  spark([188, 69], 0.53),
+  spark([204, -105], 0.72),
+  spark([-164, -127], 0.44),
+]);
+
 const scene = sceneScreen('gashaponMainView', '招 募', 'hall', [
   model('sp1', spine('zhaomu_beijing_01'), { center: [0, 0], active: false }),
+  picture('floorRays', 'kit/rays', { y: -290, size: [1300, 560], color: '#ffe9a8', opacity: 69 }),
   group('counter', { y: -36, scale: 0.78 }, [figure('sp4', 'zhaomu_laoban_01', 0, 0, 0.8)]),
   figure('sp2', 'zhaomu_juese_01', -226, -60, 0.46),
   figure('sp3', 'zhaomu_juese_02', 226, -60, 0.46),
+  light,
   moment,
   figure('sp5', 'zhaomu_zhuozi_01', 0, -290, 1),
   controls,

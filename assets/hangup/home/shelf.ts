@@ -74,6 +74,8 @@ const record = (): NodeSpec => {
 /** What is used daily, under the thumb. */
 export const shelf = (): NodeSpec =>
   group('shelf', { bottom: 140, center: [0, undefined], size: [720, HIGH] }, [
+    // What a button says in a bubble stands before it.
+    group('gp_chat', { left: 12, bottom: HIGH + 4, size: [472, 36] }),
     more(),
     skin('LEFT_BOTTOM_BG', 'card_light', {
       left: START,
@@ -86,8 +88,7 @@ export const shelf = (): NodeSpec =>
     clip('drawer', { left: START, bottom: 0, size: [WIDE, HIGH], radius: 26, active: false }, [
       skin('LEFT', 'card', { size: [WIDE, HIGH], layout: { paddingLeft: 4 } }),
     ]),
-    group('gp_chat', { left: 12, bottom: HIGH + 4, size: [472, 36] }),
-    adviceCard(HIGH + 44),
+    adviceCard(HIGH + 2),
     pot(),
     record(),
     row('CENTER_BOTTOM', { bottom: 200, center: [0, undefined], size: [440, 100], hugs: true }, []),

@@ -183,8 +183,8 @@ export class Arena {
     return { extInfo: { battleUuid: battle.uuid, grade, tGrade }, clientReward };
   }
 
-  /** Somebody near him has challenged a player at each of these moments. */
-  beChallenged(player: Player, moments: ReturnType<typeof challengesOf>): void {
+  /** Somebody near him has challenged a player at each of these moments: a fight a step. */
+  *beChallenged(player: Player, moments: ReturnType<typeof challengesOf>): Generator<void, void> {
     const { feature } = this.rules;
     for (const { dt, luck } of moments) {
       const score = this.scoreOf(player);
@@ -199,6 +199,7 @@ export class Arena {
       if (!challenger) return;
       const battle = this.battleOf(challenger.person, player);
       this.settle(battle, [challenger.person, player], outcomeOf(battle), dt);
+      yield;
     }
   }
 

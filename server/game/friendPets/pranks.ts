@@ -90,7 +90,7 @@ const rebelAgainst: Visit = (player, dt, luck) => {
 
 const visits: readonly Visit[] = [catchAsleep, robPet, rebelAgainst];
 
-asTimePasses((player, from, to) => {
+asTimePasses(function* (player, from, to) {
   const { world, id, role } = player;
   if (to - from > AWAY && hasPets(adventureOf(player).section)) {
     const start = Math.max(from, to - LOOKS_BACK, role.createDt + DAY);
@@ -98,6 +98,7 @@ asTimePasses((player, from, to) => {
       endDueWork(world, dt);
       const kind = luck * visits.length;
       visits[Math.floor(kind)](player, dt, kind % 1);
+      yield;
     }
   }
   endDueWork(world, to);

@@ -119,7 +119,7 @@ export const lostCans = (player: Player): number[] => [
 ];
 
 /** Friends would like one of his cans, too; if none is strong enough for that, somebody else comes by. */
-asTimePasses((player, from, to) => {
+asTimePasses(function* (player, from, to) {
   const { world, role, id } = player;
   const start = Math.max(from, to - KEPT, role.createDt + DAY);
   for (const { dt, luck } of momentsOf(`robber ${id}`, EVERY, start, to)) {
@@ -146,5 +146,6 @@ asTimePasses((player, from, to) => {
       changeCan(world, owner, taken, [id]);
     }
     keepFight(battle, [robber, player], { owner, level: can.level, result, dt });
+    yield;
   }
 });

@@ -7,13 +7,15 @@ import { shared } from './shared';
 /** After a long silence only the last periods are made up for. */
 const MOST_MADE_UP = 7;
 
-const hearers: ((player: Player, from: number, to: number) => void)[] = [];
+type Hear = (player: Player, from: number, to: number) => unknown;
+const hearers: Hear[] = [];
 
 /**
  * Hears of each stretch of time once, for each player: what happened after `from` and up to `to`. It runs before each of
  * his requests, and after an absence before he has come in: then nobody hears what is told, he finds it.
+ * Where an absence means much work a generator yields now and then, so that others are served.
  */
-export function asTimePasses(hear: (player: Player, from: number, to: number) => void): void {
+export function asTimePasses(hear: Hear): void {
   hearers.push(hear);
 }
 
@@ -51,9 +53,8 @@ function* endPeriods({ world, server }: Realm): Generator<void, void> {
     if (!renew(last, name, ended)) continue;
     for (let number = Math.max(before, ended - MOST_MADE_UP) + 1; number <= ended; number++) {
       const period = back(table, current, number);
-      guarded(realm, () => happen(realm, period));
+      yield* guarded(realm, () => happen(realm, period));
     }
-    yield;
   }
 }
 
@@ -64,13 +65,18 @@ function back(table: Timetable, current: Period, number: number): Period {
   return period;
 }
 
+const isIterable = (value: unknown): value is Iterable<void> =>
+  typeof value === 'object' && value !== null && Symbol.iterator in value;
+
 /** One feature's fault keeps nobody from playing. */
-function guarded({ world }: Realm, act: () => void): void {
+function* guarded({ world }: Realm, act: () => unknown): Generator<void, void> {
   try {
-    act();
+    const steps = act();
+    if (isIterable(steps)) yield* steps;
   } catch (error) {
     world.log(`As time passed something failed: ${(error as Error).stack}`);
   }
+  yield;
 }
 
 /** What was due since the player was last heard of happens now. */
@@ -89,8 +95,5 @@ export function* timePasses(player: Player): Generator<void, void> {
   // When the clock went back, all has happened until then.
   if (to <= from) return;
   role.seenDt = to;
-  for (const hear of hearers) {
-    guarded(player, () => hear(player, from, to));
-    yield;
-  }
+  for (const hear of hearers) yield* guarded(player, () => hear(player, from, to));
 }

@@ -17,7 +17,9 @@ export interface HeroUpgradeAttrData {
   leftAttrPosX?: number;
 }
 
-/** An attribute before and after. */
+const [INK, QUIET] = ['#5a3b23', '#a98459'];
+
+/** An attribute before and after. What stays as it is stands there once, in a quiet colour. */
 export class HeroUpgradeAttrItem extends BaseItemRender<HeroUpgradeAttrData> {
   private readonly ui = this.parts({
     attrName: Label,
@@ -29,16 +31,21 @@ export class HeroUpgradeAttrItem extends BaseItemRender<HeroUpgradeAttrData> {
 
   override dataChanged(): void {
     const { name, leftAttr, rightAttr, formatValue, namePosX, leftAttrPosX } = this.data;
-    const hasRight = rightAttr !== -1;
     const write = (value: number, suffix = '') =>
       `${formatValue ? NumberFormatUtils.formatNumStyle1(value) : value}${suffix}`;
     const { attrName, left, right, arrow, attrBack } = this.ui;
     attrName.string = name;
     if (namePosX !== undefined) attrName.node.x = namePosX;
-    left.string = write(leftAttr, this.data.leftAttrSuffix);
+    const [now, next] = [
+      write(leftAttr, this.data.leftAttrSuffix),
+      write(rightAttr, this.data.rightAttrSuffix),
+    ];
+    const hasChanged = rightAttr !== -1 && next !== now;
+    left.string = now;
+    left.node.color = rightAttr === -1 || hasChanged ? INK : QUIET;
     if (leftAttrPosX !== undefined) left.node.x = leftAttrPosX;
-    right.node.active = arrow.active = hasRight;
-    if (hasRight) right.string = write(rightAttr, this.data.rightAttrSuffix);
+    right.node.active = arrow.active = hasChanged;
+    right.string = next;
     attrBack.active = this.data.showBackground === true;
   }
 }

@@ -25,7 +25,9 @@ export interface SimpleAttrData {
   stripe?: string;
 }
 
-/** An attribute as a line of text: its name, its value and, where there is one, the next value. */
+const [INK, QUIET] = ['#5a3b23', '#a98459'];
+
+/** An attribute as a line of text: its name, its value and, where there is another one, the next value. */
 export class SimpleAttrComponent extends BaseItemRender<SimpleAttrData> {
   private readonly ui = this.parts({
     attrName: Label,
@@ -36,15 +38,18 @@ export class SimpleAttrComponent extends BaseItemRender<SimpleAttrData> {
   });
 
   override dataChanged(): void {
-    const { type, value, appendTxt = '', valuePrefix = '', valueColor, nextValue, maxTip } = this.data;
+    const { type, value, appendTxt = '', valuePrefix = '', valueColor } = this.data;
+    const { nextValue, maxTip } = this.data;
+    const hasStayed = nextValue === value;
     const isFishing = this.data.attrType === ATTR_TYPE.Fishing;
     const name = isFishing ? GeneralConfig.getFishingAttrName(type) : GeneralConfig.getAttrName(type);
     const { ui } = this;
     ui.attrName.string = name + appendTxt;
     ui.attrValue.string = valuePrefix + this.textOf(value);
     if (valueColor !== undefined) ui.attrValue.node.color = valueColor;
-    ui.next.string = nextValue === undefined ? (maxTip ?? '') : this.textOf(nextValue);
-    show(ui.arrow, this.data.arrow);
+    else if (nextValue !== undefined) ui.attrValue.node.color = hasStayed ? QUIET : INK;
+    ui.next.string = nextValue === undefined ? (maxTip ?? '') : hasStayed ? '' : this.textOf(nextValue);
+    show(ui.arrow, hasStayed ? '' : this.data.arrow);
     show(ui.stripe, this.data.stripe);
   }
 

@@ -10,23 +10,26 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { EaseType } from '#runtime/EaseType';
 import { single } from '#runtime/single';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { attrText } from '../attr/AttrValue';
 
 const PREFAB = 'resources/prefabs/view/common/floatingTip';
-const RISE = 230;
-const RISE_TIME = 1;
+/** Small enough to stand on a card's figure. */
+const SCALE = 0.82;
+const RISE = 30;
+const RISE_TIME = 0.2;
+const READ_TIME = 0.9;
 const FADE_TIME = 0.25;
-/** Between two tips that are asked for at once. */
-const STEP = 0.2;
-/** Whoever taps faster than tips can fly sees the first ones. Later they would tell of taps long past. */
-const LONGEST_WAIT = 1.2;
+/** Tips closer than this have the same place: whoever taps on reads the newest one there. */
+const NEAR = 20;
+/** From here a tip shrinks back when it changes. */
+const SWELL = 0.95;
 
 const GAIN = '#a6f06a';
 const SPENT = '#ffffff';
 
-/** Lets small texts float up from a place: what was spent there, and what was gained. */
+/** Lets small texts rise at a place: what was spent, and what was gained. */
 export class PopAttrMgr {
   static get Ins(): PopAttrMgr {
     return single(PopAttrMgr);
@@ -34,8 +37,7 @@ export class PopAttrMgr {
 
   private prefab: Promise<PrefabAsset | null> | undefined;
   private readonly spare: Node[] = [];
-  /** When the next tip may start, on the clock of `TimeMgr`. */
-  private free = 0;
+  private readonly shown = new Set<Node>();
 
   /** The count as it was shown, with the unit that stood behind it. */
   showCostTips([type, code, count]: EntityTriple, unit: string, at: Readonly<Point>): void {
@@ -50,28 +52,35 @@ export class PopAttrMgr {
   }
 
   private async float(icon: string, text: string, color: string, at: Readonly<Point>): Promise<void> {
-    const now = TimeMgr.timestamp;
-    const start = Math.max(now, this.free);
-    if (start - now > LONGEST_WAIT) return;
-    this.free = start + STEP;
-    const place = { ...at };
-    const tip = this.spare.pop() ?? (await this.make());
     const layer = UIMgr.Ins.getLayer(UILayerType.PopTip);
-    if (!tip || !layer) return;
-    layer.addChild(tip);
+    if (!layer) return;
+    const place = layer.toLocal(at);
+    const old = this.tipAt(place);
+    const tip = old ?? this.spare.pop() ?? (await this.make());
+    if (!tip) return;
     this.fill(tip, icon, text, color);
-    tip.position = layer.toLocal(place);
-    tip.opacity = 0;
+    if (old) tip.setScale(SWELL);
+    else {
+      layer.addChild(tip);
+      this.shown.add(tip);
+      tip.setPosition(place.x, place.y - RISE);
+      tip.setScale(SCALE);
+      tip.opacity = 0;
+    }
     tween(tip)
-      .delay(start - now)
-      .to(0.1, { opacity: 255 })
-      .by(RISE_TIME, { y: RISE })
+      .to(RISE_TIME, { ...place, scale: SCALE, opacity: 255 }, { easing: EaseType.OutQuad })
+      .delay(READ_TIME)
       .to(FADE_TIME, { opacity: 0 })
       .call(() => {
         tip.removeFromParent();
+        this.shown.delete(tip);
         this.spare.push(tip);
       })
       .start();
+  }
+
+  private tipAt({ x, y }: Readonly<Point>): Node | undefined {
+    return [...this.shown].find((tip) => Math.abs(tip.x - x) < NEAR && Math.abs(tip.y - y) < NEAR);
   }
 
   private fill(tip: Node, icon: string, text: string, color: string): void {

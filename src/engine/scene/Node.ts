@@ -50,6 +50,7 @@ export class Node {
   private ax = 0.5;
   private ay = 0.5;
   private alpha = 255;
+  private there = 1;
   private tint = Color.WHITE;
   private shown = true;
   private visible = true;
@@ -217,7 +218,21 @@ export class Node {
     const opacity = Mathf.clamp(value, 0, 255);
     if (opacity === this.alpha) return;
     this.alpha = opacity;
-    this.view.alpha = opacity / 255;
+    this.fade();
+  }
+
+  /** 0 to 1: how much of its opacity shows while something greater has the stage. Touches don't mind it. */
+  get presence(): number {
+    return this.there;
+  }
+  set presence(value: number) {
+    if (value === this.there) return;
+    this.there = value;
+    this.fade();
+  }
+
+  private fade(): void {
+    this.view.alpha = (this.alpha / 255) * this.there;
     this.stir();
   }
 

@@ -3,6 +3,8 @@ import { BasePanel } from './base/BasePanel';
 import type { BaseView } from './base/BaseView';
 import { callHook } from './callHook';
 import { layerOrder, UILayerType } from './UIEnums';
+import { StepsAside } from './widget/StepsAside';
+import { TakesStage } from './widget/TakesStage';
 
 const { View, ExtGame, Tooltip, Story, Loading, Post } = UILayerType;
 /** What stands on these covers the main screens, and takes their touches. */
@@ -94,9 +96,15 @@ export class OpenViews {
 
   updateCovering(): void {
     let covered = false;
+    let isTaken = false;
     for (const entry of this.stack.reverse()) {
       const { view } = entry;
       if (!view) continue;
+      for (const part of partsOf(view)) {
+        const aside = part.getComponent(StepsAside);
+        if (aside) aside.isAway = isTaken;
+      }
+      isTaken ||= partsOf(view).some((part) => part.getComponent(TakesStage));
       for (const node of nodesOf(view)) node.drawn = !covered;
       entry.show(!covered);
       covered ||= view.isOpaque;
@@ -116,4 +124,9 @@ export class OpenViews {
 /** What of a view hangs in its layer, lowest first. */
 export function nodesOf(view: BaseView<never>): Node[] {
   return view instanceof BasePanel ? [view.masker, view.root] : [view.root];
+}
+
+/** Where a view says what it does beside others: on what hangs in its layer, and one level below. */
+function partsOf(view: BaseView<never>): Node[] {
+  return nodesOf(view).flatMap((node) => [node, ...node.children]);
 }

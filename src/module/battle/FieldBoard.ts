@@ -134,7 +134,7 @@ export abstract class FieldBoard extends Blackboard {
     entity.active = true;
     // He isn't seen before he has come in.
     PosUtils.implXYZ(OUTSIDE, OUTSIDE, 0, entity.pos);
-    this.updateEntities();
+    this.hud?.admit(entity);
     this.node.emit(BattleStateEvents.Called, id);
   }
 

@@ -1,8 +1,7 @@
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
-import { PopMgr } from '#framework/view/PopMgr';
 import { isBossStage } from '#rules/growth/adventure';
-import { i18n } from '#runtime/i18n';
 import type { HangUpModule } from './HangUpModule';
+import { HangUpModuleEventType } from './HangUpModuleEventType';
 import type { OfflineProgress } from './view/earnings/HangupBattleOfflineRewardView';
 import type { StageWon } from './view/stage/HangupBattleResultView';
 import {
@@ -13,7 +12,7 @@ import {
 } from './views';
 
 /**
- * What the adventure celebrates. Who is elsewhere reads of a victory in passing; his welcome waits for him. A boss counts
+ * What the adventure celebrates. Who is elsewhere reads of a victory in the bottom menu; his welcome waits for him. A boss counts
  * once: whoever stands at the last stage beats the same one all day.
  */
 export class AdventureMoments {
@@ -46,9 +45,9 @@ export class AdventureMoments {
     MomentMgr.Ins.show(HangupBattleResultView, {
       ...moment,
       data: () => victory,
-      tell: () => PopMgr.Ins.show(i18n('第${0}关的BOSS倒下了', victory.sectionID)),
+      tell: () => this.store.dispatchEvent(HangUpModuleEventType.WonElsewhere, victory.sectionID),
     });
-    // Those words do for both.
+    // One word does for both.
     MomentMgr.Ins.show(HangupSectionPassView, { ...moment, tell: () => {} });
   }
 }

@@ -15,11 +15,17 @@ export enum HangUpModuleEventType {
   CollectCoin = 10,
   HangupTorchItemChanged = 11,
   HangupTorchCDChanged = 12,
+  /** A boss has fallen while the player was elsewhere. */
+  WonElsewhere = 13,
 }
 
 /** What they carry. */
 export interface HangUpEvents
-  extends Record<Exclude<HangUpModuleEventType, HangUpModuleEventType.CollectCoin>, []> {
+  extends Record<
+    Exclude<HangUpModuleEventType, HangUpModuleEventType.CollectCoin | HangUpModuleEventType.WonElsewhere>,
+    []
+  > {
   /** 1 and the coins that have come in, or 0: the counter closes. */
   [HangUpModuleEventType.CollectCoin]: [kind: number, coins?: number];
+  [HangUpModuleEventType.WonElsewhere]: [stage: number];
 }

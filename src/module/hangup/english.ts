@@ -59,7 +59,7 @@ export default {
   '没打过？点个火把': 'Lost? Light a torch',
   '没打过？黑市有蜂蜜卖': 'Lost? The market sells honey',
   // Stages
-  '第${0}关的BOSS倒下了': 'The boss of stage ${0} is down',
+  '第${0}关 过了': 'Stage ${0} won',
   通关BOSS关卡获得如下奖励: 'Rewards for the boss stage',
   '通关第${0}关卡时，可领取以下奖励': 'Rewards for passing stage ${0}',
 };

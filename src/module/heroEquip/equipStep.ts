@@ -38,7 +38,7 @@ export function stepOfEquip(equip: Equip): GrowthStep {
 export const strengthenWords = (levels: number): string =>
   levels > 1 ? i18n`强化${levels}次` : i18n('强 化');
 
-/** A tap on the button that strengthens a piece. What it has cost flies up from `from`. */
+/** A tap on the button that strengthens a piece. What it has cost shows in the resource bar of the screen around `from`. */
 export function raiseEquip(equip: Equip, from?: Node): void {
   const { uuid, code, level, sectionLevel } = equip;
   const step = stepOfEquip(equip);

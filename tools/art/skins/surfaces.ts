@@ -58,6 +58,15 @@ export const surfaces = {
       `M${20 + inset} ${inset} H${width - 20 - inset} q20 0 20 20 V${low - 20 - inset} q0 20 -20 20 H44 L${30 + inset / 2} ${height - 2 - inset * 2} L30 ${low - inset} H${20 + inset} q-20 0 -20 -20 V${20 + inset} q0 -20 20 -20 z`;
     return path(shape(0), rim) + path(shape(3), '#fffdf8');
   },
+  callout: (width, height) => {
+    const low = height - 12;
+    const shape = (inset: number) => {
+      const round = low / 2 - inset;
+      const arc = `a${round} ${round} 0 0 1`;
+      return `M${low / 2} ${inset} H${width - low / 2} ${arc} 0 ${2 * round} H65 L55 ${height - inset * 1.6} L45 ${low - inset} H${low / 2} ${arc} 0 ${-2 * round} z`;
+    };
+    return path(shape(0), rim) + path(shape(2), '#fff');
+  },
   speech: (width, height) => box(0, 0, width, height, 15, '#fff'),
   // Light on any button, and never in its colour: a gold coin must show on gold.
   price: (width, height) => box(0, 0, width, height, height / 2, 'fill="#fffaf0" fill-opacity="0.66"'),

@@ -12,7 +12,8 @@ import { hitCount } from '../../hitCount';
 /** Its middle stands below the name of the section, wherever the widget puts its upper edge. */
 const ROOM = 158;
 const BAR = 340;
-const count = hitCount(330);
+/** The counter stands clear of the line that tells of the canyon. */
+const count = hitCount(339);
 const drops = group('drops', {});
 /** Below the figures, so that the torch can be tapped. */
 const touch = group('touch', { size: [720, 800], parts: [use(BattleTouchInput)] });

@@ -1,5 +1,5 @@
 import { battleSlot } from '../../../battle/field';
-import { backdrop, fill, group, screen } from '../../../component';
+import { backdrop, fill, group, screen, stepsAside } from '../../../component';
 import { playerCard, purse } from '../../home/header';
 import { shelf, testers } from '../../home/shelf';
 import { offers } from '../../home/sides';
@@ -11,9 +11,6 @@ export default screen('hangupView', [
   // As high as the window, also where there is a notch.
   group('field', fill(), [battleSlot()]),
   wayAhead(),
-  playerCard(),
-  ...purse(),
-  offers(),
-  shelf(),
+  ...[playerCard(), ...purse(), offers(), shelf()].map(stepsAside),
   testers(),
 ]);

@@ -2,7 +2,7 @@ import { GrayEffect } from '#engine/effects/GrayEffect';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { menu } from '#module/main/menu';
-import { cover, group, picture, pressable, row, skin, text } from '../../../kit';
+import { cover, group, picture, pressable, row, skin, stepsAside, text } from '../../../kit';
 
 const WIDTH = 720;
 
@@ -33,16 +33,24 @@ function entry({ feature, words, icon }: (typeof menu)[number]): NodeSpec {
 /** Below the entrances, where a phone has its home bar. */
 const FOOT = 100;
 
-export default cover('mainView', [
-  skin('menuBar', 'menu_bar', {
-    size: [WIDTH, 136],
-    bottom: 0,
-    left: 0,
-    right: 0,
-    parts: [use(BlockInputEvents)],
-    children: [
-      skin('foot', 'veil', { size: [WIDTH, FOOT], bottom: -FOOT, left: 0, right: 0, color: '#fde0b0' }),
-      row('entries', { size: [WIDTH, 130], gap: 0 }, menu.map(entry)),
-    ],
-  }),
-]);
+const bar = skin('menuBar', 'menu_bar', {
+  size: [WIDTH, 136],
+  bottom: 0,
+  left: 0,
+  right: 0,
+  parts: [use(BlockInputEvents)],
+  children: [
+    skin('foot', 'veil', { size: [WIDTH, FOOT], bottom: -FOOT, left: 0, right: 0, color: '#fde0b0' }),
+    row('entries', { size: [WIDTH, 130], gap: 0 }, menu.map(entry)),
+    // Its tail points at the first entrance. Above it there may be buttons.
+    skin('victory', 'bubble', {
+      size: [150, 66],
+      x: 92 - WIDTH / 2,
+      y: 81,
+      active: false,
+      children: [text('victoryWords', '', { y: 9, size: [134, 34], fontSize: 22 })],
+    }),
+  ],
+});
+
+export default cover('mainView', [stepsAside(bar)]);

@@ -16,6 +16,7 @@ import {
   share,
   skin,
   smallEntrance,
+  stepsAside,
   tabItem,
   tabs,
   text,
@@ -41,33 +42,35 @@ export default screen('season_arena_main_view', [
     size: SCENE,
     parts: [use(CoverWindow, { width: SCENE[0], height: SCENE[1] }), use(BlockInputEvents)],
   }),
-  skin('pagePanel', 'panel', {
-    top: 116,
-    bottom: 152,
-    center: [0, undefined],
-    size: [672, 1012],
-    children: [
-      group('subViewContent', { ...fill(), size: [672, 1012], parts: [use(ViewStackComponent)] }),
-      tabs(
-        'tab_bar',
-        { top: 64, center: [0, undefined], size: [INNER, TAB[1]], gap: GAP },
-        tab,
-        EvenTabBarComponent,
-      ),
-      group('tabBarTipsGroup', { top: 64, center: [0, undefined], size: [INNER, TAB[1]] }, [
-        clock(0, '赛季倒计时:'),
-        clock(1, '赛季倒计时:'),
-      ]),
-      closeButton('closeBtn'),
-    ],
-  }),
-  group('orderPlace', { top: 6, left: 24, size: [84, 96] }, [
-    smallEntrance('order_btn', '赛季赠礼', 'icon/wrapped-gift'),
-    skin('levelTag', 'tag_5', {
-      x: 28,
-      y: 38,
-      size: [44, 30],
-      children: [caption('order_level', '0', { size: [38, 26], fontSize: 20 })],
+  ...[
+    skin('pagePanel', 'panel', {
+      top: 116,
+      bottom: 152,
+      center: [0, undefined],
+      size: [672, 1012],
+      children: [
+        group('subViewContent', { ...fill(), size: [672, 1012], parts: [use(ViewStackComponent)] }),
+        tabs(
+          'tab_bar',
+          { top: 64, center: [0, undefined], size: [INNER, TAB[1]], gap: GAP },
+          tab,
+          EvenTabBarComponent,
+        ),
+        group('tabBarTipsGroup', { top: 64, center: [0, undefined], size: [INNER, TAB[1]] }, [
+          clock(0, '赛季倒计时:'),
+          clock(1, '赛季倒计时:'),
+        ]),
+        closeButton('closeBtn'),
+      ],
     }),
-  ]),
+    group('orderPlace', { top: 6, left: 24, size: [84, 96] }, [
+      smallEntrance('order_btn', '赛季赠礼', 'icon/wrapped-gift'),
+      skin('levelTag', 'tag_5', {
+        x: 28,
+        y: 38,
+        size: [44, 30],
+        children: [caption('order_level', '0', { size: [38, 26], fontSize: 20 })],
+      }),
+    ]),
+  ].map(stepsAside),
 ]);

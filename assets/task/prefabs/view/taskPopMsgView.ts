@@ -1,8 +1,8 @@
 import { cover, group, look, skin, text, valueBar } from '../../../component';
 
-/** Low enough for the strip above all titles. */
-const SIZE = [620, 68] as const;
-const words = { size: [380, 28], x: -100, align: 'left' } as const;
+/** Between the two buttons that many screens have above their titles. */
+const SIZE = [500, 68] as const;
+const words = { size: [274, 28], x: -93, align: 'left' } as const;
 
 export default cover('taskPopMsgView', [
   group('toastPlace', { size: [SIZE[0], 2], top: 0, center: [0, undefined] }, [
@@ -12,7 +12,8 @@ export default cover('taskPopMsgView', [
       children: [
         text('title_lb', '', { ...words, y: 14, fontSize: look.type.small, color: look.quiet }),
         text('desc_lb', '', { ...words, y: -12 }),
-        valueBar('progress_bar', { size: [180, 28], x: 200 }),
+        text('more_lb', '', { size: [50, 34], x: 72, fontSize: 26, color: look.quiet }),
+        valueBar('progress_bar', { size: [132, 26], x: 166 }),
       ],
     }),
   ]),

@@ -3,6 +3,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Graphics } from '#engine/render/Graphics';
 import { Node, NodeEvent } from '#engine/scene/Node';
 import { NodeUtils } from '../NodeUtils';
+import { StepsAside } from '../widget/StepsAside';
 import { BaseView } from './BaseView';
 
 const OPEN_TIME = 0.2;
@@ -37,6 +38,9 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     this.masker.on(NodeEvent.SizeChanged, draw, this);
     NodeUtils.addWidget(this.masker, 0, 0, 0, 0);
     this.masker.on(TouchType.TOUCH_END, this.onMaskerTap, this);
+    root.addComponent(StepsAside);
+    // At once, or the scene below would flash.
+    this.masker.addComponent(StepsAside, { returnTime: 0 });
   }
 
   override destroy(): void {

@@ -38,6 +38,8 @@ export class ScrollerListComponent extends GameButton {
     'paddingBottom',
     'paddingLeft',
     'paddingRight',
+    'lines',
+    'tallest',
     'emptyNode',
     'animationInterval',
     'delayFrame',
@@ -50,6 +52,9 @@ export class ScrollerListComponent extends GameButton {
   paddingBottom = 0;
   paddingLeft = 0;
   paddingRight = 0;
+  /** Cells grow up to `tallest`, so that this many lines of them fill the view. */
+  lines = 0;
+  tallest = 0;
   /** Shown while there are no rows. */
   emptyNode: Node | undefined;
   /** Seconds between the entries of two cells. */
@@ -285,7 +290,8 @@ export class ScrollerListComponent extends GameButton {
     const view = this.scrollerView;
     if (!view?.content) return;
     const { node } = this;
-    const [cellWidth, cellHeight] = this.factory.size;
+    const [cellWidth, least] = this.factory.size;
+    const cellHeight = this.lines ? this.grown(least) : least;
     this.places = new GridPlaces(
       {
         vertical: this.vertical,
@@ -305,6 +311,12 @@ export class ScrollerListComponent extends GameButton {
     if (this.vertical) view.content.setSize(node.width, this.places.length);
     else view.content.setSize(this.places.length, node.height);
     if (this.emptyNode) this.emptyNode.active = !this.rows.length;
+  }
+
+  /** How high a cell may become in this view. */
+  private grown(least: number): number {
+    const room = this.node.height - this.paddingTop - this.paddingBottom + this.spacingY;
+    return Mathf.clamp(room / this.lines - this.spacingY, least, this.tallest);
   }
 
   private build(): void {
@@ -398,7 +410,8 @@ export class ScrollerListComponent extends GameButton {
   private put(entry: Shown): void {
     const { node } = entry;
     const center = this.getItemPosition(entry.index);
-    const [width, height] = this.factory.size;
+    const { cellWidth: width, cellHeight: height } = (this.places as GridPlaces).shape;
+    if (this.lines) node.height = height;
     node.setPosition(center.x + (node.anchorX - 0.5) * width, center.y + (node.anchorY - 0.5) * height);
   }
 

@@ -13,6 +13,9 @@ export function titlePicture(code?: number): string | undefined {
   return image && TITLES + (readJson(image.img_title)[0] ?? '');
 }
 
+/** The drawings that come with the game have no words and no guests; real pictures bring their own. */
+export const isBare = (title: string): boolean => /\/kit\/title_/.test(title);
+
 export function entrancePicture(code: number): string {
   const image = ActivityConfig.Ins.getActivityImg(code);
   return image ? ICONS + (readJson(image.img_icon)[0] ?? '') : '';

@@ -6,11 +6,8 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import { i18n } from '#runtime/i18n';
 import { ActivityModule } from '../ActivityModule';
-import { entrancePicture, titleOf, titlePicture } from '../base/activityPictures';
+import { entrancePicture, isBare, titleOf, titlePicture } from '../base/activityPictures';
 import { ScreenAct } from '../base/ScreenAct';
-
-/** The drawings that come with the game have no words; real pictures bring their own. */
-const WORDLESS = /\/kit\/title_/;
 
 /** The head of an activity's page: its picture and name, and the time left. It takes the activity's code. */
 export class EventHead extends BaseComponent {
@@ -49,7 +46,7 @@ export class EventHead extends BaseComponent {
     const { ui } = this;
     const { code } = this.act;
     const title = titlePicture(code) ?? titlePicture();
-    const isWordless = WORDLESS.test(title);
+    const isWordless = isBare(title);
     ui.img_viewBg.source = title;
     ui.eventName.string = isWordless ? i18n(titleOf(code) ?? '') : '';
     ui.eventPicture.source = isWordless ? entrancePicture(code) : '';

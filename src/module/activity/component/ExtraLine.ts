@@ -7,8 +7,8 @@ import { GameSprite } from '#extension/game/GameSprite';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 
-/** Type sizes of one count and of two. */
-const [ONE, TWO] = [34, 28];
+/** From the middle of a line of the usual length to its right end, which stays where it is. */
+const HALF = 116;
 
 /** One line at the head of a list: the rounds that are done, or how much the player has of one thing or two. */
 export class ExtraLine extends BaseComponent {
@@ -32,37 +32,36 @@ export class ExtraLine extends BaseComponent {
 
   hide(): void {
     this.ui.lb_extTip.string = '';
-    this.show([], 0);
+    this.show([]);
     this.node.opacity = 0;
   }
 
   /** Without a place it stays where it is. */
   showWords(words: string, x?: number, y?: number): void {
     this.ui.lb_extTip.string = words;
-    this.show([], 0, x, y);
+    this.show([], x, y);
   }
 
   showItems(loaders: readonly BaseEntityDataLoader[], words = '', x?: number, y?: number): void {
     this.ui.lb_extTip.string = words;
-    this.show(loaders, loaders.length > 1 ? TWO : ONE, x, y);
+    this.show(loaders, x, y);
   }
 
   private get icons(): readonly GameSprite[] {
     return [this.ui.sp_cost_icon, this.ui.sp_cost_icon0];
   }
 
-  private show(loaders: readonly BaseEntityDataLoader[], fontSize: number, x?: number, y?: number): void {
+  private show(loaders: readonly BaseEntityDataLoader[], x?: number, y?: number): void {
     const { ui, icons } = this;
     this.loaders = loaders;
     this.node.opacity = 255;
-    if (x !== undefined && y !== undefined) this.node.setPosition(x, y);
+    if (x !== undefined && y !== undefined) this.node.setPosition(x + HALF, y);
     [ui.lb_cost_num, ui.lb_cost_num0].forEach((label, place) => {
       const loader = loaders[place];
       icons[place].node.active = loader !== undefined;
       label.node.active = loader !== undefined;
       if (!loader) return;
       icons[place].source = loader.icon;
-      label.fontSize = fontSize;
       label.string = NumberFormatUtils.formatNumStyle1(loader.hasNum);
     });
   }

@@ -1,3 +1,4 @@
+import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
@@ -8,6 +9,7 @@ import { ActEntranceBgColor, ActivityModuleEventType } from '../ActivityModuleEv
 import { ActivityBasePanel } from '../base/ActivityBasePanel';
 import type { ActivityRow } from '../base/ActivityDataComponent';
 import type { ActivityOpenData } from '../base/ActivityOpenData';
+import { entrancePicture, isBare } from '../base/activityPictures';
 import { ExtraLine } from '../component/ExtraLine';
 
 /** The same list as `ActCommonListView` shows, as a panel that opens alone. */
@@ -21,6 +23,8 @@ export class ActCommonListPanel<
     lb_time: Label,
     list: ScrollerListComponent,
     gp_exp: ExtraLine,
+    host: Node,
+    hostSign: GameSprite,
   });
 
   /** To be called at each drawing; may write on the line above the list. */
@@ -40,6 +44,8 @@ export class ActCommonListPanel<
     ui.gp_exp.hide();
     ui.list.replaceAll(this.getDataList());
     this.decorateTitleImg(ui.img_viewBg);
+    ui.host.active = isBare(ui.img_viewBg.source);
+    ui.hostSign.source = ui.host.active ? entrancePicture(this.code) : '';
     this.decorateTitle(ui.lb_title);
     this.decorateTimer(ui.lb_time);
   }

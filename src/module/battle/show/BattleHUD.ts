@@ -120,6 +120,12 @@ export class BattleHUD extends BaseComponent {
     this.checkObjs();
   }
 
+  /** Somebody comes in the middle of the battle. Nothing changes for the others, least of all for the fallen. */
+  admit(record: BattleEntityData): void {
+    record.updateFlag = BattleUpdateFlowFlag.ALL;
+    this.addEntity(record)?.setData(record);
+  }
+
   /** Loads the figures of those who come next, while the present battle is still fought. */
   loadAhead(records: Iterable<Pick<BattleEntityData, 'model' | 'isModelMulTex'>>): void {
     for (const node of this.awaited.splice(0)) node.destroy();

@@ -1,6 +1,7 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { CommonRewardBaseItem, type RewardCellData } from '#component/ui/item/CommonRewardBaseItem';
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { Widget } from '#engine/layout/Widget';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -24,7 +25,7 @@ import { CommonModule } from '../CommonModule';
 import { CommonModuleEventType } from '../CommonModuleEventType';
 import type { ServerRewardList } from '../entites/ServerRewardList';
 import { isTicked, type RewardRepeat, RewardRepeatBar } from './RewardRepeatBar';
-import { COLUMNS, MAX_SHOW, type RevealStage, RewardReveal } from './RewardReveal';
+import { COLUMNS, type RevealStage, RewardReveal } from './RewardReveal';
 
 export interface CommonRewardData {
   entityList: RewardList;
@@ -42,6 +43,10 @@ export interface CommonRewardData {
   mulConfig?: RewardRepeat;
 }
 
+/** So many rows show at once: ten draws at a glance. Words below take the room of one. */
+const ROWS = 4;
+/** All of them hang so much lower than fewer do, clear of the bar above. */
+const LOWER = 35;
 /** Of the next reward, which is only promised. */
 const IN_A_ROW = 5;
 const DEFAULT_COUNTDOWN_TIME = 3;
@@ -60,6 +65,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   override ignoreWidgetTopAdjust = true;
   override ignoreWidgetBottomAdjust = true;
   private readonly ui = this.parts({
+    panel: Node,
     titleEffect: GameSpine,
     rays: Node,
     scrollView: ScrollView,
@@ -83,9 +89,14 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   private countdown = 0;
   private sweepTimer = 0;
   private turning: Tween<Node> | undefined;
+  private middle = 0;
 
   get scroll(): ScrollView {
     return this.ui.scrollView;
+  }
+
+  get rowsInSight(): number {
+    return this.params?.rewardTip ? ROWS - 1 : ROWS;
   }
 
   get rowStep(): number {
@@ -96,6 +107,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
     this.repeatBar.init(this.ui.repeat);
+    this.middle = Number(this.ui.panel.getComponent(Widget)?.verticalCenter);
   }
 
   override initRunData(data: CommonRewardData): void {
@@ -106,7 +118,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.params?.serverReward?.handleClientReward();
     this.params = data;
     this.reveals.stop();
-    this.root.opacity = 255;
+    this.showContent(true);
     this.greeted.clear();
     this.repeatBar.hide();
     const parsers = data.serverReward?.parsers;
@@ -182,8 +194,8 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.greeted.add(loader.code);
     const isToy = loader.type === EntityType.EEntityTypeHeroArtifact;
     const code = loader.type === EntityType.EEntityTypeItem ? heroOfChips(loader) : loader.code;
-    // One at a time: these go on when the greeting is over.
-    this.root.opacity = 0;
+    // One at a time: these go on when the greeting is over. It stays dark until then.
+    this.showContent(false);
     // Above this screen, wherever that stands.
     const layer = UIMgr.Ins.getLayerOf(CommonRewardView) ?? UILayerType.View;
     UIMgr.Ins.open(isToy ? 'toyGetView' : 'NewHeroGetView', layer, { code });
@@ -212,8 +224,10 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
 
   /** The window is as high as the rows that it shows. */
   private layOut(): void {
-    const rows = Math.ceil(Math.min(this.rewards.length, MAX_SHOW) / COLUMNS);
+    const rows = Math.min(Math.ceil(this.rewards.length / COLUMNS), this.rowsInSight);
     const { spacingY = 0, paddingTop = 0 } = this.ui.list.layout ?? {};
+    const place = this.ui.panel.getComponent(Widget);
+    if (place) place.verticalCenter = this.middle - (rows === ROWS ? LOWER : 0);
     this.ui.scrollView.node.height = Math.max(1, rows) * this.rowStep - spacingY + paddingTop;
     // It keeps its room from the beginning, so that nothing moves when it fills.
     this.ui.gp_tips.active = Boolean(this.params?.rewardTip);
@@ -275,8 +289,13 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   private resume(): void {
     const isGreeting = GREETING_VIEWS.some((view) => UIMgr.Ins.isOpen(view));
     if (!this.reveals.isWaiting || isGreeting) return;
-    this.root.opacity = 255;
+    this.showContent(true);
     this.reveals.resume();
+  }
+
+  private showContent(on: boolean): void {
+    const { panel, rays, lb_close } = this.ui;
+    for (const node of [panel, rays, lb_close.node]) node.drawn = on;
   }
 
   private onHurry(): void {

@@ -2,8 +2,6 @@ import type { ScrollView } from '#engine/ui/ScrollView';
 import { Mathf } from '#runtime/Mathf';
 import { type LateUpdateHandler, UpdateMgr } from '#runtime/UpdateMgr';
 
-/** Entries that show without scrolling: three rows of three. */
-export const MAX_SHOW = 9;
 export const COLUMNS = 3;
 /** Design units a second at which the grid follows. */
 const MOVE_SPEED = 1000;
@@ -14,6 +12,8 @@ const FAST_INTERVAL = 0.065;
 /** What the reveal plays on. */
 export interface RevealStage {
   readonly scroll: ScrollView;
+  /** Rows that show without scrolling. */
+  readonly rowsInSight: number;
   /** From one row of the grid to the next. */
   readonly rowStep: number;
   /** Shows an entry; false while there is no cell for it yet. */
@@ -45,11 +45,12 @@ export class RewardReveal implements LateUpdateHandler {
   }
 
   start(count: number): void {
+    const { inSight } = this;
     this.count = count;
-    this.interval = count > MAX_SHOW ? FAST_INTERVAL : INTERVAL;
+    this.interval = count > inSight ? FAST_INTERVAL : INTERVAL;
     this.queue = Array.from({ length: count }, (_, index) => ({ delay: index * this.interval, index }));
     this.time = 0;
-    this.scrollDelay = this.interval * Math.min(count, MAX_SHOW);
+    this.scrollDelay = this.interval * Math.min(count, inSight);
     this.scrollFrom = 0;
     this.distance = this.stage.scroll.getMaxScrollOffset().y;
     this.resume();
@@ -101,6 +102,11 @@ export class RewardReveal implements LateUpdateHandler {
     }
   }
 
+  /** Entries that show without scrolling. */
+  private get inSight(): number {
+    return this.stage.rowsInSight * COLUMNS;
+  }
+
   private get scrollTime(): number {
     return this.distance / MOVE_SPEED;
   }
@@ -121,12 +127,12 @@ export class RewardReveal implements LateUpdateHandler {
   }
 
   private jump(): void {
-    const { scroll, rowStep } = this.stage;
+    const { scroll, rowStep, rowsInSight } = this.stage;
     const revealed = this.count - this.queue.length;
     const most = scroll.getMaxScrollOffset().y;
-    if (revealed < MAX_SHOW + COLUMNS && this.queue.length) return;
+    if (revealed < this.inSight + COLUMNS && this.queue.length) return;
     this.scrollFrom = this.queue.length
-      ? Math.min(most, (Math.ceil(revealed / COLUMNS) - COLUMNS - 1) * rowStep)
+      ? Math.min(most, (Math.ceil(revealed / COLUMNS) - rowsInSight - 1) * rowStep)
       : most;
     scroll.contentPosition = { x: 0, y: this.scrollFrom };
     this.distance = most - this.scrollFrom;

@@ -4,7 +4,7 @@ import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
 import { BaseItemType } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { type Tween, tween } from '#engine/motion/Tween';
-import { Node } from '#engine/scene/Node';
+import { Node, NodeEvent } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -42,6 +42,9 @@ export interface HeroMainViewRecord {
 
 const FILL_TIME = 0.3;
 const HOP = { height: 26, up: 0.12, down: 0.1 };
+/** Of the figure in the lowest card, which is 384 high, and how it grows with the card. */
+const SCALE = 0.72;
+const GROWTH = 0.32 / (540 - 384);
 
 /** One of the six cards of the hero tab. */
 export class HeroMainViewItem extends BaseItemRender<HeroMainViewRecord> {
@@ -72,6 +75,8 @@ export class HeroMainViewItem extends BaseItemRender<HeroMainViewRecord> {
     this.hear(this.ui.upLevelBtn, BtnEventType.OnTouchTap, this.onUpLevelBtnClick);
     const card = this.getComponent(GameButton);
     if (card) this.hear(card, BtnEventType.OnTouchTap, this.onClickHero);
+    this.hear(this.node, NodeEvent.SizeChanged, this.fitFigure);
+    this.fitFigure();
   }
 
   override onDisable(): void {
@@ -109,6 +114,10 @@ export class HeroMainViewItem extends BaseItemRender<HeroMainViewRecord> {
       (heroes.isHeroCanUpStar(heroInfo) ||
         heroGear.canRaiseRune(heroInfo.uuid) ||
         heroes.canActiveSkin(heroInfo.code));
+  }
+
+  private fitFigure(): void {
+    this.ui.figure.setScale(SCALE + GROWTH * (this.node.height - 384));
   }
 
   private drawSummoner(): void {

@@ -22,7 +22,12 @@ export interface HeroUpStarAttr {
   curValueNodePosX?: number;
 }
 
-/** An attribute, the factor that a step brings, and what becomes of it. Each part may be missing. */
+const [INK, QUIET] = ['#5a3b23', '#a98459'];
+
+/**
+ * An attribute, the factor that a step brings, and what becomes of it. Each part may be missing. What stays as it is
+ * stands there once, in a quiet colour.
+ */
 export class HeroUpStarAttrItem extends BaseItemRender<HeroUpStarAttr> {
   static settings: readonly string[] = [
     'attrIcon',
@@ -45,7 +50,8 @@ export class HeroUpStarAttrItem extends BaseItemRender<HeroUpStarAttr> {
   arrowImg: GameSprite | undefined;
 
   override dataChanged(): void {
-    const { type, curValue, nextValue, upAttrType, upValue, upValuePrefix = '', showUpGroup } = this.data;
+    const { type, curValue, nextValue, upAttrType, upValue, upValuePrefix = '' } = this.data;
+    const hasChanged = this.data.showUpGroup && nextValue !== curValue;
     const { attrIcon, attrName, attrCurValue, attrUpValue, attrNextValue } = this;
     if (attrIcon) attrIcon.source = GeneralConfig.getAttrIcon(type);
     if (attrName) attrName.string = GeneralConfig.getAttrName(type);
@@ -59,10 +65,11 @@ export class HeroUpStarAttrItem extends BaseItemRender<HeroUpStarAttr> {
     place(attrIcon?.node, this.data.curIconNodePosX);
     place(attrName?.node, this.data.curNameNodePosX);
     place(attrCurValue?.node.parent, this.data.curValueNodePosX);
-    show(attrNextValue?.node, showUpGroup);
+    if (attrCurValue) attrCurValue.node.color = this.data.showUpGroup && !hasChanged ? QUIET : INK;
+    show(attrNextValue?.node, hasChanged);
     show(this.backgroung?.node, this.data.showBackgroung === true);
-    show(this.upGroup, showUpGroup);
-    show(this.arrowImg?.node, showUpGroup);
+    show(this.upGroup, hasChanged);
+    show(this.arrowImg?.node, hasChanged);
   }
 }
 

@@ -1,10 +1,14 @@
 import type { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
 import { PopAttrMgr } from '#component/effect/PopAttrMgr';
+import { ResourceBarItemComponent } from '#component/resource/ResourceBarItemComponent';
 import type { Pair } from '#config/column/columns';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import type { Point } from '#engine/math/geometry';
 import type { Node } from '#engine/scene/Node';
+import { RoleSpine } from '#framework/view/model/RoleSpine';
+import { UIMgr } from '#framework/view/UIMgr';
 import type { Costs } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 import { GrowthKind, type GrowthStep } from '../growthStep';
@@ -30,20 +34,55 @@ export function drawStep(
   button.costs = cost;
 }
 
-/** All that a step has taken flies up, as its button has shown it. */
-export function showSpent(from: Node, costs: Costs): void {
-  const place = from.toWorld({ x: 0, y: 0 });
+/** From one line over a figure to the next, and from its feet to the lowest one. */
+const [LINE, LOWEST] = [42, 16];
+/** From the middle of a number in the resource bar to what was taken from it. */
+const BELOW_PURSE = 52;
+
+/**
+ * All that a step has taken, as its button has shown it: below its number in the screen's resource bar. What isn't counted
+ * there shows at `elsewhere`, by default above the button.
+ */
+export function showSpent(
+  from: Node,
+  costs: Costs,
+  elsewhere: (line: number) => Point = (line) =>
+    from.toWorld({ x: 0, y: from.height / 2 + LINE * (line + 0.5) }),
+): void {
+  let line = 0;
   for (const [type, code, num] of costs) {
     const shown = { value: 0, prefix: '', suffix: '' };
     NumberFormatUtils.formatNumStyleToMathValue(num, shown);
+    const place = belowPurse(from, type, code) ?? elsewhere(line++);
     PopAttrMgr.Ins.showCostTips([type, code, shown.value], shown.suffix, place);
   }
 }
 
-/** The answer to a tap: what it has cost and what it has brought flies up from the button. */
+/** The answer to a tap: what it has brought rises over the figure, and nothing covers the button or its price. */
 export function showGains(from: Node, levels: number, cost: Costs, gains: Iterable<Pair>): void {
   CommonEffectUtils.playLevelUpEffect(levels);
-  showSpent(from, cost);
-  const place = from.toWorld({ x: 0, y: 0 });
-  for (const [type, value] of gains) if (value > 0) PopAttrMgr.Ins.showAttrTips(type, value, place);
+  const feet = (figureNear(from) ?? from).toWorld({ x: 0, y: 0 });
+  const lines = [...gains].filter(([, value]) => value > 0);
+  const placeOf = (line: number) => ({ x: feet.x, y: feet.y + LOWEST + LINE * line });
+  for (const [i, [type, value]] of lines.entries())
+    PopAttrMgr.Ins.showAttrTips(type, value, placeOf(lines.length - 1 - i));
+  showSpent(from, cost, (line) => placeOf(lines.length + line));
+}
+
+function belowPurse(from: Node, type: number, code: number): Point | undefined {
+  const entries = UIMgr.Ins.getViewAround(from)?.root.getComponentsInChildren(ResourceBarItemComponent) ?? [];
+  const isPurse = ({ data, enabledInHierarchy }: ResourceBarItemComponent) =>
+    enabledInHierarchy && data?.type === type && data.code === code && data.num === undefined;
+  return entries.find(isPurse)?.node.toWorld({ x: 0, y: -BELOW_PURSE });
+}
+
+/** Who stands on the same card, or on the stage of the same screen. */
+function figureNear(from: Node): Node | undefined {
+  for (let node = from.parent; node; node = node.parent) {
+    const figure = node
+      .getComponentsInChildren(RoleSpine)
+      .find(({ enabledInHierarchy }) => enabledInHierarchy);
+    if (figure) return figure.node;
+  }
+  return undefined;
 }

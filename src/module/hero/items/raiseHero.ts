@@ -15,8 +15,8 @@ import { HeroUpSectionView } from '../views';
 import { showGains } from './growthButton';
 
 /**
- * A tap on the button that raises a hero: his next levels, or the way to his next section. What he gains flies up from
- * the button. `capped` says that he may not outgrow his summoner; while `pending` is on, levels wait.
+ * A tap on the button that raises a hero: his next levels, or the way to his next section. What he gains rises over
+ * him. `capped` says that he may not outgrow his summoner; while `pending` is on, levels wait.
  */
 export function raiseHero(
   hero: Hero_GameDef_S2C,

@@ -103,8 +103,7 @@ export class StarMode extends SubView {
     const { upStarBtn } = this.ui;
     const costs = HeroUtils.getHeroUpStarCost(code);
     upStarBtn.string = i18n('升 星');
-    const isOpen =
-      (PlayerModule.Ins.playerInfo?.level ?? 0) >= HeroUtils.getHeroUpStarNeedPlayerLevel(code);
+    const isOpen = (PlayerModule.Ins.playerInfo?.level ?? 0) >= HeroUtils.getHeroUpStarNeedPlayerLevel(code);
     const isReady = isOpen && EntityDataLoader.Ins.checkEnough(costs);
     upStarBtn.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     upStarBtn.costs = costs;

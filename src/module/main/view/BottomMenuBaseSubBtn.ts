@@ -31,12 +31,19 @@ export class BottomMenuBaseSubBtn extends EventSubView {
     redNum: Label,
   });
   private selected = false;
+  /** Where the chosen icon stands. */
+  private raised = 0;
 
   constructor(
     /** The main state that it stands for. */
     readonly module: number,
   ) {
     super();
+  }
+
+  override init(root: Node): void {
+    super.init(root);
+    this.raised = this.ui.icon.y;
   }
 
   get noticeSp(): GameSprite {
@@ -90,22 +97,33 @@ export class BottomMenuBaseSubBtn extends EventSubView {
     if (this.IsValid && !this.selected) this.dispatchEvent(BottomMenuViewEventType.Click);
   }
 
+  /** The icon rises onto its plate and comes down again, in one piece. Resting, it is drawn by a picture that can turn grey. */
   private draw(seconds: number): void {
-    const { ui, selected } = this;
-    ui.choose_bg.active = selected;
-    ui.un_choose_bg.active = !selected;
-    stopTweens(ui.choose_bg);
-    stopTweens(ui.icon);
+    const { selected } = this;
+    const { choose_bg: plate, un_choose_bg: resting, icon, picture } = this.ui;
+    for (const node of [plate, icon]) stopTweens(node);
+    const place = selected
+      ? { y: this.raised, scale: 1 }
+      : { y: resting.y, scale: picture.width / icon.width };
+    const rest = () => {
+      plate.active = icon.active = selected;
+      resting.active = !selected;
+    };
     if (!seconds) {
-      ui.choose_bg.setScale(1);
-      ui.icon.setScale(selected ? 1 : 0);
+      Object.assign(icon, place);
+      Object.assign(plate, { scale: 1, opacity: 255 });
+      rest();
       return;
     }
-    ui.choose_bg.setScale(selected ? 0.8 : 1);
-    tween(ui.choose_bg).to(seconds, { scale: 1 }, { easing: 'OutCirc' }).start();
-    const easing = selected ? 'OutBack' : 'OutCirc';
-    tween(ui.icon)
-      .to(seconds + 0.1, { scale: selected ? 1 : 0 }, { easing })
+    resting.active = false;
+    plate.active = icon.active = true;
+    if (selected) Object.assign(plate, { scale: 0.8, opacity: 255 });
+    tween(plate)
+      .to(seconds, selected ? { scale: 1 } : { opacity: 0 }, { easing: 'OutCirc' })
+      .start();
+    tween(icon)
+      .to(seconds, place, { easing: selected ? 'OutBack' : 'OutCirc' })
+      .call(rest)
       .start();
   }
 }

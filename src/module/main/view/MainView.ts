@@ -1,10 +1,18 @@
+import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { i18n } from '#runtime/i18n';
 import { menu } from '../menu';
 import { BottomMenuBaseSubBtn, BottomMenuViewEventType } from './BottomMenuBaseSubBtn';
+
+/** Seconds for which a victory is told, and in which its bubble comes and goes. */
+const [TOLD, POP] = [1.4, 0.15];
 
 /** The bottom menu: leads to the main screens, and shows which one is open. */
 export class MainView extends BaseView {
@@ -12,7 +20,7 @@ export class MainView extends BaseView {
   override isPlayDefaultCloseSound = false;
   /** Only the bar itself takes touches. */
   override isBlockInputEvents = false;
-  private readonly ui = this.parts({ menuBar: Node });
+  private readonly ui = this.parts({ menuBar: Node, victory: Node, victoryWords: Label });
   private buttons: BottomMenuBaseSubBtn[] = [];
 
   override init(root: Node, standsAlone?: boolean): void {
@@ -36,6 +44,7 @@ export class MainView extends BaseView {
     const { SwitchMainViewSubView, UnlockTypeUpdate } = CommonModuleEventType;
     this.hear(CommonModule.Ins, SwitchMainViewSubView, this.onSwitch);
     this.hear(CommonModule.Ins, UnlockTypeUpdate, this.showLocks);
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.WonElsewhere, this.tellVictory);
     for (const [notice, { noticeSp, noticeLb }] of this.dots()) {
       NoticeMgr.Ins.addNoticeListenerFromCustom(notice, noticeSp, noticeLb);
     }
@@ -43,6 +52,8 @@ export class MainView extends BaseView {
 
   override removeEvents(): void {
     for (const button of this.buttons) button.hide();
+    stopTweens(this.ui.victory);
+    this.ui.victory.active = false;
     for (const [notice, { noticeSp }] of this.dots()) {
       NoticeMgr.Ins.removeNoticeListener(notice, noticeSp.node);
     }
@@ -62,6 +73,21 @@ export class MainView extends BaseView {
 
   private onSwitch(state: number): void {
     for (const button of this.buttons) button.isSelect = button.module === state;
+  }
+
+  /** Above the entrance that leads there. */
+  private tellVictory(stage: number): void {
+    const { victory, victoryWords } = this.ui;
+    victoryWords.string = i18n`第${stage}关 过了`;
+    victory.active = true;
+    stopTweens(victory);
+    tween(victory)
+      .set({ scale: 0.7, opacity: 0 })
+      .to(POP, { scale: 1, opacity: 255 }, { easing: 'OutBack' })
+      .delay(TOLD - 2 * POP)
+      .to(POP, { opacity: 0 })
+      .set({ active: false })
+      .start();
   }
 
   private showLocks(): void {

@@ -12,8 +12,8 @@ import { gainsSince, stepOfSummoner, summonerAttributes, summonerState } from '.
 import { SummonerUpSectionPanel } from '../views';
 
 /**
- * A tap on the button that raises the summoner: his next levels, or the way to his next section. What he gains flies up
- * from the button.
+ * A tap on the button that raises the summoner: his next levels, or the way to his next section. What he gains rises
+ * over him.
  */
 export function raiseSummoner(button: Node): void {
   const { kind, levels, cost } = stepOfSummoner();

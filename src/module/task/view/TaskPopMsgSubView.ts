@@ -22,7 +22,12 @@ export class TaskPopMsgSubView extends EventSubView {
 
   info: TaskAchievePopInfoVo | undefined;
   toY = 0;
-  private readonly ui = this.parts({ title_lb: Label, desc_lb: Label, progress_bar: commonProgressBar });
+  private readonly ui = this.parts({
+    title_lb: Label,
+    desc_lb: Label,
+    more_lb: Label,
+    progress_bar: commonProgressBar,
+  });
   private isMoving = false;
   private fadesOut = false;
   private isLast = false;
@@ -36,12 +41,14 @@ export class TaskPopMsgSubView extends EventSubView {
     node.on(TouchType.TOUCH_END, this.onTap, this);
   }
 
-  updateInfo(info: TaskAchievePopInfoVo): void {
+  /** It may stand for so many more. */
+  updateInfo(info: TaskAchievePopInfoVo, more = 0): void {
     this.info = info;
-    const { title_lb, desc_lb, progress_bar } = this.ui;
+    const { title_lb, desc_lb, more_lb, progress_bar } = this.ui;
     const { titleStr, descStr, curValue, maxValue } = info;
     title_lb.string = titleStr;
     desc_lb.string = descStr;
+    more_lb.string = more ? `+${more}` : '';
     const ground = this.root.getComponent(GameSprite);
     if (ground) ground.source = curValue < maxValue ? 'kit/card_light' : 'kit/card_gold';
     progress_bar.node.active = maxValue > 0;

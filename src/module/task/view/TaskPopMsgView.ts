@@ -9,11 +9,11 @@ import { TaskModuleEventType } from '../TaskModuleEventType';
 import { TaskPopMsgSubView } from './TaskPopMsgSubView';
 
 /** From the middle of the upper edge: where a toast rests, and where it comes from. */
-const [REST, OUT] = [-40, 40];
+const [REST, OUT] = [-58, 40];
 /** Seconds until it looks again whether its place is free. */
 const LOOK = 0.3;
 
-/** Shows what the queue of toasts holds, one after the other, and goes when it is empty. */
+/** Shows what the queue of toasts holds, and goes when it is empty. Those that wait at the same time become one. */
 export class TaskPopMsgView extends BaseView {
   override skinName = 'task/prefabs/view/taskPopMsgView';
   override isBlockInputEvents = false;
@@ -43,25 +43,33 @@ export class TaskPopMsgView extends BaseView {
       this.after(LOOK, () => this.next());
       return;
     }
-    const info = TaskModule.Ins.taskPopInfoQueue.removeAt(0);
+    const first = TaskModule.Ins.taskPopInfoQueue.get(0);
+    if (first) this.after(first.delayTime / 1000, () => this.showNews());
+    else this.close(false);
+  }
+
+  private showNews(): void {
+    const queue = TaskModule.Ins.taskPopInfoQueue;
+    const info = queue.pop();
     if (!info) {
       this.close(false);
       return;
     }
-    this.after(info.delayTime / 1000, () => {
-      const { toastPlace, toast } = this.ui;
-      const view = PoolMgr.impl(TaskPopMsgSubView);
-      this.shown = view;
-      if (toast.parent !== toastPlace) toastPlace.addChild(toast);
-      // Over a screen a tap is meant for the screen.
-      toast.touchless = UIMgr.Ins.place.front !== undefined;
-      view.init(toast);
-      view.updateInfo(info);
-      view.move(OUT, REST);
-      view.addListener(TaskModuleEventType.TaskAchievePopComplete, this.onGone, this);
-      const seconds = TaskPopMsgSubView.MoveStayTime + (OUT - REST) / TaskPopMsgSubView.MoveSpeed;
-      this.after(seconds, () => view.move(REST, OUT, true, true));
-    });
+    const more = queue.length;
+    for (const other of queue) PoolMgr.recover(other);
+    queue.clear();
+    const { toastPlace, toast } = this.ui;
+    const view = PoolMgr.impl(TaskPopMsgSubView);
+    this.shown = view;
+    if (toast.parent !== toastPlace) toastPlace.addChild(toast);
+    // Over a screen a tap is meant for the screen.
+    toast.touchless = UIMgr.Ins.place.front !== undefined;
+    view.init(toast);
+    view.updateInfo(info, more);
+    view.move(OUT, REST);
+    view.addListener(TaskModuleEventType.TaskAchievePopComplete, this.onGone, this);
+    const seconds = TaskPopMsgSubView.MoveStayTime + (OUT - REST) / TaskPopMsgSubView.MoveSpeed;
+    this.after(seconds, () => view.move(REST, OUT, true, true));
   }
 
   private onGone(): void {

@@ -38,8 +38,11 @@ const missed: NumberLook = { kind: Kind.Miss, color: 0xbfe6ff, size: 32 };
 const EDGE_WIDTH = 4;
 /** On the body, so that the bars stay free. */
 const ABOVE_FEET = 62;
+/** From this many characters on a number is smaller, so that neighbours' stand clear of each other. */
+const LONG = 7;
+const SMALLER = 0.8;
 /** How often its size a number may be wide. */
-const LONGEST = 3.6;
+const LONGEST = 4.4;
 /** Seconds between two blows of one skill that are told as one. */
 const TOGETHER = 0.4;
 /** At double speed the battle runs faster than anybody reads. */
@@ -131,16 +134,17 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
     const { label } = number;
     const sign = sum > 0 ? '+' : sum < 0 ? '-' : '';
     const text = look === missed ? i18n('闪避') : sign + BattleUtils.dealNumDisplay(Math.abs(sum));
-    label.fontSize = look.size;
+    const fontSize = text.length < LONG ? look.size : look.size * SMALLER;
+    label.fontSize = fontSize;
     label.node.color = look.color;
     label.string = text;
     number.hasBack = look.isCrit === true;
     const width = label.lengthOf(text);
     number.look = look;
     number.sum = sum;
-    number.size = Math.min(1, (LONGEST * look.size) / width);
+    number.size = Math.min(1, (LONGEST * fontSize) / width);
     number.width = width * number.size + EDGE_WIDTH;
-    number.height = look.size * number.size;
+    number.height = fontSize * number.size;
   }
 
   private lookOf(targetId: number, value: number, status: number, type: number): NumberLook {

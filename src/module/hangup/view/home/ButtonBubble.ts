@@ -1,17 +1,19 @@
 import { SpriteType } from '#engine/render/SpriteType';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { LabelOutline } from '#engine/text/LabelOutline';
 import { GameSprite } from '#extension/game/GameSprite';
-import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { UIUtils } from '#framework/view/UIUtils';
 import { TimeMgr } from '#runtime/TimeMgr';
 
 /** The buttons have come to rest by then. */
 const DELAY = 1;
-/** Above its own button, clear of the next one. */
-const PLACE = [16, 66] as const;
-const SIZE = [92, 70] as const;
+/** The tip of its tail, above the button's picture. */
+const TIP = { x: 0, y: 44 };
+/** Its height, and how much of that is its tail. The tail stands so far from the left edge. */
+const [HEIGHT, TAIL, TAIL_X] = [58, 12, 55];
+const LEAST = 110;
+/** Beside the words. */
+const EDGES = 36;
+const INK = '#5a3b23';
 
 /** A few words over a button. They move with it. */
 export class ButtonBubble {
@@ -39,25 +41,25 @@ export class ButtonBubble {
     if (!this.node?.isValid) this.node = makeBubble();
     const { node } = this;
     const label = node.find('words')?.getComponent(Label);
-    if (label) label.string = words;
+    if (label) {
+      label.string = words;
+      const width = Math.max(LEAST, label.lengthOf(words) + EDGES);
+      node.setSize(width, HEIGHT);
+      node.setAnchor(TAIL_X / width, 0);
+      label.node.setPosition(width / 2 - TAIL_X, (HEIGHT + TAIL) / 2);
+    }
     if (node.parent !== button) button.addChild(node);
     node.zIndex = 2;
-    node.setPosition(...PLACE);
+    node.setPosition(TIP.x, TIP.y);
     node.active = true;
   }
 }
 
 function makeBubble(): Node {
   const node = new Node('buttonBubble');
-  node.setSize(...SIZE);
-  // The words stand in the middle of the bubble, above its tail.
-  node.setAnchor(0.5, 0.74);
-  const ground = node.addComponent(GameSprite, { type: SpriteType.Sliced });
-  ground.source = ResPathUtils.getCommonTexturePath('btn/common_img_qipao');
+  node.addComponent(GameSprite, { type: SpriteType.Sliced, source: 'kit/callout' });
   const words = node.addChild(new Node('words'));
-  words.y = -11;
-  words.addComponent(LabelOutline, { width: 2 });
-  const label = words.addComponent(Label, { fontSize: 17 });
-  UIUtils.setCommonFont('stfont_0', label);
+  words.color = INK;
+  words.addComponent(Label, { fontSize: 22 });
   return node;
 }

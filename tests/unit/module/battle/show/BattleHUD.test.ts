@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { runFrame } from '#engine/scene/frame';
 import type { Node } from '#engine/scene/Node';
 import { BattleUpdateFlowFlag } from '#framework/battle/data/BattleClientDef';
-import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
+import { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { NodeObjectFactory } from '#framework/view/NodeObjectFactory';
 import { BattleEntityModel } from '#module/battle/show/entity/BattleEntityModel';
 import { openBattle } from './screen';
@@ -33,6 +33,19 @@ describe('those on the field', () => {
     expect(models(root)).toEqual([1101]);
     hud.clear();
     expect(models(root)).toEqual([]);
+    scene.destroy();
+    NodeObjectFactory.Ins.clear();
+  });
+
+  it('let in whoever is called, and leave the fallen alone', () => {
+    const { root, hud, board, fighters, scene } = openBattle([1101, 2101]);
+    const called = Object.assign(new BattleEntityData(), fighters[1], { entityId: 2106, active: false });
+    board.entityDatas.add(called.entityId, called);
+    hud.playDying(kill(fighters[1]), board.effectMgr);
+    const lying = () => root.getComponentsInChildren(BattleEntityModel)[1].node.uuid;
+    const before = lying();
+    board.callEntity(called.entityId);
+    expect([models(root), lying()]).toEqual([[1101, 2101, 2106], before]);
     scene.destroy();
     NodeObjectFactory.Ins.clear();
   });
