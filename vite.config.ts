@@ -43,6 +43,8 @@ export default defineConfig(({ mode }) => ({
     modulePreload: false,
     chunkSizeWarningLimit: 2000,
     rolldownOptions: {
+      // What is fetched by its name in one place may be there from the start for another.
+      checks: { ineffectiveDynamicImport: false },
       input: ['index.html', ...(mode === 'development' ? [] : ['gallery.html'])],
       output: {
         // Screens, stores and cells are looked up by their class names. Nobody asks for a function's.

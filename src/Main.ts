@@ -5,10 +5,13 @@ import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { absence } from '#core/stage/absence';
 import { openMessages } from '#core/stage/openStage';
+import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { engine } from '#engine/Engine';
 import { AppEvent, app } from '#engine/host/App';
+import { loadRuntime } from '#engine/skeleton/runtime';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
+import { ResourceManager } from '#extension/resources/ResourceManager';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { fetchView } from '#framework/view/fetchView';
 import { UIEventType } from '#framework/view/UIEnums';
@@ -28,6 +31,15 @@ import type { Game } from './Game';
 type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
 
 const FILE_RETRIES = 3;
+/** One picture of each page that the login and the first screens show. */
+const FIRST_PICTURES = [
+  'scene/login',
+  'scene/logo',
+  'scene/meadow',
+  'kit/card_light',
+  'kit/tab_on',
+  'kit/btn_gold',
+];
 
 /** The root of the client: starts the login, and the game after it. */
 export class Main extends Listener {
@@ -83,6 +95,9 @@ export class Main extends Listener {
     const { Game } = await import('./Game');
     Game.Ins.prepare();
     for (const name of ['HangUpView', 'MainView']) void fetchView(findViewRef(name));
+    for (const path of FIRST_PICTURES) ResourceManager.sInstance.load(path, SpriteFrame);
+    // Somebody moves on both.
+    void loadRuntime().catch(() => {});
     this.game = Game.Ins;
   }
 }

@@ -9,7 +9,7 @@ import { fixedPresents } from './check/presents';
 import { dearGoods, missingPrices } from './check/prices';
 import { outOfReach } from './check/reach';
 import { missingThings, wayless } from './check/things';
-import { miscounted, nameless, untranslated } from './check/words';
+import { miscounted, nameless, untranslated, untrueGoals } from './check/words';
 import { mainBytes, preloadBytes } from './format/files';
 import type { TableContent } from './format/TableContent';
 
@@ -41,6 +41,7 @@ export function faultsOf(translations: ReadonlyMap<string, string>): string[] {
     ...nameless(),
     ...untranslated(translations),
     ...miscounted(translations),
+    ...untrueGoals(),
     ...unreachableFeatures(),
   ];
 }

@@ -18,8 +18,8 @@ export const dayClock = (place: Place): NodeSpec =>
 export const contestFoot = (use: string, words: string): NodeSpec[] => [
   sideWays([
     ['btn_rank_person', '排行', 'icon/trophy'],
-    ['btn_rank_guild', '奖励', 'icon/wrapped-gift'],
     ['btn_help', '说明', 'icon/open-book'],
+    ['btn_rank_guild', '奖励', 'icon/wrapped-gift'],
   ]),
   costButton(use, words, { kind: 'gold', size: [344, 108], right: 20, bottom: BOARD_FOOT, fontSize: 32 }),
 ];

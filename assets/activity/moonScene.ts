@@ -1,5 +1,6 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { MOON_LIVES, MoonGame } from '#module/games/moon/MoonGame';
+import { MoonGame } from '#module/games/moon/MoonGame';
+import { MOON } from '#rules/activities/skillRuns';
 import { group, picture, sceneScreen } from '../component';
 import type { SceneName } from '../standin/scenes';
 import { runHead, runIntro, runScore } from './games';
@@ -31,11 +32,11 @@ export const moonScene = (
     ]),
     group(
       'lives',
-      { size: [MOON_LIVES * HEART, HEART], top: TOP + 200, right: 36 },
-      Array.from({ length: MOON_LIVES }, (_, i) =>
+      { size: [MOON.lives * HEART, HEART], top: TOP + 200, right: 36 },
+      Array.from({ length: MOON.lives }, (_, i) =>
         picture('heart', 'icon/red-heart', {
           size: [HEART, HEART],
-          x: (i - (MOON_LIVES - 1) / 2) * (HEART + 6),
+          x: (i - (MOON.lives - 1) / 2) * (HEART + 6),
         }),
       ),
     ),

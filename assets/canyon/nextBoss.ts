@@ -4,9 +4,8 @@ import { caption, group, type Place, picture, rows, skillIcon, skin, text } from
 
 const [HEAD, SKILL] = [96, 70];
 
-const skill = skillIcon('skill', { size: [SKILL, SKILL] });
-// So small that only its picture can be read: a tap tells the rest.
-for (const part of skill.children ?? []) if (part && part.name === 'skillName') part.active = false;
+/** A tap tells its name and the rest. */
+const skill = skillIcon('skill', { size: [SKILL, SKILL], named: false });
 
 /** The next boss, what he fears and what he can do: `showFrom(wave)` of its `CanyonBossComp`. 330 by 126. */
 export const nextBoss = (name: string, place: Place = {}): NodeSpec =>

@@ -25,7 +25,7 @@ export const talkRow = (name: string): NodeSpec => ({
       group('touchArea', { parts: pressable() }),
       skin('content_bg', 'speech', { y: -NAME_ROOM, anchor: [0.5, 1], color: DARK }),
       liveWords('content_lb', { y: -NAME_ROOM - ABOVE }),
-      button('btn_jubao', '举报', { kind: 'coral', small: true, size: [104, 42], y: -12, fontSize: 20 }),
+      button('btn_jubao', '举报', { small: true, size: [104, 42], y: -12, fontSize: 20 }),
     ]),
     group('news', { anchor: [0.5, 1], active: false }, [
       skin('news_bg', 'speech', { anchor: [0.5, 1], color: DARK }),

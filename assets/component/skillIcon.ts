@@ -1,6 +1,7 @@
 import { SkillItemComponent } from '#component/attr/SkillItemComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { at, caption, type Place, picture, skin } from '../kit';
+import type { ComponentClass } from '#engine/scene/Component';
+import { at, caption, group, look, type Place, picture, skin, text } from '../kit';
 
 /** Two words on a tag tell active skills from passive ones. */
 function badge(name: string, words: string, side: number) {
@@ -14,19 +15,46 @@ function badge(name: string, words: string, side: number) {
   return { label: { ...label, active: false }, plate };
 }
 
-/** A skill: its picture, its name at the foot, and whether it is active. Its `SkillItemComponent` takes the record. */
-export function skillIcon(name: string, options: Place & { blockTouch?: boolean } = {}): NodeSpec {
-  const { blockTouch = false, ...place } = options;
-  const [side] = place.size ?? [108];
-  const frame = skin('skillFrame', 'cell_0', { size: [side, side] });
-  const icon = picture('skillPicture', '', { size: [side * 0.58, side * 0.58], y: side * 0.06 });
-  const words = caption('skillName', '', { size: [side - 14, 26], y: 24 - side / 2, fontSize: 20 });
+/** For two lines of its name, which are wider than the picture. */
+const [WORDS, WIDER] = [48, 30];
+
+export interface SkillIconOptions extends Place {
+  blockTouch?: boolean;
+  /** False where the name stands beside it, or where a tap has to tell it. */
+  named?: boolean;
+  component?: ComponentClass<SkillItemComponent>;
+  /** Behind the picture, and before it. */
+  under?: NodeSpec;
+  over?: NodeSpec;
+  /** While it is locked, how to unlock it stands in the name's place: `skillNote`. */
+  noted?: boolean;
+}
+
+/**
+ * A skill: its picture, whether it is active, and below it its name. `size` is that of the picture. Its
+ * `SkillItemComponent` takes the record.
+ */
+export function skillIcon(name: string, options: SkillIconOptions = {}): NodeSpec {
+  const { blockTouch = false, named = true, noted, component = SkillItemComponent, ...others } = options;
+  const { size: [side] = [108], under, over, ...place } = others;
+  const room = named ? WORDS : 0;
+  const below = { size: [side + WIDER, WORDS], y: -side / 2, fontSize: 20 } as const;
   const active = badge('activeSkill', '主', side);
   const passive = badge('passiveSkill', '被', side);
   return {
     name,
-    ...at({ ...place, size: [side, side] }),
-    parts: [use(SkillItemComponent, { blockTouch })],
-    children: [frame, icon, words, active.plate, active.label, passive.plate, passive.label],
+    ...at({ ...place, size: [named ? side + WIDER : side, side + room] }),
+    parts: [use(component, { blockTouch })],
+    children: [
+      group('face', { y: room / 2 }, [
+        under,
+        skin('skillFrame', 'cell_0', { size: [side, side] }),
+        picture('skillPicture', '', { size: [side * 0.64, side * 0.64], y: 2 }),
+        ...[active.plate, active.label, passive.plate, passive.label],
+        over,
+      ]),
+      text('skillName', '', { ...below, valign: 'top', active: named }),
+      noted && text('skillNote', '', { ...below, color: look.quiet }),
+    ],
   };
 }

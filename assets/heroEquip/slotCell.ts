@@ -2,7 +2,7 @@ import { HeroAttrItemComponent } from '#component/attr/HeroAttrItemComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { GameButton } from '#extension/game/GameButton';
 import { HeroEquipMainViewEquipItem } from '#module/heroEquip/items/HeroEquipMainViewEquipItem';
-import { costButton, group, look, number, picture, row, rows, skin, starRow, text } from '../component';
+import { costButton, fill, group, look, number, picture, row, rows, skin, starRow, text } from '../component';
 
 export const SLOT_WIDTH = 464;
 const HEIGHT = 136;
@@ -26,7 +26,7 @@ export const slotCell: NodeSpec = {
   size: [SLOT_WIDTH, HEIGHT],
   parts: [use(HeroEquipMainViewEquipItem), use(GameButton)],
   children: [
-    skin('slotBack', 'card', { size: [SLOT_WIDTH, HEIGHT] }),
+    skin('slotBack', 'card', { ...fill(), size: [SLOT_WIDTH, HEIGHT] }),
     group('thing', { x: LEFT + 64, size: [100, 100] }, [
       skin('itemBg', 'cell_0', { size: [104, 104] }),
       picture('emptyImg', '', { size: [64, 64], opacity: 130, active: false }),

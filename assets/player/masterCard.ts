@@ -29,7 +29,7 @@ export function masterCard(words: string): NodeSpec {
       color: look.quiet,
       active: false,
     }),
-    button('btn_conquer', words, { kind: 'coral', size: [150, 80], right: 16, fontSize: 26 }),
+    button('btn_conquer', words, { size: [150, 80], right: 16, fontSize: 26 }),
   ]);
   return { ...made, parts: [...(made.parts ?? []), use(MasterCard)] };
 }

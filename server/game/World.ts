@@ -7,6 +7,7 @@ import { demand, ErrorCode } from '../ErrorCode';
 import { beginDay, dayOf, goesOn, untilNextDay } from './days';
 import type { AnyHandler, Plain } from './handlers';
 import type { Player } from './Player';
+import { peopleOn, weigh } from './people/people';
 import { inTurns } from './world/inTurns';
 import { shared } from './world/shared';
 import { letTimePass, timePasses } from './world/time';
@@ -70,6 +71,8 @@ export class World {
   async admit(player: Player): Promise<void> {
     const { name } = player.account.record;
     this.coming.set(name, player);
+    // Strangers of his strength have come by, too.
+    await inTurns(this, weigh(peopleOn(player)));
     await inTurns(this, timePasses(player));
     // He may have come once more on a new line.
     const isLast = this.coming.get(name) === player;

@@ -1,7 +1,7 @@
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { RankingType } from '#proxy/proto/RankingProto';
 import type { Plain } from './handlers';
-import { cardOf, type Person, peopleOn, type Realm } from './people/index';
+import { cardOf, type Person, peopleOn, type Realm, weigh } from './people/index';
 import { inTurns } from './world/index';
 
 export type RankRow = Plain<CommonRankItem_GameDef_S2C> & { readonly key: number };
@@ -57,11 +57,6 @@ export function rankRows(list: RankingType, rowsOf: RowsOf, prepare?: Prepare): 
 export async function prepareRanks(asker: Person, list: RankingType): Promise<void> {
   await inTurns(asker.world, weigh(peopleOn(asker)));
   await preparations.get(list)?.(asker, asker);
-}
-
-/** How strong neighbours are is worked out when somebody looks, and then known until they come again. */
-export function* weigh(people: readonly Person[]): Generator<void, void> {
-  for (const { role } of people) if (role.fightCap) yield;
 }
 
 /** Somebody's place in a list of people, or 0. */

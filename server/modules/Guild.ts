@@ -28,6 +28,7 @@ import {
   own,
   tell,
 } from '../game/guild/records';
+import { readingsOf } from '../game/guild/samples';
 import { activitySince, addExp, findGuild, type Guild, guildOf, guildsOf } from '../game/guild/state';
 import { handlers } from '../game/handlers';
 import { demandHarmless } from '../game/names';
@@ -57,7 +58,8 @@ const cards = (realm: Realm, guilds: readonly Guild[]) => guilds.map((guild) => 
 function demandName(player: Player, name: string): void {
   demand(isGuildName(name));
   demandHarmless(name);
-  demand(!guildsOf(player).some((guild) => same(guild.name, name)), ErrorCode.NameTaken);
+  const isTaken = guildsOf(player).some((guild) => readingsOf(guild.name).some((known) => same(known, name)));
+  demand(!isTaken, ErrorCode.NameTaken);
 }
 
 function demandNotice(notice: string, most = longestNotice()): void {
@@ -147,7 +149,9 @@ export default handlers(GuildProto, {
 
   SearchGuild(player, { key }) {
     const wanted = key.trim().toLowerCase();
-    const found = guildsOf(player).filter(({ name }) => name.toLowerCase().includes(wanted));
+    const found = guildsOf(player).filter(({ name }) =>
+      readingsOf(name).some((known) => known.toLowerCase().includes(wanted)),
+    );
     return { guildList: cards(player, found.slice(0, MOST_FOUND)) };
   },
 

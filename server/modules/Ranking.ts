@@ -4,10 +4,9 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { own as adventureOf } from '../game/adventure/state';
 import { deeds, onDeed, setDeed } from '../game/deeds';
 import { handlers } from '../game/handlers';
-import { workBeforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
-import { cardOf, peopleOn } from '../game/people/index';
-import { PersonRow, prepareRanks, type RankRow, rankBy, rankOf, ranksOf, weigh } from '../game/rankings';
+import { cardOf, weigh } from '../game/people/index';
+import { PersonRow, prepareRanks, type RankRow, rankBy, rankOf, ranksOf } from '../game/rankings';
 import { inTurns } from '../game/world/index';
 
 const LONGEST = 1000;
@@ -24,9 +23,6 @@ function noteRank(player: Player): void {
 onDeed((player, deed) => {
   if (deed === TaskDeed.HangUpSystemSection) noteRank(player);
 });
-
-// Strangers of his strength are looked for all the time.
-workBeforeLogin((player) => weigh(peopleOn(player)));
 
 export default handlers(RankingProto, {
   async GetCommonRank(player, { rankType, rankSubType }) {

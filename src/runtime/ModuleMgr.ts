@@ -26,7 +26,7 @@ export class ModuleMgr {
 
   /** Handed in: whether a feature is open. */
   isOpen: (feature: number) => boolean = () => true;
-  /** Handed in: hears that the code of another store has come. */
+  /** Handed in: hears that another store has come. */
   onBrought: () => void = () => {};
   /** Late stores whose code is there, or on its way. */
   private readonly brought = new Map<LateStore, Promise<unknown>>();
@@ -137,6 +137,7 @@ export class ModuleMgr {
   /** A late one has been made: it catches up with the others. */
   private join(type: Maker<Store>): void {
     this.led.add(type);
+    this.onBrought();
     if (this.isLoading) this.load(type);
     if (this.isEntering) this.enter(type);
   }

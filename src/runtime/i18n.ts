@@ -37,6 +37,9 @@ export function i18n(text: unknown, ...values: unknown[]): string | undefined {
 /** What stands between a caption, or a speaker, and what follows: "：", in English ": ". */
 export const colon = (): string => i18n('：');
 
+/** Things in a row: "攻击、生命", "Attack, Life". */
+export const listed = (words: readonly string[]): string => words.join(i18n('、'));
+
 /** Puts a value behind its caption, which may end with a colon: "战力:1万", "Power: 10K", "Ends in 3 d". */
 export function captioned(caption: string, value: string | number): string {
   return colon() === '：' ? caption + value : `${caption.replace('：', ':').trimEnd()} ${value}`;

@@ -7,6 +7,7 @@ import { Traveller } from './Traveller';
 
 const HOUR = 60;
 const DAY = 24 * HOUR;
+const WEEK = 7 * DAY;
 
 /** The stages after which something opens or is celebrated, and when each player shall pass them. */
 const milestones: readonly (readonly [Habits, readonly (readonly [stage: number, minutes: number])[]])[] = [
@@ -19,10 +20,15 @@ const milestones: readonly (readonly [Habits, readonly (readonly [stage: number,
       [30, 25],
       [50, HOUR],
       [69, DAY],
-      [97, 2 * DAY],
+      [94, 2 * DAY],
       [109, 3 * DAY],
       [129, 5 * DAY],
-      [149, 7 * DAY],
+      [146, WEEK],
+      [197, 2 * WEEK],
+      [243, 3 * WEEK],
+      [290, 4 * WEEK],
+      [316, 5 * WEEK],
+      [350, 6 * WEEK],
     ],
   ],
   [
@@ -30,11 +36,16 @@ const milestones: readonly (readonly [Habits, readonly (readonly [stage: number,
     [
       [6, 3],
       [10, 6],
-      [34, DAY],
-      [59, 2 * DAY],
-      [69, 3 * DAY],
-      [89, 5 * DAY],
-      [108, 7 * DAY],
+      [43, DAY],
+      [68, 2 * DAY],
+      [88, 3 * DAY],
+      [113, 5 * DAY],
+      [138, WEEK],
+      [187, 2 * WEEK],
+      [232, 3 * WEEK],
+      [266, 4 * WEEK],
+      [291, 5 * WEEK],
+      [338, 6 * WEEK],
     ],
   ],
   [
@@ -43,16 +54,21 @@ const milestones: readonly (readonly [Habits, readonly (readonly [stage: number,
       [6, 3],
       [10, 6],
       [16, 13],
-      [39, DAY],
-      [59, 2 * DAY],
-      [77, 3 * DAY],
-      [99, 5 * DAY],
-      [113, 7 * DAY],
+      [41, DAY],
+      [64, 2 * DAY],
+      [82, 3 * DAY],
+      [100, 5 * DAY],
+      [118, WEEK],
+      [157, 2 * WEEK],
+      [194, 3 * WEEK],
+      [234, 4 * WEEK],
+      [257, 5 * WEEK],
+      [290, 6 * WEEK],
     ],
   ],
 ];
 /** Nobody comes much later than planned, nor much earlier. */
-const TOLERANCE = 1 / 3;
+const TOLERANCE = 1 / 5;
 /** The longest that anybody may wait for a new stage. */
 const PATIENCE = 4 * DAY;
 

@@ -29,6 +29,17 @@ export function untranslated(translations: ReadonlyMap<string, string>): string[
 export const miscounted = (translations: ReadonlyMap<string, string>): string[] =>
   [...translations.values()].filter(hasPlural).map((text) => `"${text}" has a plural behind a one`);
 
+/** Tasks whose words name another goal than the one that counts. Fish are measured in hundredths of what is said. */
+export function untrueGoals(): string[] {
+  return [...t.TaskLO.store.getValues(), ...t.SecondAchievementTaskLO.store.getValues()].flatMap(
+    ({ code, desc, target = [] }) => {
+      const said = desc.match(/[\d.]+/g)?.map(Number) ?? [];
+      const isTrue = said.every((num) => target.includes(num) || target.includes(100 * num));
+      return isTrue ? [] : `Task ${code} counts to ${target[0]}, but says "${desc}"`;
+    },
+  );
+}
+
 /** Texts without which a screen would show a gap. */
 const shown: readonly (readonly [TableClass, column: string])[] = [
   [t.AvatarLO, 'name'],

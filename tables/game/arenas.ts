@@ -5,6 +5,7 @@ import { PublicBuyCostLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
+import { FALLING, FIRST_SCORE, RISING } from '#rules/arena/points';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
 import { range } from './curves';
@@ -78,8 +79,8 @@ const letters = [
     theme: say('跨服竞技场开战', 'The Grand Arena Begins'),
     content: [
       say(
-        '你是竞技场的佼佼者，这一周可以参加跨服竞技场！每个人都从一千分开始。',
-        'You are one of the best of the arena, so this week the grand arena is yours! Everybody begins with a thousand points.',
+        `你是竞技场的佼佼者，这一周可以参加跨服竞技场！每个人都从${FIRST_SCORE}分开始。`,
+        `You are one of the best of the arena, so this week the grand arena is yours! Everybody begins with ${FIRST_SCORE} points.`,
       ),
     ],
   },
@@ -109,8 +110,8 @@ export default [
         [say('竞技场规则', 'The Arena'), 1],
         [
           say(
-            '每天五张竞技券，一张打一场。对手和你实力相当：分数比你高的，赢了得分更多。',
-            'You get five tickets a day, one for each fight. Opponents are about as strong as you. Beat one with more points than you to earn more.',
+            `每天${FIGHTS}张竞技券，一张打一场。对手和你实力相当：分数比你高的，赢了得分更多。`,
+            `You get ${FIGHTS} tickets a day, one for each fight. Opponents are about as strong as you. Beat one with more points than you to earn more.`,
           ),
         ],
         [
@@ -133,14 +134,14 @@ export default [
         [say('跨服竞技场规则', 'The Grand Arena'), 1],
         [
           say(
-            '每周一，各服竞技场的前三百名一起参战，大家都从一千分开始。每天五场，还可以购买。',
-            'Every Monday the top 300 of each server start with 1,000 points each. You have five fights a day and can buy more.',
+            `每周一，各服竞技场的前${PLACES}名一起参战，大家都从${FIRST_SCORE}分开始。每天${FIGHTS}场，还可以购买。`,
+            `Every Monday the top ${PLACES} of each server start with ${FIRST_SCORE} points each. You have ${FIGHTS} fights a day and can buy more.`,
           ),
         ],
         [
           say(
-            '共有三个赛区。一周结束时，前十分之一升入更高的赛区，后五分之一降一级。',
-            'There are three divisions. At the end of each week the top 10% rise and the last 20% go down.',
+            `共有三个赛区。一周结束时，前${100 * RISING}%升入更高的赛区，后${100 * FALLING}%降一级。`,
+            `There are three divisions. At the end of each week the top ${100 * RISING}% rise and the last ${100 * FALLING}% go down.`,
           ),
         ],
         [say('没用完的购买次数会留到你下次出战。', 'Bought fights stay yours until you use them.')],

@@ -187,6 +187,10 @@ linked(
 );
 leadsTo(Feature.TrialBoss, Feature.ServerBoss);
 
+/** Fights on a day, and the prices of more against the world's boss. */
+const TRIES = 2;
+const PRICES = [50, 100];
+
 export default [
   rows(SkillBaseLO, [rage]),
   rows(SkillEffectLO, [rageEffect]),
@@ -212,16 +216,16 @@ export default [
   // More fights.
   rows(
     PublicBuyCostLO,
-    [50, 100].map((price, place) => ({
+    PRICES.map((price, place) => ({
       type: Feature.ServerBoss,
       num: place + 1,
       costs: [diamonds(price)],
     })),
   ),
   rows(ConstLO, [
-    { key: 'TrialBossChallengeTimes', constValue: '2' },
-    { key: 'ServerBossChallengeTimes', constValue: '2' },
-    { key: 'ServerBossBuyTimes', constValue: '2' },
+    { key: 'TrialBossChallengeTimes', constValue: String(TRIES) },
+    { key: 'ServerBossChallengeTimes', constValue: String(TRIES) },
+    { key: 'ServerBossBuyTimes', constValue: String(PRICES.length) },
     { key: 'BossBattleRound', constValue: '10' },
   ]),
   rankRewards(RankingType.RankingTypePlayerServerBossHurt, 5),
@@ -273,8 +277,8 @@ export default [
         ],
         [
           say(
-            '每天可以挑战两次，每次按伤害达到的最高档领取奖励。也可以扫荡，按当天的最高伤害再领一次。',
-            'You have two tries a day. Each pays the highest reward your damage reaches. A sweep uses a try and pays for your best damage of the day again.',
+            `每天可以挑战${TRIES}次，每次按伤害达到的最高档领取奖励。也可以扫荡，按当天的最高伤害再领一次。`,
+            `You have ${TRIES} tries a day. Each pays the highest reward your damage reaches. A sweep uses a try and pays for your best damage of the day again.`,
           ),
         ],
       ],
@@ -291,8 +295,8 @@ export default [
         ],
         [
           say(
-            '每天可以挑战两次，还可以购买两次。他倒下之后，伤害依然有效。周一按排名寄出奖励。',
-            'You have two tries a day and can buy two more. Damage still counts after he has fallen. Rewards for your place come by mail on Monday.',
+            `每天可以挑战${TRIES}次，还可以购买${PRICES.length}次。他倒下之后，伤害依然有效。周一按排名寄出奖励。`,
+            `You have ${TRIES} tries a day and can buy ${PRICES.length} more. Damage still counts after he has fallen. Rewards for your place come by mail on Monday.`,
           ),
         ],
       ],

@@ -9,6 +9,8 @@ import { PublicBuyCostLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
 import { Profession, Race } from '#proxy/proto/HeroProto';
 import { MailType } from '#proxy/proto/MailProto';
+import { WAVES_PER_TALENT } from '#rules/canyon/talents';
+import { GUARDS, IN_FRONT, LAST_WAVES } from '#rules/canyon/waves';
 import { creepAt } from '#rules/growth/stageStrength';
 import { creepSlots, linked } from '../format/links';
 import { rows } from '../format/TableContent';
@@ -22,8 +24,13 @@ import { back, bosses, fighterOf, front, looksOf, pictureOf } from './stages';
 const WAVES = 60;
 const ROUNDS = 15;
 const stageOf = (wave: number) => 56 + 4 * wave;
-const hasBoss = (wave: number) => wave % 5 === 0;
-const bossOf = (wave: number) => bosses[(wave / 5) % bosses.length];
+/** So often a boss comes, and with him a chest. */
+const BOSS = 5;
+const hasBoss = (wave: number) => wave % BOSS === 0;
+const bossOf = (wave: number) => bosses[(wave / BOSS) % bosses.length];
+/** Waves that may be lost on a day, and the prices of more. */
+const TRIES = 3;
+const PRICES = [50, 100];
 
 /** More and more of them come, and share the strength of their wave. */
 function lineUp(wave: number): { heroId: number; life: number; attack: number }[] {
@@ -102,11 +109,11 @@ export default [
   // More tries.
   rows(
     PublicBuyCostLO,
-    [50, 100].map((price, place) => ({ type: Feature.Canyon, num: place + 1, costs: [diamonds(price)] })),
+    PRICES.map((price, place) => ({ type: Feature.Canyon, num: place + 1, costs: [diamonds(price)] })),
   ),
   rows(ConstLO, [
-    { key: 'CanyonChallengeTimes', constValue: '3' },
-    { key: 'CanyonBuyTimes', constValue: '2' },
+    { key: 'CanyonChallengeTimes', constValue: String(TRIES) },
+    { key: 'CanyonBuyTimes', constValue: String(PRICES.length) },
     { key: 'CanyonRefreshBuffCosts', constValue: JSON.stringify([diamonds(20)]) },
   ]),
   // Chests that nobody has opened by the end of a week.
@@ -126,20 +133,20 @@ export default [
         [say('峡谷守卫战规则', 'The Canyon Guard'), 1],
         [
           say(
-            '每周一选出最多十位英雄，守卫峡谷到周六。五位上场，其他候补；每一波之前都可以换位，但不能再换人。不在主队的英雄会借用主队的等级和装备。',
-            'Each Monday, choose up to ten heroes to guard the canyon until Saturday. Five fight, the others are in reserve. They can change places before each wave, but no hero can be replaced. Heroes outside the main team borrow its levels and gear.',
+            `每周一选出最多${GUARDS}位英雄，守卫峡谷到周六。${IN_FRONT}位上场，其他候补；每一波之前都可以换位，但不能再换人。不在主队的英雄会借用主队的等级和装备。`,
+            `Each Monday, choose up to ${GUARDS} heroes to guard the canyon until Saturday. ${IN_FRONT} fight, the others are in reserve. They can change places before each wave, but no hero can be replaced. Heroes outside the main team borrow its levels and gear.`,
           ),
         ],
         [
           say(
-            '每守住两波，全队学会一个天赋。失守会用掉一次机会，每天有三次。每五波有一个宝箱。',
-            'Every second wave teaches the whole team a talent. Losing a wave costs one of your three tries a day. Every fifth wave brings a chest.',
+            `每守住${WAVES_PER_TALENT}波，全队学会一个天赋。失守会用掉一次机会，每天有${TRIES}次。每${BOSS}波有一个宝箱。`,
+            `Every ${WAVES_PER_TALENT} waves teach the whole team a talent. Losing a wave costs one of your ${TRIES} tries a day. Every ${BOSS} waves bring a chest.`,
           ),
         ],
         [
           say(
-            '周一可以直接扫荡，到以往纪录的五波之前为止，奖励和天赋照样获得。',
-            'On Mondays you can sweep up to five waves below your record and still get all rewards and talents.',
+            `周一可以直接扫荡，到以往纪录的${LAST_WAVES}波之前为止，奖励和天赋照样获得。`,
+            `On Mondays you can sweep up to ${LAST_WAVES} waves below your record and still get all rewards and talents.`,
           ),
         ],
       ],

@@ -35,7 +35,7 @@ const HOUR = 60 * MINUTE;
 /** A Monday's midnight on the wall clock of the servers' zone, with which the first of four weeks begins. */
 const FIRST_WEEK = 1765756800;
 
-const guildWar = {
+export const guildWar = {
   EnrollDiffGuildDtLimit: HOUR,
   RocketTime: 1,
   EnrollMemberNum: 10,
@@ -51,7 +51,7 @@ const guildWar = {
   FightCapDifferencePercentage: 20,
 };
 
-const friend = {
+export const friend = {
   FreeRefreshInterval: 10 * MINUTE,
   RefreshCosts: [diamonds(10)],
   RecoverPowerCD: 30 * MINUTE,
@@ -73,7 +73,7 @@ const friend = {
   PetMailCount: 50,
 };
 
-const fishing = {
+export const fishing = {
   MaxPower: 60,
   RecoveryCD: 8 * MINUTE,
   NormalBait: Item.BaitWorm,
@@ -82,6 +82,8 @@ const fishing = {
   EquipRefreshCostMoney: [diamonds(20)],
   RefreshDailyTaskCost: [item(Item.OrderTicket, 1)],
 };
+
+export const tower = { MaxCount: 10, RecoveryCD: HOUR };
 
 /** From white to legend. */
 const colors = range(ColorType.EColorTypeWhite, ColorType.EColorTypeLegend);
@@ -149,8 +151,7 @@ const constants: Readonly<Record<string, unknown>> = {
   CommunityWelfare: [[diamonds(100)], [diamonds(100)], [diamonds(100)]],
 
   // Towers and dungeons
-  ChampionMaxCount: 10,
-  ChampionRecoveryCD: HOUR,
+  ...named('Champion', tower),
   DailyFortressShowConfig: [DREAM_CARD, say('梦境特权', 'Dreams'), 2],
   DailyFortressDailyInitTimes: 3,
   DailyFortressResourceBar: [EntityType.EEntityTypeItem, Item.Honey],

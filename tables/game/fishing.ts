@@ -26,6 +26,7 @@ import { refined } from '#rules/fishing/refining';
 import { leadsTo, linked } from '../format/links';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, fishCoins, Item, item } from './codes';
+import { fishing } from './constants';
 import { range, SHARE } from './curves';
 import { islands, type Kind, oddments, treasures } from './fish';
 import { say } from './say';
@@ -178,7 +179,7 @@ const entryNames = [
 
 const TACKLE_LEVELS = 20;
 const grades: readonly (readonly [ColorType, name: string, english: string])[] = [
-  [Green, '普通', 'Plain'],
+  [Green, '普通', 'Common'],
   [Blue, '精良', 'Fine'],
   [Purple, '稀有', 'Rare'],
   [Orange, '传世', 'Heirloom'],
@@ -264,7 +265,9 @@ const steps = tackle.flatMap(({ code, gives, records }) =>
 // --- the angler ---
 
 const ANGLER_LEVELS = 50;
-const breakthroughs = range(1, 6).map((step) => 5 * step);
+/** So many levels lie between two breakthroughs. */
+const STEP = 5;
+const breakthroughs = range(1, 6).map((step) => STEP * step);
 const anglerTasks = (level: number) => [42_000 + 10 * level, 42_001 + 10 * level] as const;
 
 // --- what is asked for ---
@@ -471,8 +474,8 @@ export default [
         [say('抛竿', 'Casting'), 1],
         [
           say(
-            '点一下水面就抛竿，每次消耗1点体力，体力每8分钟恢复1点。鱼拉得越久，就越稀有。',
-            'Tap the water to cast. Each cast costs 1 stamina, and 1 comes back every 8 minutes. The longer a fish pulls, the rarer it is.',
+            `点一下水面就抛竿，每次消耗1点体力，体力每${fishing.RecoveryCD / 60}分钟恢复1点。鱼拉得越久，就越稀有。`,
+            `Tap the water to cast. Each cast costs 1 stamina, and 1 comes back every ${fishing.RecoveryCD / 60} minutes. The longer a fish pulls, the rarer it is.`,
           ),
         ],
         [say('渔获', 'The Catch'), 1],
@@ -485,8 +488,8 @@ export default [
         [say('渔岛', 'Islands'), 1],
         [
           say(
-            '渔夫每升5级突破一次，打开新的渔岛。每座岛有九种鱼，最后一种是那里的王。',
-            'Every fifth angler level brings a breakthrough and a new island. Each island has nine kinds of fish, and the last one is its king.',
+            `渔夫每升${STEP}级突破一次，打开新的渔岛。每座岛有${KING + 1}种鱼，最后一种是那里的王。`,
+            `Every ${STEP} angler levels bring a breakthrough and a new island. Each island has ${KING + 1} kinds of fish, and the last one is its king.`,
           ),
         ],
       ],

@@ -12,8 +12,13 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { PetIdentity, PetMailType, PetRecordType, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
+import { friend } from './constants';
 import { range } from './curves';
 import { say } from './say';
+
+/** How long a pet works, and the hundredths of its gold that its master gets. */
+const HOURS = friend.PetWorkTime / 3600;
+const SHARE = friend.PetWorkMasterPetGet[0] / 10;
 
 const { EBattleResultWin: Won, EBattleResultLose: Lost } = BattleOutcome;
 
@@ -217,8 +222,8 @@ const letters: readonly (readonly [type: PetMailType, result: number, title: str
     [
       say('{pet}收到了你的打工邀请。', '{pet} has your letter.'),
       say(
-        '{master}趁你打盹扣下了网兜，请你去踩四小时转轮，包茶水。下班就发工钱；等不及的话，可以反叛，也可以请朋友帮忙。',
-        'While you were napping {master} came with a net: four hours in the wheel, tea included. Pay comes at the end. In a hurry? Rebel, or ask a friend for help.',
+        `{master}趁你打盹扣下了网兜，请你去踩${HOURS}小时转轮，包茶水。下班就发工钱；等不及的话，可以反叛，也可以请朋友帮忙。`,
+        `While you were napping {master} came with a net: ${HOURS} hours in the wheel, tea included. Pay comes at the end. In a hurry? Rebel, or ask a friend for help.`,
       ),
       say('{master}请{pet}去打工了。', '{pet} works for {master} now.'),
     ],
@@ -338,8 +343,8 @@ const endings: readonly (readonly [PetWorkEnd, string, string])[] = [
 const rules = [
   say('网兜与工钱', 'Nets and Pay'),
   say(
-    '打赢好友或别的玩家，就能请TA来打工四小时，你得到TA挂机金币的一成。TA自己的收益一点不少，下班时还有工钱。',
-    'Beat a friend or another player, and they work for you for four hours. You get 10% of the gold they earn meanwhile. They lose nothing and are paid at the end.',
+    `打赢好友或别的玩家，就能请TA来打工${HOURS}小时，你得到TA挂机金币的${SHARE}%。TA自己的收益一点不少，下班时还有工钱。`,
+    `Beat a friend or another player, and they work for you for ${HOURS} hours. You get ${SHARE}% of the gold they earn meanwhile. They lose nothing and are paid at the end.`,
   ),
   say('被抓住了？', 'Caught Yourself?'),
   say(

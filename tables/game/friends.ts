@@ -2,11 +2,13 @@ import type { Triple } from '#config/column/columns';
 import { FriendCansLO } from '#config/table/friends';
 import { ModuleHelpLO } from '#config/table/guide';
 import { Feature } from '#proxy/proto/CommonProto';
+import { CAN_PAUSE, MOST_CANS } from '#rules/friends/cans';
 import { rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
 import { say } from './say';
 
 const MINUTE = 60;
+const HOUR = 60 * MINUTE;
 /** The first can opens while the player looks on, the later ones while he does other things. */
 const openDts = [1, 20, 60, 120, 240].map((minutes) => minutes * MINUTE);
 
@@ -53,14 +55,14 @@ export default [
         [say('抢罐头', 'Cans'), 1],
         [
           say(
-            '每个人都会做罐头，一小时一个。没人看守的可以直接占领，有人看守的要打赢他。派一队英雄守到倒计时结束，罐头就是你的。',
-            "Everybody makes cans, one an hour. Take one that nobody guards, or beat its guard. Let a team guard it until the time is up, and it's yours.",
+            `每个人都会做罐头：一个打开后，过${CAN_PAUSE / HOUR}小时又有新的。没人看守的可以直接占领，有人看守的要打赢他。派一队英雄守到倒计时结束，罐头就是你的。`,
+            `Everybody makes cans. The next one comes ${CAN_PAUSE / MINUTE} minutes after the last was opened. Take one that nobody guards, or beat its guard. Let a team guard it until the time is up, and it's yours.`,
           ),
         ],
         [
           say(
-            '最多同时占领三个不同等级的罐头，每位英雄只能守一个。别人也会来抢：在战报里可以复仇。',
-            'You can hold three cans of different levels, and each hero can guard only one. Others want them, too: take your revenge from the list of fights.',
+            `最多同时占领${MOST_CANS}个不同等级的罐头，每位英雄只能守一个。别人也会来抢：在战报里可以复仇。`,
+            `You can hold ${MOST_CANS} cans of different levels, and each hero can guard only one. Others want them, too: take your revenge from the list of fights.`,
           ),
         ],
         [

@@ -3,7 +3,9 @@ import { MailLO } from '#config/table/messages';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
+import { WAR_POINTS, WAR_POST, WAR_VICTORY, WAR_ZONE } from '#rules/guild/war';
 import { rows } from '../format/TableContent';
+import { guildWar } from './constants';
 import { rankRewards } from './rankRewards';
 import { say } from './say';
 
@@ -59,20 +61,20 @@ export default [
         [say('冠军联赛规则', 'The Guild War'), 1],
         [
           say(
-            '八个实力相近的联盟组成一个赛区，七轮里两两交手。每轮先报名，再开战。',
-            'Eight guilds of about the same strength form a zone, and each meets each in seven rounds. First you take part, then you fight.',
+            `${WAR_ZONE}个实力相近的联盟组成一个赛区，${guildWar.RoundNum}轮里两两交手。每轮先报名，再开战。`,
+            `${WAR_ZONE} guilds of about the same strength form a zone, and each meets each in ${guildWar.RoundNum} rounds. First you take part, then you fight.`,
           ),
         ],
         [
           say(
-            '队伍分三路前进。每人有三点：赢一场少一点，输了就退场。把对手打光的一方赢下这一路。',
-            'The teams take three roads. Each player has three points: a win costs one, a defeat all. The side with players left wins the road.',
+            `队伍分三路前进。每人有${WAR_POINTS}点：赢一场少一点，输了就退场。把对手打光的一方赢下这一路。`,
+            `The teams take three roads. Each player has ${WAR_POINTS} points: a win costs one, a defeat all. The side with players left wins the road.`,
           ),
         ],
         [
           say(
-            '每赢一路得一分，赢下整场再加三分。奖励每天21:00通过邮件发放。',
-            'Each road brings your guild a point, and a victory three more. Rewards come by mail every day at 21:00.',
+            `每赢一路得一分，赢下整场再加${WAR_VICTORY}分。奖励每天${WAR_POST}:00通过邮件发放。`,
+            `Each road brings your guild a point, and a victory ${WAR_VICTORY} more. Rewards come by mail every day at ${WAR_POST}:00.`,
           ),
         ],
       ],

@@ -9,6 +9,7 @@ import {
 import { Feature } from '#proxy/proto/CommonProto';
 import { GuildCondition } from '#proxy/proto/GuildProto';
 import { guildLines } from '#server/game/guild/lines';
+import { adjectives, nouns } from '#server/game/guild/names';
 import { sampleWords } from '#server/game/guild/samples';
 import { leadsTo } from '../format/links';
 import { rows } from '../format/TableContent';
@@ -44,22 +45,6 @@ const emblems: readonly Part[] = [
 const conditionOf = (rank?: number) =>
   rank ? ([GuildCondition.GuildWarRank, rank] as const) : ([] as const);
 
-/** Any two make a name that nobody else needs to have. */
-const names: readonly (readonly [adjective: string, english: string, noun: string, englishNoun: string])[] = [
-  ['晨光', 'Dawn ', '骑士团', 'Knights'],
-  ['银月', 'Moonlit ', '守护者', 'Guardians'],
-  ['烈焰', 'Blazing ', '远征军', 'Expedition'],
-  ['星海', 'Starry ', '漫游者', 'Wanderers'],
-  ['金穗', 'Golden ', '酒馆', 'Tavern'],
-  ['朔风', 'Northwind ', '猎手', 'Hunters'],
-  ['虹光', 'Rainbow ', '花园', 'Garden'],
-  ['雷鸣', 'Thunder ', '战队', 'Squad'],
-  ['深林', 'Deepwood ', '小屋', 'Lodge'],
-  ['快乐', 'Merry ', '伙伴', 'Company'],
-  ['无畏', 'Fearless ', '先锋', 'Vanguard'],
-  ['云端', 'Cloudy ', '城堡', 'Castle'],
-];
-
 leadsTo(Feature.Guild);
 
 // What neighbours call their guilds, and what they say there.
@@ -92,10 +77,10 @@ export default [
   ),
   rows(
     GuildRandomNameLO,
-    names.map(([adjective, english, noun, englishNoun], place) => ({
+    adjectives.map((adjective, place) => ({
       id: place + 1,
-      adjective: say(adjective, english),
-      noun: say(noun, englishNoun),
+      adjective: say(...adjective),
+      noun: say(...nouns[place]),
     })),
   ),
   rows(

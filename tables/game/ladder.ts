@@ -10,6 +10,7 @@ import { MailLO } from '#config/table/messages';
 import { PublicBuyCostLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
+import { TRIALS } from '#rules/ladder/levels';
 import { ladderStage } from '#rules/ladder/strength';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item, share } from './codes';
@@ -36,6 +37,8 @@ const leagues = [
   say('王者', 'King'),
 ];
 const STARS = 5;
+/** What a league brings piles up for so many hours. */
+const IDLE = 12;
 /** The last league has one level here, and goes on from there without end. */
 const levels = range(1, (leagues.length - 1) * STARS + 1);
 
@@ -63,7 +66,7 @@ export default [
       strName: leagues[Math.ceil(code / STARS) - 1],
       hangUpCd: PACE,
       hangUpRewards: idleRewards(code),
-      hangUpMaxDuration: 12 * HOUR,
+      hangUpMaxDuration: IDLE * HOUR,
     })),
   ),
   rows(
@@ -119,26 +122,26 @@ export default [
         [say('排位赛规则', 'The Ladder'), 1],
         [
           say(
-            '每天五场，对手和你实力相当。赢一场得一颗星，输一场丢一颗，但不会掉出当前段位。',
-            'You have five matches a day, against opponents as strong as you. A win brings a star, a defeat costs one, but you never drop out of your league.',
+            `每天${BATTLES}场，对手和你实力相当。赢一场得一颗星，输一场丢一颗，但不会掉出当前段位。`,
+            `You have ${BATTLES} matches a day, against opponents as strong as you. A win brings a star, a defeat costs one, but you never drop out of your league.`,
           ),
         ],
         [
           say(
-            '集满五颗星后进入晋级赛：两场里赢一场，就升到下一个段位。王者之后星星没有上限。',
-            'With five stars the trials begin: win one of two matches to reach the next league. In the King league there is no limit to your stars.',
+            `集满${STARS}颗星后进入晋级赛：${TRIALS}场里赢一场，就升到下一个段位。王者之后星星没有上限。`,
+            `With ${STARS} stars the trials begin: win one of ${TRIALS} matches to reach the next league. In the King league there is no limit to your stars.`,
           ),
         ],
         [
           say(
-            '段位越高，每小时的收益越多，最多累积十二小时。第一次到达一个段位还有奖励。',
-            'The higher your league, the more you earn every hour, for up to 12 hours. The first time you reach a league brings an extra reward.',
+            `段位越高，每小时的收益越多，最多累积${IDLE}小时。第一次到达一个段位还有奖励。`,
+            `The higher your league, the more you earn every hour, for up to ${IDLE} hours. The first time you reach a league brings an extra reward.`,
           ),
         ],
         [
           say(
-            '一个赛季十四天。结束时按段位发放奖励，新赛季从低一级的段位开始。',
-            'A season lasts 14 days. At its end your league brings a reward, and you start the next season one league lower.',
+            `一个赛季${SEASON_DAYS}天。结束时按段位发放奖励，新赛季从低一级的段位开始。`,
+            `A season lasts ${SEASON_DAYS} days. At its end your league brings a reward, and you start the next season one league lower.`,
           ),
         ],
       ],

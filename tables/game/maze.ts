@@ -7,6 +7,7 @@ import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { creepAt } from '#rules/growth/stageStrength';
 import { TEAM_SIZE } from '#rules/growth/teams';
+import { MINE } from '#rules/maze/layer';
 import { creepSlots, leadsTo, linked } from '../format/links';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
@@ -100,14 +101,14 @@ export default [
         [say('深渊迷宫规则', 'Deep Maze'), 1],
         [
           say(
-            '每期只能进入一次，最多带五位英雄，进入后不能换人。不在主队的英雄会借用留守队员的等级和装备。',
-            'You can enter once each time the maze opens, with up to five heroes, and the team is fixed once you are in. Heroes outside the main team borrow the levels and gear of those who stay home.',
+            `每期只能进入一次，最多带${TEAM_SIZE}位英雄，进入后不能换人。不在主队的英雄会借用留守队员的等级和装备。`,
+            `You can enter once each time the maze opens, with up to ${TEAM_SIZE} heroes, and the team is fixed once you are in. Heroes outside the main team borrow the levels and gear of those who stay home.`,
           ),
         ],
         [
           say(
-            '点开地块寻找BOSS。数字表示周围还藏着几颗地雷；踩到地雷，最前面还站着的英雄会失去三成生命。',
-            'Open cells to find the boss. A number shows how many mines hide around it. A mine costs the first hero still standing 30% life.',
+            `点开地块寻找BOSS。数字表示周围还藏着几颗地雷；踩到地雷，最前面还站着的英雄会失去${100 * MINE}%生命。`,
+            `Open cells to find the boss. A number shows how many mines hide around it. A mine costs the first hero still standing ${100 * MINE}% life.`,
           ),
         ],
         [

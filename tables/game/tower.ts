@@ -6,6 +6,7 @@ import { creepAt, strengthAt } from '#rules/growth/stageStrength';
 import { creepSlots, linked } from '../format/links';
 import { rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
+import { tower } from './constants';
 import { range, round } from './curves';
 import { incomeOf } from './income';
 import { say } from './say';
@@ -14,6 +15,8 @@ import { back, bosses, front } from './stages';
 const FLOORS = 290;
 /** Floors of one tower. On its roof stands a chest. */
 const HIGH = 10;
+/** From one try to the next. */
+const MINUTES = tower.RecoveryCD / 60;
 const FIRST_CREEP = 1_000_000;
 
 const isTop = (floor: number) => floor % HIGH === 0;
@@ -76,8 +79,8 @@ export default [
         [say('荣耀之塔规则', 'The Tower'), 1],
         [
           say(
-            '每一层都有守卫。打赢后向上一层，十层之上的塔顶放着宝箱。每小时恢复一次挑战机会，输了也会用掉一次。',
-            'Every floor has guards. Win to climb one floor; after ten floors a chest waits on the roof. You get one try back every hour, and a lost fight costs one too.',
+            `每一层都有守卫。打赢后向上一层，每${HIGH}层有一个宝箱。每${MINUTES}分钟恢复一次挑战机会，输了也会用掉一次。`,
+            `Every floor has guards. Win to climb one floor; after every ${HIGH} a chest waits. You get one try back every ${MINUTES} minutes, and a lost fight costs one too.`,
           ),
         ],
       ],

@@ -27,11 +27,12 @@ const SHARE = 0.13;
 const { EColorTypeGreen: Green, EColorTypeOrange: Orange, EColorTypeDarkGold: DarkGold } = ColorType;
 const simple = roster.filter(({ color }) => color <= Green);
 
-/** With each blue star he takes one of three talents, which are better each time. */
+/** With each blue star he takes one of so many talents, which are better each time. */
+const OFFERED = 3;
 const talentsOf = ({ kind }: Kind, star: number) => {
   const wanted = Math.ceil((star * 3) / STARS);
   const offered = talents.filter(({ level }) => level === wanted);
-  return range(0, 3).map((place) => offered[(kind + 3 * star + place) % offered.length].skill);
+  return range(0, OFFERED).map((place) => offered[(kind + 3 * star + place) % offered.length].skill);
 };
 
 function levelOf(hero: Kind, level: number) {
@@ -80,8 +81,8 @@ export default [
         [say('变身规则', 'Transforming Heroes'), 1],
         [
           say(
-            '满星的普通英雄可以变身，一次一位。每六级点亮一颗蓝星，品质随之提升，并可以从三个天赋中选择一个。',
-            "Simple heroes with all their stars can be transformed, one at a time. Every sixth level turns a star blue, raises the hero's quality and offers a choice of three talents.",
+            `满星的普通英雄可以变身，一次一位。每${LEVELS_PER_STAR}级点亮一颗蓝星，品质随之提升，并可以从${OFFERED}个天赋中选择一个。`,
+            `Simple heroes with all their stars can be transformed, one at a time. Every ${LEVELS_PER_STAR} levels turn a star blue, raise the hero's quality and offer a choice of ${OFFERED} talents.`,
           ),
         ],
       ],

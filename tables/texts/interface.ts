@@ -3,6 +3,8 @@
 const buttons = {
   // Between a caption and what follows it.
   '：': ': ',
+  '、': ', ',
+  '，': ', ',
   '有效期：${0}天': 'Expires in ${0} d',
   '有效期：今天': 'Expires today',
   全部: 'All',
@@ -115,6 +117,7 @@ const fighters = {
   风流派: 'Wind',
   无卡流: 'None',
   '宠物@caught': 'Pets',
+  '宠 物@caught': 'Pets',
   战士: 'Warrior',
   坦克: 'Tank',
   刺客: 'Assassin',

@@ -25,7 +25,7 @@ const RESULT = 'battle_result_view';
 
 /** Far above whom they meet, so that everybody knows how it ends. */
 const fights = (newcomer: ServerPlayer) => {
-  Object.assign(adventureOf(newcomer), { section: 141, record: 140, claimed: 140 });
+  Object.assign(adventureOf(newcomer), { section: 151, record: 150, claimed: 150 });
   heroesOf(newcomer).heroes = companions().map((code = 0, i) => ({
     uuid: `${newcomer.id}_${i}`,
     code,

@@ -25,6 +25,8 @@ const ACCOUNTS = 500;
 const ONLINE = 60;
 /** Milliseconds for which one request may hold all others up. */
 const LIMIT = 50;
+/** After so many quarters of a second all letters have been brought. */
+const CALM = 25;
 const HOUR = 3600_000;
 const DAY = 24 * HOUR;
 const modules = join(import.meta.dirname, '../../server/modules');
@@ -136,12 +138,20 @@ export async function benchCrowd(isTold = false): Promise<Ratio> {
   await populate(folder);
   const town = village(folder, () => undefined);
   const line = new Line();
-  const pass = (ms: number) => line.time('(time)', () => clock.advance(ms));
+  const pass = (ms: number) =>
+    line.time('(time)', async () => {
+      // The disk has its own time: what is under way ends before the clock jumps.
+      for (let i = 0; i < CALM; i++) {
+        await clock.advance(250);
+        await town.world.accounts.files.flush();
+      }
+      await clock.advance(ms);
+    });
   const calls = await allCalls();
   // Everybody has been away for so long.
   for (const gap of [0, 10 * HOUR, DAY, 8 * DAY]) {
     await pass(gap);
-    const people = await comeIn(town, line);
+    const people = await comeIn(town, line, pass);
     // What all see is worked out anew in each second.
     for (const wait of [1000, 60_000]) {
       await pass(wait);
@@ -178,11 +188,11 @@ function playerOf({ world }: Village, name: string): Player {
 }
 
 /** Some come in, and find room in the guilds. */
-async function comeIn(town: Village, line: Line): Promise<Player[]> {
+async function comeIn(town: Village, line: Line, pass: (ms: number) => Promise<void>): Promise<Player[]> {
   const people = Array.from({ length: ONLINE }, (_, i) => playerOf(town, `p${i}`));
   const told = callOf(loginGame, 'GetLoginGameCommonInfo');
   for (const player of people) {
-    await clock.advance(1000);
+    await pass(0);
     await line.time('coming in', () => town.world.admit(player));
     await line.time('being told of all', () => told.ask(player));
   }

@@ -12,6 +12,7 @@ import type { Ratio } from './compare';
 import { benchCrowd } from './crowd';
 import { benchFights } from './fights';
 import { benchHeroes } from './heroes';
+import { benchLongRun } from './longRun';
 import { benchRequests } from './requests';
 import { benchWayIn } from './wayIn';
 
@@ -54,7 +55,12 @@ async function inBrowser(): Promise<Ratio[]> {
     await page.close();
     const site = join(root, 'build/bench-game');
     await buildSite(site);
-    return [...results, ...(await benchWayIn(browser, site)), ...(await benchHeroes(browser, site))];
+    return [
+      ...results,
+      ...(await benchWayIn(browser, site)),
+      ...(await benchHeroes(browser, site)),
+      ...(await benchLongRun(browser)),
+    ];
   } finally {
     await browser.close();
     server.close();

@@ -17,7 +17,7 @@ const settings = [
 const buttons = [
   ['btn_begin', '开始', 'gold'],
   ['btn_reset', '重开', 'blue'],
-  ['btn_close', '关闭', 'coral'],
+  ['btn_close', '关闭', 'blue'],
 ] as const;
 
 export default screen('MGFlyBirdView', [

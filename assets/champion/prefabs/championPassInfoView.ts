@@ -1,12 +1,7 @@
 import { emptyView, fullPanel, INNER, itemCell, rankRow, rows, skin, text, wideList } from '../../component';
 
-const winner = rankRow('passInfo');
-/** Long names take a second line, and stay clear of the button. */
-const name = winner.children?.find((part) => part && part.name === 'playerName');
-if (name) Object.assign(name, { size: [150, 68], y: 0 });
-
 /** What a floor gives, and who has won it. */
-export default fullPanel('championPassInfoView', '关卡信息', [
+export default fullPanel('championPassInfoView', '关卡信息@tower', [
   skin('rewardCard', 'card', {
     top: 72,
     center: [0, undefined],
@@ -25,7 +20,7 @@ export default fullPanel('championPassInfoView', '关卡信息', [
   }),
   text('recordHeading', '挑战记录', { top: 264, center: [0, undefined], size: [400, 36], fontSize: 24 }),
   wideList('info_list', {
-    cell: winner,
+    cell: rankRow('passInfo'),
     top: 312,
     bottom: 32,
     empty: emptyView('还没有人通关', { icon: 'icon/trophy', hint: '第一个登上这一层的会是你吗？' }),

@@ -42,7 +42,7 @@ const fish = fishCell('fish', {
 
 /** What an entry gives, close together at the right. */
 const gain: NodeSpec = {
-  ...row('gain', { size: [250, 32], gap: 2, justify: 'end' }, [
+  ...row('gain', { size: [250, 32], gap: 6, justify: 'end' }, [
     text('attrName', '', { fontSize: 22, color: look.gain }),
     text('attrValue', '', { fontSize: 22, color: look.gain }),
     text('next', '', { active: false }),

@@ -75,7 +75,7 @@ const record: NodeSpec = {
         pictureSize: [68, 72],
         children: [picture('film', 'icon/movie-camera', { size: [38, 38], y: 2 })],
       }),
-      button('btn_revenge', '复 仇', { size: [166, 80], kind: 'coral', fontSize: 28 }),
+      button('btn_revenge', '复 仇', { size: [166, 80], kind: 'gold', fontSize: 28 }),
     ]),
   ],
 };

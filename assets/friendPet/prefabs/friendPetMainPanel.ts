@@ -34,7 +34,7 @@ const frame = group('ownPanel', { size: [WIDTH, HIGH], active: false }, [
   skin('ownPanelBg', 'panel', { size: [WIDTH, HIGH] }),
 ]);
 const frameButtons = group('ownButtons', { size: [WIDTH, HIGH], active: false }, [
-  ribbon('宠 物'),
+  ribbon('宠 物@caught'),
   helpButton('helpBtn'),
   closeButton(),
 ]);
@@ -77,7 +77,7 @@ const master = skin('masterInfoGroup', 'card', {
       ],
     ),
     button('askHelpBtn', '求救', { size: [104, 80], x: HALF - 176, kind: 'blue', fontSize: 26 }),
-    button('rebelBtn', '反叛', { size: [104, 80], x: HALF - 64, kind: 'coral', fontSize: 26 }),
+    button('rebelBtn', '反叛', { size: [104, 80], x: HALF - 64, kind: 'gold', fontSize: 26 }),
   ],
 });
 

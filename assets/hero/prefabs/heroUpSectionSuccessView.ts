@@ -4,5 +4,5 @@ import { grownScene } from '../grownScene';
 /** A new star, or a new section. */
 export default grownScene('heroUpSectionSuccessView', [
   text('skillWords', '解锁新技能', { size: [340, 44], x: -80, fontSize: 30 }),
-  skillIcon('skillItem', { x: 190, size: [104, 104], blockTouch: true }),
+  skillIcon('skillItem', { x: 190, y: -6, size: [76, 76], blockTouch: true }),
 ]);

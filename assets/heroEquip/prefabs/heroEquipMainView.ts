@@ -14,6 +14,8 @@ export default page('heroEquipMainView', '装 备', {}, [
     bottom: 136,
     size: [SLOT_WIDTH, 400],
     center: [(INNER - SLOT_WIDTH) / 2, undefined],
+    // His six places fill a high window.
+    grows: { lines: 6, tallest: 180 },
     empty: '队伍里还没有英雄',
   }),
   row('wholeHero', { bottom: 32, center: [0, undefined], size: [INNER, 84], gap: 12 }, [

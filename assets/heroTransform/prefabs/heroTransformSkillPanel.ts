@@ -2,7 +2,7 @@ import { use } from '#engine/prefab/build';
 import { TalentRow } from '#module/heroTransform/items/TalentRow';
 import { emptyView, fullPanel, INNER, look, rows, skillIcon, skin, text, wideList } from '../../component';
 
-const HEIGHT = 176;
+const HEIGHT = 216;
 
 const talentRow = skin('talentRow', 'card', {
   size: [INNER, HEIGHT],
@@ -30,10 +30,10 @@ const talentRow = skin('talentRow', 'card', {
     rows('talentList', {
       cell: skillIcon('talent'),
       grid: true,
-      gap: 16,
+      gap: 8,
       justify: 'start',
-      size: [INNER - 40, 112],
-      y: -20,
+      size: [INNER - 40, 156],
+      y: -22,
     }),
   ],
 });

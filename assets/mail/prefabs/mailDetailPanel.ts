@@ -48,6 +48,6 @@ export default panel('mailDetailPanel', { title: '详 情', size: [672, 960], at
     picture('achieveImg', 'kit/tick', { center: [0, -280], size: [84, 84] }),
   ]),
   button('btn_ope', '领 取', { kind: 'gold', size: [400, 100], bottom: FOOT, center: [0, undefined] }),
-  button('btn_jubao', '举 报', { kind: 'coral', size: [180, 84], bottom: FOOT, left: 32, fontSize: 28 }),
+  button('btn_jubao', '举 报', { size: [180, 84], bottom: FOOT, left: 32, fontSize: 28 }),
   button('btn_reply', '回 复', { kind: 'gold', size: [share(1) - 192, 92], bottom: FOOT - 4, right: 32 }),
 ]);

@@ -13,7 +13,7 @@ export default panel('ModifyRoleNameSkin', { title: '改名', size: [600, 360] }
   // Longer than a name may be: whoever types too much is told, not cut short.
   input('ed_input', '点击输入昵称', { size: [INNER - 92, 72], left: 32, top: 136, maxLength: 24 }),
   iconButton('btn_random', 'icon/game-die', { right: 32, top: 132, pictureSize: [60, 60] }),
-  button('btn_cancel', '取 消', { kind: 'coral', size, left: 32, bottom: 32 }),
+  button('btn_cancel', '取 消', { size, left: 32, bottom: 32 }),
   group('gp_created', { size, right: 32, bottom: 32 }, [
     costButton('btn_comfirm', '确 定', { kind: 'gold', size }),
   ]),

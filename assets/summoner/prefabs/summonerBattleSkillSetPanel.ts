@@ -11,14 +11,23 @@ const row: NodeSpec = {
   parts: [use(SummonerSkillRow)],
   children: [
     skin('rowBack', 'card', { size: [WIDTH, HEIGHT] }),
-    skillIcon('skillItem', { size: [96, 96], x: 66 - WIDTH / 2 }),
-    text('skillDesc', '', {
-      size: [270, 96],
+    skillIcon('skillItem', { size: [96, 96], x: 66 - WIDTH / 2, named: false }),
+    text('skillTitle', '', {
+      size: [270, 36],
       x: 130 - WIDTH / 2,
+      y: 36,
       anchor: [0, 0.5],
       align: 'left',
-      fontSize: 22,
-      lineHeight: 30,
+    }),
+    text('skillDesc', '', {
+      size: [270, 66],
+      x: 130 - WIDTH / 2,
+      y: -18,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 20,
+      color: look.quiet,
+      lineHeight: 28,
     }),
     button('btn_use', '出战', { small: true, size: [120, 72], right: 16 }),
   ],
@@ -27,7 +36,7 @@ const row: NodeSpec = {
 export default panel('summonerBattleSkillSetPanel', { title: '出战招式', size: [624, 900] }, [
   skillSet({ top: 84, center: [0, undefined] }),
   text('skillSetHint', 'Ps:拖拽图标更改技能施法顺序', {
-    top: 190,
+    top: 226,
     center: [0, undefined],
     size: [560, 30],
     fontSize: 20,
@@ -35,7 +44,7 @@ export default panel('summonerBattleSkillSetPanel', { title: '出战招式', siz
   }),
   wideList('skillList', {
     cell: row,
-    top: 240,
+    top: 268,
     bottom: 32,
     empty: '在训练手册中可以学到新的招式',
   }),

@@ -32,9 +32,8 @@ const tag = (name: string, piece: 'tag_3' | 'tag_6', words = '') =>
     children: [caption(`${name}Words`, words, { size: [128, 34], fontSize: 24 })],
   });
 
-const skill = skillIcon('skill', { size: [76, 76] });
-// So small that only its picture can be read: a tap tells the rest.
-for (const part of skill.children ?? []) if (part && part.name === 'skillName') part.active = false;
+/** A tap tells its name and the rest. */
+const skill = skillIcon('skill', { size: [76, 76], named: false });
 
 const boss = group('boss', { center: [0, 0], size: [720, 800] }, [
   picture('bossLight', 'kit/glow', { y: 120, size: [520, 520], opacity: 120 }),

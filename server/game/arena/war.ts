@@ -1,7 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { ArenaZone, Feature } from '#proxy/proto/CommonProto';
-import { FIRST_SCORE, pointsApart } from '#rules/arena/points';
+import { FALLING, FIRST_SCORE, pointsApart, RISING } from '#rules/arena/points';
 import { gameServers } from '../../channel';
 import { own as adventureOf } from '../adventure/state';
 import { dayOf, goesOn, renew } from '../days';
@@ -111,9 +111,6 @@ export function zoneOf({ world, role }: Person): ArenaZone | undefined {
   const { members, zones } = warOf(world);
   return members.includes(role.id) ? zones[role.id] : undefined;
 }
-
-/** The first tenth of a zone rises, and the last fifth falls. */
-const [RISING, FALLING] = [0.1, 0.2];
 
 /** Ends the war that was fought last, once: tells where everybody has come, and into which zone he goes. */
 export function endWar(

@@ -10,7 +10,7 @@ export const smallTalk: readonly Line[] = [
   ['刚抽到%s，开心！/006', 'I just summoned %s, what a day!/006'],
   ['谁知道哪个宝箱最值钱？', 'Which chest is worth the most?'],
   ['我的罐头昨晚又不见了/010', 'My can was gone again this morning/010'],
-  ['打BOSS前记得强化装备哦', 'Raise your gear before a boss'],
+  ['打BOSS前记得强化装备哦', 'Upgrade your gear before a boss'],
   ['终于过了这一关！/013', 'I finally made it past that stage!/013'],
   ['有人看到我的小鸭子吗？', 'Has anybody seen my little duck?'],
   ['今天的任务做完了，去睡觉/014', 'All tasks done, off to bed/014'],
@@ -64,7 +64,7 @@ export const smallTalk: readonly Line[] = [
 export const answers: readonly Line[] = [
   ['好问题，我也想知道/008', 'Good question, I wonder too/008'],
   ['问猫头鹰爷爷吧，他什么都知道', 'Ask Grandfather Owl, he knows it all'],
-  ['先强化装备试试？', 'Try to raise your gear first?'],
+  ['先强化装备试试？', 'Why not upgrade your gear first?'],
   ['我是靠运气的/020', 'I just got lucky/020'],
   ['点一下图标，里面有说明', 'Tap its picture, it is explained there'],
 ];

@@ -2,6 +2,7 @@ import { FriendCansLO } from '#config/table/friends';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
 import type { PetCanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import { PetCanInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
+import { CAN_PAUSE } from '#rules/friends/cans';
 import { isShortId } from '#rules/friends/shortId';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { DAY } from '../days';
@@ -16,8 +17,6 @@ export const HOUR = 3600;
 /** From one can to the next where no player comes by: it lies there for a while, and then a neighbour holds it. */
 const ROUND = 5 * HOUR;
 const FREE = [1.5 * HOUR, 3.5 * HOUR] as const;
-/** The next one comes up so long after one has been opened. */
-export const PAUSE = HOUR;
 /** A ripe can waits so long for the player who holds it. Its owner's next one shall come up some day. */
 const WAITS = 3 * DAY;
 /** Neighbours who look after cans of others live not far above or below them. */
@@ -49,7 +48,7 @@ export function canOf(world: World, owner: number, at = world.now): Can {
   if (!person(world, holder)) return byClock(world, owner, at, { upDt, level });
   const isPlayer = holder > LAST_NEIGHBOUR;
   if (at >= openDt + (isPlayer ? WAITS : 0)) {
-    return byClock(world, owner, at, { upDt: openDt + (isPlayer ? WAITS : PAUSE), level: 0 });
+    return byClock(world, owner, at, { upDt: openDt + (isPlayer ? WAITS : CAN_PAUSE), level: 0 });
   }
   return { level, upDt, holder, openDt, totalDt };
 }
@@ -60,7 +59,7 @@ function byClock(world: World, owner: number, at: number, kept: KeptCan | undefi
   const level = (upDt === first && kept?.level) || levelOf(owner, upDt);
   const can = { level, upDt, holder: 0, openDt: 0, totalDt: 0 };
   const takenDt = upDt + FREE[0] + Math.floor(luckOf('taken', owner, upDt) * (FREE[1] - FREE[0]));
-  const openDt = upDt + ROUND - PAUSE;
+  const openDt = upDt + ROUND - CAN_PAUSE;
   if (at < takenDt) return can;
   if (at >= openDt) return { ...can, level: levelOf(owner, upDt + ROUND), upDt: upDt + ROUND };
   const holder = keeperOf(world, owner, upDt);

@@ -3,7 +3,7 @@ import { FriendCansLO } from '#config/table/friends';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { holdingTime, MOST_CANS, openingPrice } from '#rules/friends/cans';
+import { CAN_PAUSE, holdingTime, MOST_CANS, openingPrice } from '#rules/friends/cans';
 import { canTreats } from '#rules/friends/treats';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
@@ -15,7 +15,7 @@ import { heroesOf } from '../heroes/state';
 import type { Player } from '../Player';
 import { person } from '../people/index';
 import { friendsOf } from './book';
-import { canOf, changeCan, guardOf, HOUR, heldBy, PAUSE } from './cans';
+import { canOf, changeCan, guardOf, HOUR, heldBy } from './cans';
 import { battleOver, fightsOf, keepFight } from './fights';
 import { cansInSight } from './sight';
 import { capturesOf, countCapture, spendStamina } from './stamina';
@@ -76,7 +76,7 @@ export function open(player: Player, level: number) {
   const clientCost = take(player, left > 0 ? [openingPrice(row, left) as Amount] : []);
   const clientReward = give(player, canTreats(row, adventureOf(player).record, world.random()) as Amount[]);
   countDeed(player, TaskDeed.FriendCanGet);
-  changeCan(world, owner, { upDt: world.now + PAUSE, level: 0 }, [id]);
+  changeCan(world, owner, { upDt: world.now + CAN_PAUSE, level: 0 }, [id]);
   return { clientReward, clientCost };
 }
 

@@ -1,13 +1,12 @@
-import { GuildRandomNameLO } from '#config/table/guild';
 import { GuildPosition } from '#proxy/proto/GuildProto';
 import { strengthAt } from '#rules/growth/stageStrength';
-import { i18n } from '#runtime/i18n';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { gameServers } from '../../channel';
 import type { Line } from '../chat/lines';
 import { DAY } from '../days';
 import { peopleOn, type Realm, zealOf } from '../people/index';
 import { luckOf } from '../people/luck';
+import { adjectives, nouns } from './names';
 import type { Member, NewGuild } from './state';
 
 interface Sample {
@@ -105,17 +104,26 @@ const positionAt = (place: number): GuildPosition => {
   return place < 4 ? GuildPosition.EGuildPositionTypePresbyter : GuildPosition.EGuildPositionTypeOridinary;
 };
 
-/** The texts of these guilds, in both languages. */
-export const sampleWords: readonly Line[] = samples.flatMap(({ name, notice }) => [name, notice]);
-
 /** Guilds of several servers meet in the war, so each has a name of its own. */
-function nameAt({ server = 1 }: Realm, place: number): string {
-  const words = GuildRandomNameLO.store.getValues();
-  if (server === gameServers[0].id || !words.length) return i18n(samples[place].name[0]);
-  const { adjective } = words[(place + 3 * server) % words.length];
-  const { noun } = words[(5 * place + server) % words.length];
-  return i18n(adjective) + i18n(noun);
+function nameAt(server: number, place: number): Line {
+  if (server === gameServers[0].id) return samples[place].name;
+  const adjective = adjectives[(place + 3 * server) % adjectives.length];
+  const noun = nouns[(5 * place + server) % nouns.length];
+  return [adjective[0] + noun[0], adjective[1] + noun[1]];
 }
+
+/** The texts of these guilds. They are kept and sent as their source, and each player reads them in his language. */
+export const sampleWords: readonly Line[] = [
+  ...gameServers.flatMap(({ id }) => samples.map((_, place) => nameAt(id, place))),
+  ...samples.map(({ notice }) => notice),
+];
+
+const sources = new Map(sampleWords.map(([source, english]) => [english, source]));
+const translations = new Map(sampleWords);
+/** Worlds that began in English kept them in English. */
+export const sourceOf = (text: string): string => sources.get(text) ?? text;
+/** What players of either language read. */
+export const readingsOf = (text: string): string[] => [text, translations.get(text) ?? text];
 
 /** The numbers of the grounds and emblems that anybody may have. */
 const [GROUNDS, EMBLEMS] = [4, 10];
@@ -144,9 +152,9 @@ export function sampleGuilds(realm: Realm): NewGuild[] {
       );
     const requireFightCap = asksFor ? Math.round(strengthAt(asksFor) / 1000) * 1000 : 0;
     return {
-      name: nameAt(realm, place),
-      notice: i18n(notice[0]),
-      inviteContent: i18n(notice[0]),
+      name: nameAt(realm.server ?? gameServers[0].id, place)[0],
+      notice: notice[0],
+      inviteContent: notice[0],
       ...flagAt(realm, flag),
       requireInfo: { requireFightCap, agreeAll: !judges, requireLevel: 0 },
       level,

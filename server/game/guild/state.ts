@@ -4,7 +4,7 @@ import { gameServers } from '../../channel';
 import { bringBack, dayOf, renew, weekOf } from '../days';
 import { type Person, person, type Realm } from '../people/index';
 import { shared } from '../world/index';
-import { sampleGuilds } from './samples';
+import { sampleGuilds, sourceOf } from './samples';
 
 export interface Member {
   readonly id: number;
@@ -74,7 +74,10 @@ function stateOf(realm: Realm) {
   const state = all(realm);
   if (!sound.has(state)) {
     sound.add(state);
-    for (const guild of Object.values(state.guilds)) dismissAbsent(realm, guild);
+    for (const guild of Object.values(state.guilds)) {
+      dismissAbsent(realm, guild);
+      for (const text of ['name', 'notice', 'inviteContent'] as const) guild[text] = sourceOf(guild[text]);
+    }
   }
   if (!state.count && realm.server !== undefined) {
     for (const guild of sampleGuilds(realm)) add(realm, guild);

@@ -35,9 +35,9 @@ addTalk(Mates, function* (mate, from, to) {
   if (!guild) return;
   for (const { place, dt, luck } of momentsOf(`guild ${guild.id}`, TALK_EVERY, from, to)) {
     const there = matesThere(guild, dt);
-    // Nobody talks to himself, or goes on after his own words.
-    const speakers = there.length > 1 ? there.filter((_, i) => i % 2 === place % 2) : [];
-    const speaker = anyOf(speakers, luck);
+    // They take turns, those with even numbers and the others: nobody talks to himself.
+    const speakers = there.filter((id) => id % 2 === place % 2);
+    const speaker = speakers.length < there.length ? anyOf(speakers, luck) : undefined;
     // Nobody says the same before all others have been said, and each guild begins elsewhere.
     const [content] = guildTalk[(place + guild.id) % guildTalk.length];
     if (speaker) yield { place, dt, from: speaker, content: i18n(content) };

@@ -4,6 +4,7 @@ import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { WarPhase } from '#proxy/proto/GuildProto';
+import { WAR_POINTS, WAR_VICTORY } from '#rules/guild/war';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { type Battle as Fight, makeBattles, newBattle, outcomeOf } from '../battles/battles';
 import { DAY } from '../days';
@@ -25,8 +26,6 @@ import { phaseOf, type RoundTimes } from './times';
 
 const { EBattleResultWin: WON, EBattleResultLose: LOST, EBattleResultDraw: DRAWN } = BattleOutcome;
 
-/** A fighter's points: a victory costs him one, a defeat all. */
-const POINTS = 3;
 /** Who wins so often is one of the best of his guild. */
 const BEST = 3;
 
@@ -90,7 +89,7 @@ function* fightRoad(
   left: readonly number[],
   right: readonly number[],
 ): Generator<void, Road> {
-  const sides = [left, right].map((ids) => ({ left: [...ids], points: POINTS }));
+  const sides = [left, right].map((ids) => ({ left: [...ids], points: WAR_POINTS }));
   const duels: Duel[] = [];
   while (sides.every((side) => side.left.length)) {
     // They take turns at attacking.
@@ -111,10 +110,10 @@ function* fightRoad(
     duels.push(uuid ? [a, b, outcome, uuid] : [a, b, outcome]);
     const [winner, loser] = outcome === WON ? [attacker, defender] : [defender, attacker];
     loser.left.shift();
-    loser.points = POINTS;
+    loser.points = WAR_POINTS;
     if (--winner.points === 0) {
       winner.left.shift();
-      winner.points = POINTS;
+      winner.points = WAR_POINTS;
     }
     yield;
   }
@@ -261,7 +260,7 @@ export const resultOn = ({ left }: Battle, { result }: Road, guildId: number): B
 const roadsWon = (battle: Battle, guildId: number) =>
   battle.roads.filter((road) => resultOn(battle, road, guildId) === WON).length;
 
-/** How many roads a guild has won, how the battle has ended for it, and its points: one a road, and three for a victory. */
+/** How many roads a guild has won, how the battle has ended for it, and its points: one a road, and more for a victory. */
 export function outcomeFor(
   battle: Battle,
   guildId: number,
@@ -270,7 +269,7 @@ export function outcomeFor(
   const won = roadsWon(battle, guildId);
   const lost = other ? roadsWon(battle, other) : 0;
   const result = won > lost ? WON : won < lost ? LOST : DRAWN;
-  return { won, result, points: won + (result === WON ? 3 : result === DRAWN ? 1 : 0) };
+  return { won, result, points: won + (result === WON ? WAR_VICTORY : result === DRAWN ? 1 : 0) };
 }
 
 /** How often each fighter of a guild has won. */

@@ -3,6 +3,7 @@ import type { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { SimpleHero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { WarKind, WarPhase } from '#proxy/proto/GuildProto';
 import type { MailType } from '#proxy/proto/MailProto';
+import { WAR_ZONE } from '#rules/guild/war';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { gameServers } from '../../channel';
 import type { Amount } from '../entities';
@@ -85,9 +86,6 @@ export interface League extends ReturnType<typeof war> {
 
 export const warState = (world: World) => war({ world, server: undefined });
 
-/** So many guilds fight with each other, each once with each. */
-const ZONE = 8;
-
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue) || 0;
 const homeOf = (world: World, id: number): Realm => ({ world, server: Math.floor(id / 10_000) });
 
@@ -121,12 +119,12 @@ function zonesOf(world: World): number[][] {
       .map((guild) => ({ guild, strength: guildCard(realm, guild).fightCap }));
   });
   guilds.sort((a, b) => b.strength - a.strength);
-  for (let spare = guilds.length % ZONE; spare > 0; spare--) {
+  for (let spare = guilds.length % WAR_ZONE; spare > 0; spare--) {
     const weakest = guilds.findLastIndex(({ guild }) => !hasPlayers(guild));
     guilds.splice(weakest < 0 ? guilds.length - 1 : weakest, 1);
   }
   const ids = guilds.map(({ guild }) => guild.id);
-  return Array.from({ length: ids.length / ZONE }, (_, i) => ids.slice(i * ZONE, (i + 1) * ZONE));
+  return Array.from({ length: ids.length / WAR_ZONE }, (_, i) => ids.slice(i * WAR_ZONE, (i + 1) * WAR_ZONE));
 }
 
 /** The timetable of the league that runs now. */

@@ -2,6 +2,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
+import { WAR_POST } from '#rules/guild/war';
 import { readJson } from '#runtime/readJson';
 import { DAY } from '../days';
 import { type Amount, sums } from '../entities';
@@ -13,8 +14,8 @@ import { battleOf, outcomeFor } from './fights';
 import { beforeNextLeague, type Debt, hasPlayers, type League, leagueOf, warGuild, warState } from './league';
 import { fightersOf, isFought, standingsOf } from './records';
 
-/** A midnight of the servers' zone and 21 hours: then the post comes. */
-export const POST = { first: (2 * DAY) / 3 + 21 * 3600, length: DAY, rest: 0 };
+/** A midnight of the servers' zone, and the hour of the post. */
+export const POST = { first: (2 * DAY) / 3 + WAR_POST * 3600, length: DAY, rest: 0 };
 
 const prizes: Partial<Record<BattleOutcome, readonly [MailType, constant: string]>> = {
   [BattleOutcome.EBattleResultWin]: [MailType.EMailTypeGuildWarWin, 'GuildWarWinRewards'],

@@ -3,6 +3,7 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { entityId, type FightRecord, heroFighter, type TableFighter } from '#rules/fight/index';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { arePlaces, isMixed } from '#rules/growth/teams';
+import { MINE } from '#rules/maze/layer';
 import { lendersOf, mostHeroes } from '#rules/maze/team';
 import { demand } from '../../ErrorCode';
 import { hurt, livesAfter } from '../battles/teams';
@@ -18,9 +19,6 @@ export interface MazeHero extends LentDetails {
   bloodvolume: number;
   resurrectionnum: number;
 }
-
-/** A mine takes this much of a full life. */
-const MINE = 0.3;
 
 /** Who is to go in, by his place. Refuses teams that can't. */
 export function teamFrom(

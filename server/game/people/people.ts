@@ -66,6 +66,11 @@ export function peopleOn({ world, server }: Realm): Person[] {
   return [...players.filter((each) => server === undefined || each.server === server), ...neighbours];
 }
 
+/** How strong neighbours are is worked out when somebody looks, and then known until they come again: for `inTurns`. */
+export function* weigh(people: readonly Person[]): Generator<void, void> {
+  for (const { role } of people) if (role.fightCap) yield;
+}
+
 /** How eagerly he plays, from 0 to 1: whoever builds a guild of neighbours takes those above 0.8, who keep up. */
 export const zealOf = (who: Person): number => (isNeighbour(who) ? habitsOf(who.role.id).zeal : 1);
 

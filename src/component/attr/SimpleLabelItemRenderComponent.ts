@@ -9,7 +9,9 @@ export interface SimpleLabelData {
   nextlabelColor?: Color | number | string;
 }
 
-/** A line that tells what a value is now, and what it will be. */
+const [INK, QUIET] = ['#5a3b23', '#a98459'];
+
+/** A line that tells what a value is now, and what it will be. What stays as it is stands there once, in a quiet colour. */
 export class SimpleLabelItemRenderComponent extends BaseItemRender<SimpleLabelData> {
   private readonly ui = this.parts({ lineName: Label, current: Label, next: Label });
 
@@ -17,8 +19,10 @@ export class SimpleLabelItemRenderComponent extends BaseItemRender<SimpleLabelDa
     const { name, curValue, nextValue, nextlabelColor } = this.data;
     const { lineName, current, next } = this.ui;
     lineName.string = name;
+    const hasStayed = curValue === nextValue;
     current.string = String(curValue);
-    next.string = String(nextValue);
+    current.node.color = hasStayed ? QUIET : INK;
+    next.string = hasStayed ? '' : String(nextValue);
     if (nextlabelColor !== undefined) next.node.color = nextlabelColor;
   }
 }

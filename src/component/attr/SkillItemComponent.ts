@@ -64,7 +64,6 @@ export class SkillItemComponent extends BaseComponent {
     skillPicture.source = ResPathUtils.getShuzhiPath(row.iconName);
     UIUtils.setGrey(skillPicture.node, isLocked);
     skillName.string = row.name;
-    skillName.node.color = isActive ? '#edc199' : '#edcb99';
     const showsType = record.showSkillType !== false;
     const { activeSkill, activeSkillLb, passiveSkill, passiveSkillLb } = this.ui;
     drawBadge(

@@ -12,6 +12,7 @@ import type {
   PlayerInfo_PlayerInfo_S2C,
   PublicPlayerInfo_PlayerInfo_S2C,
 } from '#proxy/proto/PlayerInfoProto';
+import { shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { avatarPicture } from './avatarPicture';
 
@@ -138,7 +139,8 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
 
   guildName(): ItemBag {
     const { player } = this;
-    return { string: (player && 'guild' in player && player.guild?.name) || i18n('暂无联盟') };
+    const name = player && 'guild' in player ? player.guild?.name : undefined;
+    return { string: shownGuildName(name) || i18n('暂无联盟') };
   }
 
   /** Six places; those without a hero are marked. */

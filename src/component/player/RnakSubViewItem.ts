@@ -9,6 +9,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { flagPictures } from '../guild/flagPictures';
 import { PlayerHeadDataComponent } from './PlayerHeadDataComponent';
@@ -43,6 +44,8 @@ export interface RankRowData extends RankLook {
   valueSuffix?: string;
 }
 
+/** So much of the name's room belongs to the button "查看". */
+const BUTTON = 100;
 const MEDALS = 3;
 const LAST_PLACE = 200;
 /** Beyond the last one nobody counts. */
@@ -75,8 +78,11 @@ export class RnakSubViewItem extends BaseItemRender<RankRowData> {
     checkBtn: GameButton,
   });
 
+  private room = 0;
+
   override onLoad(): void {
     super.onLoad();
+    this.room = this.ui.playerName.node.width;
     this.hear(this.ui.checkBtn, BtnEventType.OnTouchTap, () => this.data?.showCheckFunc?.());
   }
 
@@ -85,6 +91,7 @@ export class RnakSubViewItem extends BaseItemRender<RankRowData> {
     const { playerBaseInfo, guildBaseInfo } = data.rankData;
     const isPlayer = playerBaseInfo !== undefined && guildBaseInfo === undefined;
     ui.checkBtn.node.active = data.showCheckFunc !== undefined;
+    ui.playerName.node.width = this.room - (data.showCheckFunc ? BUTTON : 0);
     ui.playerHead.node.active = isPlayer;
     ui.guildHead.active = !isPlayer;
     if (isPlayer) this.drawPlayer(playerBaseInfo);
@@ -106,7 +113,7 @@ export class RnakSubViewItem extends BaseItemRender<RankRowData> {
     const { ground, emblem } = flagPictures(guild);
     ui.guild_bg.source = ground;
     ui.guild_avatar.source = emblem;
-    ui.playerName.string = guild?.name ?? '';
+    ui.playerName.string = shownGuildName(guild?.name);
     const most = GuildLevelUpgradeLO.get(guild?.level ?? 0)?.mLimit ?? 0;
     ui.guild_num.string = `${guild?.num ?? 0}/${most}`;
     ui.guild_member_gp.active = guild !== undefined && !data.decorateRichTextFunc;

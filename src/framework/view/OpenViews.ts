@@ -10,6 +10,9 @@ const { View, ExtGame, Tooltip, Story, Loading, Post } = UILayerType;
 /** What stands on these covers the main screens, and takes their touches. */
 const coveringLayers = [View, ExtGame, Tooltip, Story, Loading, Post];
 
+/** Seconds in which panels make room for a moment, and come back. */
+const FADE_TIME = 0.2;
+
 /** A view from the call that opens it to the one that closes it. */
 export class OpenView {
   /** Nothing while it loads. */
@@ -97,14 +100,18 @@ export class OpenViews {
   updateCovering(): void {
     let covered = false;
     let isTaken = false;
+    let hasPanel = false;
     for (const entry of this.stack.reverse()) {
       const { view } = entry;
       if (!view) continue;
-      for (const part of partsOf(view)) {
-        const aside = part.getComponent(StepsAside);
-        if (aside) aside.isAway = isTaken;
+      const parts = partsOf(view);
+      for (const part of parts) {
+        // Masks and what lies behind them come back at once: nothing flashes, and nothing shows through a panel.
+        const isBehind = hasPanel || (view instanceof BasePanel && part === view.masker);
+        part.getComponent(StepsAside)?.stepAside(isTaken, isBehind && !isTaken ? 0 : FADE_TIME);
       }
-      isTaken ||= partsOf(view).some((part) => part.getComponent(TakesStage));
+      isTaken ||= parts.some((part) => part.getComponent(TakesStage));
+      hasPanel ||= view instanceof BasePanel && !isTaken;
       for (const node of nodesOf(view)) node.drawn = !covered;
       entry.show(!covered);
       covered ||= view.isOpaque;

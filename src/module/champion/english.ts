@@ -3,6 +3,7 @@ export default {
   荣耀契约: 'Tower Pass',
   恢复1次: 'until the next try',
   本关奖励: 'Rewards',
+  '关卡信息@tower': 'Floor',
   '还有${0}层': 'To go: ${0}',
   '${0}通关！': '${0} is yours!',
   点塔顶的宝箱领奖: 'Tap the chest on the roof',

@@ -4,7 +4,8 @@ import { COLOR_2_FONT_COLOR } from '#core/constant/display';
 import { type EntityConfig, GeneralConfig } from '#core/constant/GeneralConfig';
 import { escapeRichText } from '#engine/text/escapeRichText';
 import { BroadcastType, ChatJump, type SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
-import { EntityType } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { shownGuildName, shownGuildNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 
@@ -74,11 +75,12 @@ function runsOf(
   isTyped: boolean,
 ): Run[] {
   const params = listIn<Param>(given);
+  const wordsOf = params.some(isInvitation) ? invitationWords : String;
   const runs: Run[] = [];
   /** The parameters among them, each with its colour offsets. */
   const marks: [place: number, offsets: Offsets | undefined][] = [];
   for (const [i, piece] of content.split('%s').entries()) {
-    runs.push({ ...makeTextStyle(piece), isTyped });
+    runs.push({ ...makeTextStyle(wordsOf(piece)), isTyped });
     if (!Array.isArray(params[i])) continue;
     marks.push([runs.length, offsets[marks.length]]);
     runs.push(getTrueParams(params[i], broadcastId, fixed[i]));
@@ -91,6 +93,15 @@ function runsOf(
   return runs;
 }
 
+/** Whether a link leads into a guild. */
+const isInvitation = ([jump, , , feature]: Param) =>
+  jump === ChatJump.JumpModule && feature === Feature.GuildHall;
+
+function invitationWords(piece: string): string {
+  const words = piece.trimEnd();
+  return shownGuildNotice(words) + piece.slice(words.length);
+}
+
 /** What stands in the place of a "%s". An announcement's row may know the greater part of it. */
 export function getTrueParams(param: Param, broadcastId: number, fixed?: Param): TextStyle {
   const whole = [...(broadcastId && fixed ? fixed : param)];
@@ -100,12 +111,17 @@ export function getTrueParams(param: Param, broadcastId: number, fixed?: Param):
   const [jump, words, ...rest] = whole;
   const hasWords = words !== undefined && words !== null && words !== '';
   const [text, ownColor] = hasWords
-    ? // The row's own words; names are nobody's to translate.
-      [words === fixed?.[1] ? i18n(String(words)) : String(words), colorOf(jump, rest[1])]
+    ? [spoken(String(words), words === fixed?.[1], isInvitation(whole)), colorOf(jump, rest[1])]
     : nameOf(Number(rest[0]) || 0);
   const isLink = !isEmpty(rest[0]) || !isEmpty(rest[1]);
   const style = makeTextStyle(text, isLink ? ownColor : QUIET, isLink ? [jump, ...rest] : []);
   return { ...style, isTyped: true };
+}
+
+/** The row's own words speak the reader's language. Names are nobody's to translate, but for those of guilds. */
+function spoken(words: string, isFixed: boolean, isGuild: boolean): string {
+  if (isFixed) return i18n(words);
+  return isGuild ? shownGuildName(words) : words;
 }
 
 function colorOf(jump: unknown, type: unknown): string | undefined {

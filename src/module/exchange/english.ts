@@ -6,7 +6,6 @@ export default {
   '剩余兑换次数${0}': '${0} left',
   '限购:${0}/${1}': 'Bought: ${0}/${1}',
   已换取: 'Sold out',
-  不足: ': not enough',
   已拥有: 'You have it already',
   '兑换？': ' for this?',
 

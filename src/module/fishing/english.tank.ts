@@ -1,5 +1,6 @@
 /** What the screens of the tank and of the orders say. */
 export const tankEnglish = {
+  '${0}cm': '${0} cm',
   鱼缸详情: 'Your Tank',
   水族馆: 'Aquarium',
   批量出售: 'Sell Several',

@@ -3,6 +3,7 @@ import { ATTR_TYPE } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { tankGifts } from '#rules/fishing/tank';
+import { i18n } from '#runtime/i18n';
 
 const attrWords = (sign: '+' | '-', attrs: Iterable<readonly [attr: number, value: number]>): string =>
   Array.from(
@@ -31,4 +32,4 @@ export const gainLine = (type: number, value: number): SimpleAttrData => {
   return { type, value, appendTxt: ':', valuePrefix: '+', toFixed: 2, attrType: ATTR_TYPE.Player };
 };
 
-export const centimetres = (size: number): string => `${(size / 100).toFixed(2)}cm`;
+export const centimetres = (size: number): string => i18n('${0}cm', (size / 100).toFixed(2));

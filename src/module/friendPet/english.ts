@@ -30,7 +30,7 @@ export default {
   '抓 捕': 'Catch',
   抓捕次数: 'Catches',
   '剩余抓捕：': 'Catches left:',
-  '主人:${0}': 'Works for ${0}',
+  '主人:${0}': 'Pet of ${0}',
   '宠物数:${0}': 'Pets: ${0}',
   '${0}秒后可刷新': 'Others in ${0} s',
   征服宠物: 'Conquer a Pet',

@@ -49,6 +49,7 @@ export default {
   '还有特殊奖励未获得，请确认是否继续进入下一层？':
     'Something special is still hidden here. Go down all the same?',
   '当前：第${0}层-${1}': 'Now: floor ${0}, ${1}',
+  '${0}层@jars': 'Floor ${0}',
   '下一个${0}:${1}层': 'Next ${0}: floor ${1}',
   '生命：': 'Lives: ',
   开始: 'Start',

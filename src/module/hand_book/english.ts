@@ -1,4 +1,6 @@
 export default {
+  '玩具@all': 'Toys',
+  '神器@all': 'Artifacts',
   '图 鉴': 'Collection',
   '${0}收集：${1}/${2}': '${0}: ${1}/${2}',
   皮肤: 'Skins',

@@ -53,7 +53,7 @@ const books: readonly HandBook[] = [
   },
   {
     type: HandBook_Type.Toy,
-    name: '玩具',
+    name: '玩具@all',
     icon: `${UI}tj_icon_wanju`,
     noticeType: NoticeType.handBookArtifact,
     filters: [],
@@ -71,7 +71,7 @@ const books: readonly HandBook[] = [
   },
   {
     type: HandBook_Type.Magic,
-    name: '神器',
+    name: '神器@all',
     icon: `${UI}tj_icon_shenqi`,
     noticeType: NoticeType.handBookMagic,
     feature: Feature.Magical,

@@ -53,7 +53,7 @@ const sections = values(
 const powers = values((key) => i18n('战力：${0}', short(key)), short);
 const waves = values(
   (key) => i18n('第${0}波', key),
-  (key) => `${key}${i18n('波数')}`,
+  (key) => i18n('${0}波数', key),
 );
 
 // --- guild war and cross-server arena: the titles follow the league ---

@@ -57,5 +57,5 @@ function attributesOf(column: VipLO['attr1'], divisor: number): string | undefin
     const name = AttributeDescLO.get(type)?.shortDesc ?? '';
     return [colored(`${name}+${value / divisor}${place ? '%' : ''}`, VALUE)];
   });
-  return pieces.length ? pieces.join('，') : undefined;
+  return pieces.length ? pieces.join(i18n('，')) : undefined;
 }

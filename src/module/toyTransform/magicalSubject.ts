@@ -59,7 +59,7 @@ const topLevel = (code: number): number => {
 
 /** Artifacts with all their stars. */
 export const magicalSubject: Subject = {
-  tab: '神器',
+  tab: '神器@all',
   notice: NoticeType.EnergyTransform,
   help: Feature.HeroArtifactUpSection,
   empty: ['还没有满星的神器', '红色品质的神器可以升星'],

@@ -17,7 +17,7 @@ const giftsOf = (code: number): readonly Pair[] => {
 
 /** Toys with all their stars. */
 export const toySubject: Subject = {
-  tab: '玩具',
+  tab: '玩具@all',
   notice: NoticeType.ToyTransform,
   help: Feature.HeroArtifactUpSection,
   empty: ['还没有满星的玩具', '同名玩具可以用来升星'],

@@ -6,6 +6,9 @@ const tiers = list(row(any, whole /* mark */, gifts));
 const tips = list(row(text));
 const best = record({ hGrade: whole /* the best run so far */ });
 
+/** Throwing to the moon: misses in a run; after how many throws a large one comes, and its points. */
+export const MOON = { lives: 3, large: 5, largePoints: 2 } as const;
+
 /** Games of skill that pay by the best run of a day. */
 export const dailyRuns = activityRule(row(tiers, row(tips)), best);
 

@@ -1,5 +1,7 @@
 /** Everybody begins with so many points. */
 export const FIRST_SCORE = 1000;
+/** In the arena of all servers the first of a zone rise at the end of a week, and the last fall. */
+export const [RISING, FALLING] = [0.1, 0.2];
 /** So many points above the player, or below him, stand those whom he may challenge. */
 export const OFFERS = [40, 20, 0, -20, -40] as const;
 

@@ -6,7 +6,7 @@ export interface CanyonTalent {
   readonly level: number;
 }
 
-const WAVES_PER_TALENT = 2;
+export const WAVES_PER_TALENT = 2;
 const OFFERS = 3;
 
 /** The skill that a talent gives to everybody in the team. */

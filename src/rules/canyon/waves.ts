@@ -6,7 +6,7 @@ import { readJson } from '#runtime/readJson';
 /** So many heroes guard the canyon for a week. Those at the first places fight, the others wait for their turn. */
 export const [GUARDS, IN_FRONT] = [10, 5];
 /** The last waves of a record are fought each week anew. */
-const LAST_WAVES = 5;
+export const LAST_WAVES = 5;
 
 /** A round lasts from the first to the last weekday, Monday being 1. */
 export function isCanyonDay(weekday: number): boolean {

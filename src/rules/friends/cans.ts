@@ -4,6 +4,8 @@ import { readJson } from '#runtime/readJson';
 
 /** So many cans may one hold, each of another level. */
 export const MOST_CANS = 3;
+/** Somebody's next can comes up so long after one has been opened. */
+export const CAN_PAUSE = 3600;
 
 /** How long the next can has to be held, after so many that were taken before. */
 export function holdingTime(row: FriendCansLO | undefined, captures: number): number {

@@ -23,7 +23,7 @@ export function passReward(stage: number): Triple[] {
 export type Pot = Readonly<Record<string, number>>;
 
 /** Minutes for one of the items that come in beside the rest, such as the tries of a board: 30 a day. */
-const FIND_TIME = 48;
+export const FIND_TIME = 48;
 
 /**
  * The pot after so many more minutes in a stage. Some players get so many thousandths more coins, or items that come in

@@ -16,7 +16,7 @@ export interface LadderPlace {
 
 const { WaitBattle, Fail } = PromotionState;
 /** One win in so many matches leads to the next league. */
-const TRIALS = 2;
+export const TRIALS = 2;
 
 const rows = () => QualifyingLevelLO.store.getValues();
 

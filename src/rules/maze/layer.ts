@@ -9,6 +9,8 @@ const CELLS = ROWS * COLUMNS;
 const ENTRY = CELLS - 1 - Math.floor(COLUMNS / 2);
 /** The boss hides in the upper ones. */
 const BOSS_ROWS = 2;
+/** A mine takes this much of a full life. */
+export const MINE = 0.3;
 
 export interface Cell {
   /** What lies there, as a row of `AbyssMazeEventLO`; 0: nothing, or nothing any more. */

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { BaseModule } from '#runtime/BaseModule';
 import { ClassUtils, RefClass } from '#runtime/ClassUtils';
 import { LogMgr } from '#runtime/LogMgr';
+import { storeComesLate } from '#runtime/lateStores';
 import { ModuleMgr } from '#runtime/ModuleMgr';
 import { MVCRegister, OpensWith } from '#runtime/MVCRegister';
 import { forgetSingles, single } from '#runtime/single';
@@ -34,7 +35,9 @@ class FailingModule extends BaseModule {
 class LastModule extends Noting {}
 
 class MazeProxy {}
-const [TOWER, MAZE, GUILD] = [1, 2, 3];
+const [TOWER, MAZE, GUILD, POND, MINE] = [1, 2, 3, 4, 5];
+/** Protocol modules. */
+const [POND_NEWS, MINE_NEWS] = [84, 118];
 
 @OpensWith(TOWER)
 class TowerModule extends Noting {}
@@ -97,4 +100,28 @@ it('a late module is made when its feature opens, a message travels or somebody 
   ModuleMgr.exitGame();
   expect(late(() => ModuleMgr.Ins.openFeatures())).toBe('');
   expect(late(() => ModuleMgr.enterGame())).toBe('GuildModule enter, TowerModule enter, MazeModule enter');
+});
+
+it('the code of a store comes when its feature opens, or with the first message for it', async () => {
+  vi.spyOn(LogMgr, 'logError').mockReturnValue();
+  const open = new Set<number>();
+  ModuleMgr.Ins.isOpen = (feature) => open.has(feature);
+  const asked: string[] = [];
+  storeComesLate(POND, [POND_NEWS], async () => {
+    asked.push('pond');
+    @OpensWith(POND)
+    class PondModule extends Noting {}
+    return PondModule;
+  });
+  storeComesLate(MINE, [MINE_NEWS], async () => asked.push('mine'));
+  ModuleMgr.init();
+  ModuleMgr.enterGame();
+  expect(asked).toEqual([]);
+  open.add(POND);
+  calls.length = 0;
+  ModuleMgr.Ins.openFeatures();
+  await ModuleMgr.Ins.bringFor(POND_NEWS);
+  expect(calls).toEqual(['PondModule load', 'PondModule enter']);
+  await ModuleMgr.Ins.bringFor(MINE_NEWS);
+  expect(asked).toEqual(['pond', 'mine']);
 });

@@ -1,8 +1,8 @@
 import { readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, onTestFinished } from 'vitest';
 import { GuildLevelUpgradeLO } from '#config/table/guild';
-import { ChatJump, NewMessageP_Chat_S2C } from '#proxy/proto/ChatProto';
+import { ChatChannel, ChatJump, NewMessageP_Chat_S2C } from '#proxy/proto/ChatProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import {
   type CreateGuild_Guild_C2S,
@@ -20,6 +20,7 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { own as adventureOf } from '#server/game/adventure/state';
+import { pageOf } from '#server/game/chat/talk';
 import { dayOf } from '#server/game/days';
 import { entityKinds, give } from '#server/game/entities';
 import { enter, type Guild, guildOf, guildsOf, memberOf, newMember } from '#server/game/guild/state';
@@ -328,6 +329,24 @@ it('lives on by itself: neighbours ask to join, sign in and fight the boss', asy
   }
 });
 
+it('nobody in a guild talks to himself, however quiet it is', async () => {
+  const [, , , , , , , small] = guildsOf(anna.player);
+  enter(anna.player, small, newMember(anna.id, town.world.now));
+  let heard = 0;
+  for (let hour = 0; hour < 24; hour++) {
+    await pass(3600);
+    const lines = pageOf(anna.player, ChatChannel.EChatChannelTypeGuild).map(({ fromPlayer, sendDt }) => ({
+      id: fromPlayer?.playerId,
+      dt: Number(sendDt),
+    }));
+    heard += lines.length;
+    const goesOn = ({ id, dt }: (typeof lines)[number], i: number) =>
+      i > 0 && id === lines[i - 1].id && dt < lines[i - 1].dt + 300;
+    expect(lines.filter(goesOn)).toEqual([]);
+  }
+  expect(heard).toBeGreaterThan(24);
+});
+
 it('counts one sign-in a day', async () => {
   await found(anna);
   const merit = owned(anna, Currency.EPropertyTypeDevote);
@@ -404,4 +423,21 @@ it('whoever asks for guilds of servers that are not there founds none', async ()
   const { baseInfos } = await anna.ask(guild, 'GetMultiGuildBaseInfos', { guildIds });
   expect([...baseInfos].map((info) => info.id)).toEqual([id]);
   expect(readdirSync(join(town.world.accounts.files.folder, 'world')).sort()).toEqual(['1', 'all']);
+});
+
+it("lets players of either language find a neighbours' guild, also where the world began in English", async () => {
+  const [honey] = guildsOf(anna.player);
+  Object.assign(honey, { name: 'Honey Tea Club', notice: 'Slowly is the faster way.' });
+  const { folder } = town.world.accounts.files;
+  await town.close();
+  const later = village(folder);
+  onTestFinished(() => later.close());
+  anna = await later.join('anna');
+  for (const key of ['Honey', '蜂蜜']) {
+    const { guildList } = await anna.ask(guild, 'SearchGuild', { key });
+    expect([...guildList].map(({ name, notice }) => [name, notice])).toEqual([
+      ['蜂蜜茶会', '慢慢走，比较快。'],
+    ]);
+  }
+  await expect(found(anna, { name: 'honey tea club' })).rejects.toMatchObject({ code: ErrorCode.NameTaken });
 });

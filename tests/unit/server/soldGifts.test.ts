@@ -96,6 +96,10 @@ it('offers a gift for a milestone, but none in the first week and never two with
   expect(maySell(ActivityType.PassGift, 3)).toBe(true);
   await wait(2.1);
   expect(maySell(ActivityType.PassGift, 3), 'its time is over').toBe(false);
+
+  // Two weeks have passed: that brings one, too, as soon as no other offer has its days.
+  for (let day = 0; day < 14 && !(await stages()).includes('61'); day++) await wait(1);
+  expect(maySell(ActivityType.PassGift, 61)).toBe(true);
 });
 
 it('sells the first pack once, and sends the days that are left when all is over', async () => {

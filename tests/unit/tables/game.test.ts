@@ -134,6 +134,11 @@ const damages: [fault: string, table: TableClass, change: (row: never) => object
     (row: t.HeroUpgradeCostsLO) => (row.level === 7 ? undefined : row),
   ],
   ['has no translation', t.NameLO, (row: t.NameLO) => ({ ...row, noun: '无名氏' })],
+  [
+    'counts to 51, but says',
+    t.TaskLO,
+    (row: t.TaskLO) => (row.target?.[0] === 50 ? { ...row, target: [51] } : row),
+  ],
   ['has no name', t.ShopLO, (row: t.ShopLO) => ({ ...row, name: '' })],
   ['which the list of jumps lacks', t.TaskLO, (row: t.TaskLO) => ({ ...row, jumpModule: Feature.Risk })],
   [

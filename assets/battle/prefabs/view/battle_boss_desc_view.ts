@@ -24,7 +24,8 @@ const words = group('desc_gp', { x: -326 }, [
   caption('lb_boss_name', '', {
     anchor: [0, 0],
     y: 28,
-    size: [340, 160],
+    // As far as the figure.
+    size: [296, 160],
     align: 'left',
     valign: 'bottom',
     fontSize: 68,

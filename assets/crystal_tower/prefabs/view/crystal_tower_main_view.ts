@@ -30,7 +30,7 @@ const crystal: NodeSpec = {
   size: ROW,
   parts: [use(CrystalTowerListItem)],
   children: [
-    skin('crystalGround', 'card', { size: ROW }),
+    skin('crystalGround', 'card', { ...fill(), size: ROW }),
     picture('crystalLight', 'kit/glow', { size: [170, 170], x: 76 - INNER / 2, opacity: 170 }),
     picture('crystalPicture', '', { size: [108, 108], x: 76 - INNER / 2, parts: [use(GrayEffect)] }),
     text('crystalName', '', {

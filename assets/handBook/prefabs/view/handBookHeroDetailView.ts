@@ -59,9 +59,9 @@ export default hugPanel('handBookHeroDetailView', { width: 672, title: '英雄�
   }),
   rows('heroSkills', {
     cell: skillAwakeIcon('skill'),
-    size: [INNER, 112],
+    size: [INNER, 156],
     horizontal: true,
-    gap: 36,
+    gap: 12,
     justify: 'center',
   }),
 ]);

@@ -36,11 +36,11 @@ const content = column('content', { size: [INNER, 0], top: 30, hugs: true, gap: 
   rows('basicAttrList', { cell: range, size: [INNER, 0], gap: 0, hugs: true }),
   text('skillSomeNode', '【随机技能词条预览】', { size: [INNER, 36] }),
   rows('heroSkills', {
-    cell: skillIcon('skill', { size: [104, 104] }),
+    cell: skillIcon('skill', { size: [90, 90] }),
     size: [INNER, 0],
     hugs: true,
     grid: true,
-    gap: 18,
+    gap: 8,
     justify: 'center',
   }),
 ]);

@@ -63,9 +63,9 @@ const starMode = group('star_node', fill(), [
 ]);
 
 const awakeMode = group('awake_node', { ...fill(), active: false }, [
-  group('skills', { top: 0, center: [0, undefined], size: [INNER, 132] }, [
+  group('skills', { top: 0, center: [0, undefined], size: [INNER, 156] }, [
     skillIcon('skillItem', { x: -120 }),
-    picture('skillArrow', 'kit/arrow_next', { size: [60, 48] }),
+    picture('skillArrow', 'kit/arrow_next', { size: [60, 48], y: 24 }),
     skillAwakeIcon('heroSkillAwakeItem', { x: 120 }),
   ]),
   card('awakeAttrs', { top: 158, center: [0, undefined], size: [INNER, 120] }, [

@@ -26,8 +26,8 @@ const CARDS_TOP = LINES_TOP + 134;
 const WIDTH = INNER - 24;
 
 const skillAt = (side: 'left' | 'right', x: number) => [
-  skillIcon(`${side}Skill`, { size: [92, 92], x, y: -14, active: false }),
-  text(`${side}SkillLevel`, '', { size: [90, 34], x: x + 94, y: -14, active: false }),
+  skillIcon(`${side}Skill`, { size: [76, 76], x, y: -22, active: false }),
+  text(`${side}SkillLevel`, '', { size: [90, 34], x: x + 94, y: 2, active: false }),
 ];
 
 const material = group('notMaxStarGroup', { bottom: 100, center: [0, undefined], size: [INNER, 104] }, [
@@ -61,7 +61,7 @@ export default group('magicalUpStarSubView', { size: [INNER, PAGE_HEIGHT] }, [
         center: [0, undefined],
       }),
     ]),
-    card('randomAttrGroup', { size: [INNER, 152] }, [
+    card('randomAttrGroup', { size: [INNER, 168] }, [
       text('randomWords', '随机属性', { size: [300, 32], top: 8, center: [0, undefined], color: look.quiet }),
       rows('randomLine', {
         cell: attrLine('trait', WIDTH),
@@ -70,7 +70,7 @@ export default group('magicalUpStarSubView', { size: [INNER, PAGE_HEIGHT] }, [
         center: [0, undefined],
       }),
       ...skillAt('left', -190),
-      picture('skillArrow', 'kit/arrow_next', { size: [48, 38], y: -14, active: false }),
+      picture('skillArrow', 'kit/arrow_next', { size: [48, 38], y: 2, active: false }),
       ...skillAt('right', 110),
       text('rightMaxStarImg', '已满星', {
         size: [120, 32],

@@ -13,7 +13,7 @@ function entry({ feature, words, icon }: (typeof menu)[number]): NodeSpec {
     size: [WIDTH / menu.length, 130],
     parts: pressable(),
     children: [
-      skin('choose_bg', 'menu_on', { size: [104, 108], y: 26, active: false }),
+      skin('choose_bg', 'menu_on', { size: [104, 108], y: 26, opacity: 0 }),
       group('un_choose_bg', { y: 12 }, [
         picture('picture', icon, { size: [64, 64], parts: [use(GrayEffect)] }),
         picture('lock', 'icon/locked', { size: [34, 34], x: 24, y: -18, active: false }),

@@ -16,23 +16,23 @@ import {
 } from '../../../component';
 import { skillSet } from '../../skillSet';
 
-const skills = group('skillSetGroup', { top: 590, center: [0, undefined], size: [INNER, 190] }, [
+const skills = group('skillSetGroup', { top: 590, center: [0, undefined], size: [INNER, 230] }, [
   text('skillSetTitle', '出战招式', {
     x: 12 - INNER / 2,
-    y: 74,
+    y: 97,
     size: [200, 36],
     anchor: [0, 0.5],
     align: 'left',
   }),
-  skillSet(),
+  skillSet({ y: 5 }),
   text('skillSetHint', 'Ps:拖拽图标更改技能施法顺序', {
-    y: -70,
+    y: -85,
     size: [560, 30],
     fontSize: 20,
     color: look.quiet,
   }),
   group('cantOperateTipsGroup', { active: false }, [
-    richText('cantOperateTips', '', { y: -70, maxWidth: 580, fontSize: 22 }),
+    richText('cantOperateTips', '', { y: -85, maxWidth: 580, fontSize: 22 }),
   ]),
 ]);
 

@@ -1,6 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { diceBoard, RING_DICE } from '#rules/activities/diceBoard';
+import { FIND_TIME } from '#rules/growth/earnings';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { type Amount, times } from '../../entities';
@@ -25,8 +26,6 @@ interface Way {
   /** The start brings nothing. */
   readonly places: number;
   readonly buildings: Readonly<Partial<Record<number, string>>>;
-  /** What the help says of a lap. */
-  readonly lap: string;
 }
 
 const ways: readonly Way[] = [
@@ -37,10 +36,6 @@ const ways: readonly Way[] = [
     picture: 'ssy_bg_dice',
     places: 24,
     buildings: { 5: 'circus_tent', 11: 'castle', 17: 'fountain', 20: 'ferris_wheel' },
-    lap: say(
-      '一圈24格，平均约7次投掷。完成指定圈数可领取招募券。',
-      'A lap has 24 cells and takes about seven throws. Laps bring summoning tickets.',
-    ),
   },
   {
     code: RING_DICE,
@@ -49,18 +44,19 @@ const ways: readonly Way[] = [
     picture: 'qrjhd_bg_lqxy',
     places: 20,
     buildings: { 3: 'circus_tent', 10: 'castle', 17: 'ferris_wheel' },
-    lap: say(
-      '一圈20格，平均约6次投掷。完成指定圈数可领取招募券。',
-      'A lap has 20 cells and takes about six throws. Laps bring summoning tickets.',
-    ),
   },
 ];
 
-/** Place, what it brings, and how a building looks: that brings one of its things, three times as much as others. */
+/** A building brings one of its things, so many times as much as other places. */
+const BUILDING = 3;
+/** The mean of a die. */
+const STEPS = 3.5;
+
+/** Place, what it brings, and how a building looks. */
 const cellsOf = ({ places, buildings }: Way) =>
   Array.from({ length: places - 1 }, (_, i): readonly [number, Amount[], string] => {
     const building = buildings[i + 1];
-    return building ? [i + 1, times(things, 3), building] : [i + 1, [things[i % things.length]], ''];
+    return building ? [i + 1, times(things, BUILDING), building] : [i + 1, [things[i % things.length]], ''];
   });
 
 /** Laps and the tickets for them. */
@@ -76,7 +72,8 @@ const laps = [
 ] as const;
 
 for (const way of ways) {
-  const { code, title, runs, picture, places, lap } = way;
+  const { code, title, runs, picture, places } = way;
+  const throws = Math.round(places / STEPS);
   const cells = cellsOf(way);
   activity({
     code,
@@ -91,17 +88,22 @@ for (const way of ways) {
         [title, 1],
         [
           say(
-            '挂机收益中每48分钟获得1个骰子，每个骰子可投掷一次。',
-            "The adventure's earnings bring a die every 48 minutes. Each is good for one throw.",
+            `挂机收益中每${FIND_TIME}分钟获得1个骰子，每个骰子可投掷一次。`,
+            `The adventure's earnings bring a die every ${FIND_TIME} minutes. Each is good for one throw.`,
           ),
         ],
         [
           say(
-            '骰子的六个点数概率相同。停在哪里就获得哪里的奖励，建筑随机给出一种，数量是其他格子的三倍。',
-            'All six numbers are equally likely. You get what lies where you stop. A building gives one of its rewards at random, three times as much as elsewhere.',
+            `骰子的六个点数概率相同。停在哪里就获得哪里的奖励，建筑随机给出一种，数量是其他格子的${BUILDING}倍。`,
+            `All six numbers are equally likely. You get what lies where you stop. A building gives one of its rewards at random, ${BUILDING} times as much as elsewhere.`,
           ),
         ],
-        [lap],
+        [
+          say(
+            `一圈${places}格，平均约${throws}次投掷。完成指定圈数可领取招募券。`,
+            `A lap has ${places} cells and takes about ${throws} throws. Laps bring summoning tickets.`,
+          ),
+        ],
       ],
     },
     runs,

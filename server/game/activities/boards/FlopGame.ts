@@ -2,6 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { BAG_POINTS, CARDS, cardDecks, Deck, deckOf, requestOf } from '#rules/activities/cardDecks';
+import { FIND_TIME } from '#rules/growth/earnings';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import type { Amount } from '../../entities';
@@ -65,23 +66,23 @@ activity({
       [say('春暖花开', 'Cards'), 1],
       [
         say(
-          '挂机收益中每48分钟获得1个百花令和1个竹笋令，每个可翻开一张牌。',
-          "The adventure's earnings bring a flower token and a bamboo token every 48 minutes. Each turns one card.",
+          `挂机收益中每${FIND_TIME}分钟获得1个百花令和1个竹笋令，每个可翻开一张牌。`,
+          `The adventure's earnings bring a flower token and a bamboo token every ${FIND_TIME} minutes. Each turns one card.`,
         ),
       ],
       [
         say(
-          '每轮九张牌，各不相同，其中一张是大奖，价值约为其他牌的四倍。',
-          'Each round has nine different cards. One is the grand prize, worth about four of the others.',
+          `每轮${CARDS}张牌，其中一张是大奖，价值约为其他牌的四倍。`,
+          `Each round has ${CARDS} cards. One is the grand prize, worth about four of the others.`,
         ),
       ],
       [
         say(
-          '翻出大奖后可以重置，开始新的一轮；平均第5张翻出，最多9张。',
-          'Once you have found it, you can start a new round. That takes five cards on average and nine at most.',
+          `翻出大奖后可以重置，开始新的一轮；平均第${(CARDS + 1) / 2}张翻出，最多${CARDS}张。`,
+          `Once you have found it, you can start a new round. That takes ${(CARDS + 1) / 2} cards on average and ${CARDS} at most.`,
         ),
       ],
-      [say('积分每满200，获得一个春分福袋。', 'Each 200 points bring a Spring Bag.')],
+      [say(`积分每满${BAG_POINTS}，获得一个春分福袋。`, `Each ${BAG_POINTS} points bring a Spring Bag.`)],
     ],
   },
   runs: festival(6, 12),

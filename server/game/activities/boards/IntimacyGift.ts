@@ -1,6 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { intimacy, stageOf } from '#rules/activities/intimacy';
+import { FIND_TIME } from '#rules/growth/earnings';
 import { diamonds, heroCode, Item, item } from '#tables/game/codes';
 import { roster } from '#tables/game/roster';
 import { say } from '#tables/game/say';
@@ -55,14 +56,14 @@ activity({
       [say('心意相通', 'Affection'), 1],
       [
         say(
-          '挂机收益中每48分钟获得1根棒棒糖和1束春日花束。',
-          "The adventure's earnings bring a lollipop and spring flowers every 48 minutes.",
+          `挂机收益中每${FIND_TIME}分钟获得1根棒棒糖和1束春日花束。`,
+          `The adventure's earnings bring a lollipop and spring flowers every ${FIND_TIME} minutes.`,
         ),
       ],
       [
         say(
-          '赠送礼物提升亲密度，每100点可领取一份奖励，每位英雄共8份。',
-          'Gifts raise affection. Every 100 points bring a reward, eight from each of the three heroes.',
+          `赠送礼物提升亲密度，每${STEP}点可领取一份奖励，每位英雄共${STAGES}份。`,
+          `Gifts raise affection. Every ${STEP} points bring a reward, ${STAGES} from each hero.`,
         ),
       ],
       [say('巧克力和梦幻水晶球来自英雄的回礼。', 'Heroes give chocolate and dream globes in return.')],

@@ -1,6 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { flowers } from '#rules/activities/flowers';
+import { FIND_TIME } from '#rules/growth/earnings';
 import { heroCode, Item, item, share } from '#tables/game/codes';
 import { roster } from '#tables/game/roster';
 import { say } from '#tables/game/say';
@@ -57,14 +58,14 @@ activity({
       [say('花语传情', 'Roses'), 1],
       [
         say(
-          '挂机收益中每48分钟获得1枝玫瑰，可以送给喜爱的英雄。',
-          "The adventure's earnings bring a rose every 48 minutes. Give it to a hero you love.",
+          `挂机收益中每${FIND_TIME}分钟获得1枝玫瑰，可以送给喜爱的英雄。`,
+          `The adventure's earnings bring a rose every ${FIND_TIME} minutes. Give it to a hero you love.`,
         ),
       ],
       [
         say(
-          '每送出一枝，英雄都会回赠蜂蜜；每送出10枝，还会回赠一张招募券。',
-          'The hero thanks you for each rose with honey, and for each ten with a summoning ticket.',
+          `每送出一枝，英雄都会回赠蜂蜜；每送出${TICKET}枝，还会回赠一张招募券。`,
+          `The hero thanks you for each rose with honey, and for every ${TICKET} with a summoning ticket.`,
         ),
       ],
       [say('榜单统计本服所有玩家送出的玫瑰。', 'The list counts the roses of all players on this server.')],

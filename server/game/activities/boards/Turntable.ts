@@ -1,6 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { turntable } from '#rules/activities/turntable';
+import { FIND_TIME } from '#rules/growth/earnings';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -26,6 +27,13 @@ const cells = [
   [75, share(15, Item.Horn)],
 ] as const;
 
+/** All others, by their chances: how many there are, and the hundredths of each. */
+const chances = cells.flatMap(([chance], place) => (place + 1 === BEST ? [] : chance / 10));
+const others = [...new Set(chances)]
+  .sort((a, b) => a - b)
+  .map((chance) => [chances.filter((each) => each === chance).length, chance] as const);
+const bestChance = cells[BEST - 1][0] / 10;
+
 /** The cell where a run ends, from 1. */
 function draw({ random }: { random(): number }, misses: number): number {
   if (misses + 1 >= CERTAIN) return BEST;
@@ -49,20 +57,20 @@ activity({
       [say('幸运赛道', 'Race'), 1],
       [
         say(
-          '挂机收益中每48分钟获得1份燃料，每份燃料可跑一次。',
-          "The adventure's earnings bring fuel every 48 minutes. It is good for one run.",
+          `挂机收益中每${FIND_TIME}分钟获得1份燃料，每份燃料可跑一次。`,
+          `The adventure's earnings bring fuel every ${FIND_TIME} minutes. It is good for one run.`,
         ),
       ],
       [
         say(
-          '招募券概率2.5%，距上次获得后的第50次必得。',
-          "Summoning tickets have a chance of 2.5%. If you don't win any for 49 runs, the 50th brings them for sure.",
+          `招募券概率${bestChance}%，距上次获得后的第${CERTAIN}次必得。`,
+          `Summoning tickets have a chance of ${bestChance}%. If you don't win any for ${CERTAIN - 1} runs, the next one brings them for sure.`,
         ),
       ],
       [
         say(
-          '其他奖励：2种各4.5%，3种各7.5%，3种各10%，3种各12%。',
-          'The other rewards: two at 4.5% each, three at 7.5%, three at 10% and three at 12%.',
+          `其他奖励：${others.map(([num, chance]) => `${num}种各${chance}%`).join('，')}。`,
+          `The other rewards: ${others.map(([num, chance]) => `${num} at ${chance}%`).join(', ')} each.`,
         ),
       ],
     ],

@@ -121,8 +121,8 @@ activity({
     entrance: Entrance.COMMON2,
     place: 2,
     help: say(
-      '每天可以免费换两次货。送礼物给主播，会换上更好的货。',
-      'New goods come twice a day for nothing, and better ones for a present to the host.',
+      `每天可以免费换${FREE_TIMES}次货。送礼物给主播，会换上更好的货。`,
+      `Free changes of goods a day: ${FREE_TIMES}. A present to the host brings better ones.`,
     ),
   },
   runs: festival(4),

@@ -1,6 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { JARS, JarDeed, jars, Act340CanType as Kind } from '#rules/activities/jars';
+import { FIND_TIME } from '#rules/growth/earnings';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import type { Extra } from '../../commands';
@@ -174,14 +175,14 @@ const help = [
   [say('秘境寻宝', 'Hidden Jars'), 1],
   [
     say(
-      '先选择本层的终极奖励，它会藏在36个罐子中的一个里，每个罐子的概率相同。平均敲开18个罐子就能找到。',
-      'Choose the grand prize of a floor first. It hides in one of 36 jars, all equally likely. On average it takes 18 jars to find it.',
+      `先选择本层的终极奖励，它会藏在${JARS}个罐子中的一个里，每个罐子的概率相同。平均敲开${JARS / 2}个罐子就能找到。`,
+      `Choose the grand prize of a floor first. It hides in one of ${JARS} jars, all equally likely. On average it takes ${JARS / 2} jars to find it.`,
     ),
   ],
   [
     say(
-      '每个罐子消耗1个小木槌。挂机收益中每48分钟获得1个。',
-      "Each jar takes a mallet. The adventure's earnings bring one every 48 minutes.",
+      `每个罐子消耗1个小木槌。挂机收益中每${FIND_TIME}分钟获得1个。`,
+      `Each jar takes a mallet. The adventure's earnings bring one every ${FIND_TIME} minutes.`,
     ),
   ],
   [

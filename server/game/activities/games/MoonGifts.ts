@@ -1,5 +1,5 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { dailyRuns } from '#rules/activities/skillRuns';
+import { dailyRuns, MOON } from '#rules/activities/skillRuns';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { dayOf } from '../../days';
@@ -43,8 +43,8 @@ for (const [code, shows, when] of editions) {
     shows: {
       ...shows,
       help: say(
-        '点击屏幕向上投掷，碰到目标就得分，每第五个更大、得2分。失误3次后结束。不限次数，每天按当天的最好成绩发放奖励，每档一次。',
-        'Tap to throw. Whatever hits counts; each fifth is larger and worth 2. Three misses end a run. Play as often as you like: the best run of a day brings all rewards up to its mark, once a day.',
+        `点击屏幕向上投掷，碰到目标就得分，每第${MOON.large}个更大、得${MOON.largePoints}分。失误${MOON.lives}次后结束。不限次数，每天按当天的最好成绩发放奖励，每档一次。`,
+        `Tap to throw. Whatever hits counts; every ${MOON.large} throws comes a larger one, worth ${MOON.largePoints}. After ${MOON.lives} misses a run is over. Play as often as you like: the best run of a day brings all rewards up to its mark, once a day.`,
       ),
     },
     config: [
@@ -53,7 +53,7 @@ for (const [code, shows, when] of editions) {
         [
           [say('点击屏幕，向上投掷', 'Tap to throw')],
           [say('要算好它会荡到哪里', 'Aim where it will be')],
-          [say('失误3次就结束', 'Three misses end it')],
+          [say(`失误${MOON.lives}次就结束`, `It ends after ${MOON.lives} misses`)],
         ],
       ],
     ] as const,

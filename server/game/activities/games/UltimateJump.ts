@@ -39,8 +39,8 @@ activity({
       [say('终极跳跃', 'Hop!'), 1],
       [
         say(
-          '按住屏幕蓄力，松开起跳：按得越久，跳得越远。跳上下一块得1分，正中心得2分。',
-          'Press and hold, then let go: the longer, the further. The next block is worth 1 point, its very middle 2.',
+          `按住屏幕蓄力，松开起跳：按得越久，跳得越远。跳上下一块得${ORDINARY}分，正中心得${CENTRE}分。`,
+          `Press and hold, then let go: the longer, the further. Points for the next block: ${ORDINARY}, for its very middle: ${CENTRE}.`,
         ),
       ],
       [

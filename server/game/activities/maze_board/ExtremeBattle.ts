@@ -67,8 +67,8 @@ const rules = [
     'Each floor has its guards. Win, and its rewards are yours and the next floor opens. Try as often as you like: a lost fight costs nothing.',
   ),
   say(
-    '打赢全部30层后，第二天会出现更强的对手。',
-    'Beat all 30 floors, and stronger opponents come the next day.',
+    `打赢全部${FLOORS}层后，第二天会出现更强的对手。`,
+    `Beat all ${FLOORS} floors, and stronger opponents come the next day.`,
   ),
 ];
 

@@ -11,6 +11,8 @@ import { weekly } from '../runs';
 /** Beds on a side. */
 const BEDS = 4;
 const ALL = BEDS ** 2;
+/** A bare bed is certain after each miss, so the last flower takes two tries at most. Tried out: until the first line. */
+const [FIRST_LINE, MEAN, MOST] = [11, Math.round(ALL + (ALL - 1) / 2), 2 * ALL - 1];
 /** What each try brings. */
 const TREAT = share(10, Item.Honey);
 
@@ -110,8 +112,8 @@ activity<unknown, unknown, Garden>({
       ],
       [
         say(
-          '第一条线大约需要11株花苗，全部开花大约需要24株，最多31株。花苗会随挂机收益一起获得。',
-          'The first line takes about 11 seedlings, the whole garden about 24, and never more than 31. Seedlings come with the earnings of your adventure.',
+          `第一条线大约需要${FIRST_LINE}株花苗，全部开花大约需要${MEAN}株，最多${MOST}株。花苗会随挂机收益一起获得。`,
+          `The first line takes about ${FIRST_LINE} seedlings, the whole garden about ${MEAN}, and never more than ${MOST}. Seedlings come with the earnings of your adventure.`,
         ),
       ],
     ],

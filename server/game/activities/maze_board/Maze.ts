@@ -64,6 +64,9 @@ function drawCell(random: () => number): Cell {
   return cells[Math.floor(random() * cells.length)];
 }
 
+/** What the help says of them, in this order. */
+const [chest, largeChest, lucky, shop, choice, surprise] = chances.map(([, share]) => `${share}%`);
+
 const drawLayer = (random: () => number): MazeLayer =>
   Array.from({ length: ROUND }, (_, i) => [i + 1, drawCell(random)] as const);
 
@@ -240,14 +243,14 @@ activity<unknown, unknown, Way>({
       ],
       [
         say(
-          '第一章有12步，之后每章多2步，共十章。每章的终点都有宝箱，走到就能获得。',
-          'The first chapter has 12 steps, each later one two more, and there are ten. The chest at the end of each is yours as soon as you reach it.',
+          `第一章有${layersOf(1)}步，之后每章多${layersOf(2) - layersOf(1)}步，共${CHAPTERS}章。每章的终点都有宝箱，走到就能获得。`,
+          `The first of ${CHAPTERS} chapters has ${layersOf(1)} steps, each later one ${layersOf(2) - layersOf(1)} more. The chest at the end of each is yours as soon as you reach it.`,
         ),
       ],
       [
         say(
-          '每个格子的概率：宝箱60%，大宝箱10%，幸运事件12%，商店8%，选择6%，限量礼盒4%。',
-          'What lies on a cell: chest 60%, large chest 10%, luck 12%, shop 8%, a choice 6%, surprise box 4%.',
+          `每个格子的概率：宝箱${chest}，大宝箱${largeChest}，幸运事件${lucky}，商店${shop}，选择${choice}，限量礼盒${surprise}。`,
+          `What lies on a cell: chest ${chest}, large chest ${largeChest}, luck ${lucky}, shop ${shop}, a choice ${choice}, surprise box ${surprise}.`,
         ),
       ],
     ],

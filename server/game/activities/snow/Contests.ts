@@ -3,6 +3,7 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
+import { FIND_TIME } from '#rules/growth/earnings';
 import { clock } from '#runtime/Clock';
 import { Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -54,8 +55,8 @@ const contests: readonly (readonly [code: keyof typeof TOPS, thing: Item, shows:
         [say('飞艇冲榜', 'Airships'), 1],
         [
           say(
-            '挂机收益中每48分钟获得1份煤炭，每份煤炭让飞艇前进1里程，并带回一份礼物。每10份还有一张招募券。',
-            'You earn one coal every 48 minutes of adventure. Each takes your airship a mile further and brings a gift, every tenth also a summoning ticket.',
+            `挂机收益中每${FIND_TIME}分钟获得1份煤炭，每份煤炭让飞艇前进1里程，并带回一份礼物。每${TICKET}份还有一张招募券。`,
+            `You earn one coal every ${FIND_TIME} minutes of adventure. Each takes your airship a mile further and brings a gift, every ${TICKET} also a summoning ticket.`,
           ),
         ],
         [
@@ -81,14 +82,14 @@ const contests: readonly (readonly [code: keyof typeof TOPS, thing: Item, shows:
         [say('感恩盛宴', 'The Feast'), 1],
         [
           say(
-            '挂机收益中每48分钟获得1份烤鸡，每吃一份都有一份礼物。每10份还有一张招募券。',
-            "The adventure's earnings bring a roast chicken every 48 minutes. Each comes with a gift, each tenth with a summoning ticket.",
+            `挂机收益中每${FIND_TIME}分钟获得1份烤鸡，每吃一份都有一份礼物。每${TICKET}份还有一张招募券。`,
+            `The adventure's earnings bring a roast chicken every ${FIND_TIME} minutes. Each comes with a gift, every ${TICKET} also with a summoning ticket.`,
           ),
         ],
         [
           say(
-            '吃得最多的七位坐在桌边。榜单每天从零开始，每天结束时按个人与联盟的排名通过邮件发放奖励。',
-            'The seven who eat most sit at the table. The ranking starts anew every day. At its end rewards come by mail, for you and for your guild.',
+            `吃得最多的${FIRST}位坐在桌边。榜单每天从零开始，每天结束时按个人与联盟的排名通过邮件发放奖励。`,
+            `The ${FIRST} who eat most sit at the table. The ranking starts anew every day. At its end rewards come by mail, for you and for your guild.`,
           ),
         ],
       ],

@@ -1,5 +1,6 @@
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { EatingDeed, eating, MOUTHFUL } from '#rules/activities/eating';
+import { FIND_TIME } from '#rules/growth/earnings';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import type { Extra } from '../../commands';
@@ -43,8 +44,8 @@ const festivals: readonly (readonly [code: ActivityType, food: Item, shows: Show
 ];
 
 const help = say(
-  '挂机收益中每48分钟获得1份节日美食，其他活动剩下的食物也可以吃。每份1积分，达到积分即可领取奖励。每份有8%的概率吃出招募券，最多第20份必得。',
-  'You earn one festival treat every 48 minutes of adventure, and food left over from other events counts too. Each is worth a point, and points bring rewards. Each has an 8% chance of a summoning ticket, and the 20th is sure to have one.',
+  `挂机收益中每${FIND_TIME}分钟获得1份节日美食，其他活动剩下的食物也可以吃。每份1积分，达到积分即可领取奖励。每份有${100 * CHANCE}%的概率吃出招募券，最多第${CERTAIN}份必得。`,
+  `You earn one festival treat every ${FIND_TIME} minutes of adventure, and food left over from other events counts too. Each is worth a point, and points bring rewards. The chance of a summoning ticket is ${100 * CHANCE}%, and after ${CERTAIN - 1} without one the next is sure to have it.`,
 );
 
 for (const [code, food, shows, runs] of festivals) {

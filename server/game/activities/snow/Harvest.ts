@@ -22,7 +22,8 @@ interface Field {
 
 const MINUTE = 60;
 /** Gifts of so many seconds wait; then nothing more grows. */
-const ROOM = 12 * 60 * MINUTE;
+const HOURS = 12;
+const ROOM = HOURS * 60 * MINUTE;
 
 const things = [
   share(10),
@@ -82,8 +83,8 @@ const festivals: readonly {
 ];
 
 const help = say(
-  '激活后每隔一段时间自动长出一份礼物，最多积攒12小时，在节日页面一键领取。激活更好的一档，礼物来得更快。',
-  'Once activated, a gift grows at regular times, for up to 12 hours. Claim them all on the festival page. Better tools make gifts grow faster.',
+  `激活后每隔一段时间自动长出一份礼物，最多积攒${HOURS}小时，在节日页面一键领取。激活更好的一档，礼物来得更快。`,
+  `Once activated, a gift grows at regular times, for up to ${HOURS} hours. Claim them all on the festival page. Better tools make gifts grow faster.`,
 );
 
 for (const { code, shows, runs, names, icon, words } of festivals) {

@@ -3,6 +3,7 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { SnowDeed, snowField } from '#rules/activities/snowField';
+import { FIND_TIME } from '#rules/growth/earnings';
 import { Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import type { Extra } from '../../commands';
@@ -103,12 +104,15 @@ function merge(act: Act<Snow>, own: Snow, pairs: readonly (readonly Extra[])[]):
 /** Tickets for the one who is wanted. */
 const giftOf = (field: number) => [item(Item.SummonTicket, field + 1)];
 
+/** Each level takes two of the one below. */
+const snow = fields.map(([, , wanted]) => 2 ** (wanted - 1));
+
 const help = [
   [say('雪人乐园', 'Snowmen'), 1],
   [
     say(
-      '挂机收益中每48分钟获得1片雪花，每片雪花堆一个雪球。',
-      "The adventure's earnings bring a snowflake every 48 minutes. Each rolls a snowball.",
+      `挂机收益中每${FIND_TIME}分钟获得1片雪花，每片雪花堆一个雪球。`,
+      `The adventure's earnings bring a snowflake every ${FIND_TIME} minutes. Each rolls a snowball.`,
     ),
   ],
   [
@@ -119,8 +123,8 @@ const help = [
   ],
   [
     say(
-      '堆出雪场的目标雪人即可领取招募券，其余雪人一起前往下一个雪场。六个雪场依次需要2、4、8、16、32、64片雪花。',
-      'Build the snowman that the field asks for to claim summoning tickets. The others move on to the next field. The six fields take 2, 4, 8, 16, 32 and 64 snowflakes.',
+      `堆出雪场的目标雪人即可领取招募券，其余雪人一起前往下一个雪场。${fields.length}个雪场依次需要${snow.join('、')}片雪花。`,
+      `Build the snowman that the field asks for to claim summoning tickets. The others move on to the next field. Snowflakes for each of them: ${snow.join(', ')}.`,
     ),
   ],
 ] as const;

@@ -27,7 +27,7 @@ const rules = [
       "Sign in once on every day you play. Missed days don't reset it.",
     ),
   ],
-  [say('三十天后开始新的一轮。', 'After thirty days a new calendar begins.')],
+  [say(`${DAYS}天后开始新的一轮。`, `After ${DAYS} days a new calendar begins.`)],
 ] as const;
 
 activity({

@@ -38,9 +38,9 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     this.masker.on(NodeEvent.SizeChanged, draw, this);
     NodeUtils.addWidget(this.masker, 0, 0, 0, 0);
     this.masker.on(TouchType.TOUCH_END, this.onMaskerTap, this);
-    root.addComponent(StepsAside);
-    // At once, or the scene below would flash.
-    this.masker.addComponent(StepsAside, { returnTime: 0 });
+    // Its first opening begins in the light, as all others do.
+    this.masker.opacity = 0;
+    for (const node of [this.masker, root]) node.addComponent(StepsAside);
   }
 
   override destroy(): void {

@@ -1,28 +1,18 @@
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Component } from '#engine/scene/Component';
 
-const FADE_TIME = 0.2;
-
 /** A part that nobody may read through a moment: it fades while one shows above its screen, and comes back after it. */
 export class StepsAside extends Component {
-  static settings: readonly string[] = ['returnTime'];
-
-  /** Seconds in which it comes back. */
-  returnTime = FADE_TIME;
-  private away = false;
+  private isAway = false;
   private fading: Tween<StepsAside> | undefined;
 
-  get isAway(): boolean {
-    return this.away;
-  }
-  set isAway(value: boolean) {
-    if (value === this.away) return;
-    this.away = value;
+  stepAside(isAway: boolean, seconds: number): void {
+    if (isAway === this.isAway) return;
+    this.isAway = isAway;
     this.fading?.stop();
-    const seconds = value ? FADE_TIME : this.returnTime;
-    this.fading = tween<StepsAside>(this)
-      .to(seconds, { presence: value ? 0 : 1 })
-      .start();
+    const presence = isAway ? 0 : 1;
+    if (seconds) this.fading = tween<StepsAside>(this).to(seconds, { presence }).start();
+    else this.presence = presence;
   }
 
   /** Other motions of the node end without this one. */
@@ -35,8 +25,6 @@ export class StepsAside extends Component {
 
   /** A screen that has closed meanwhile comes again as if nothing had been. */
   override onDisable(): void {
-    this.fading?.stop();
-    this.away = false;
-    this.presence = 1;
+    this.stepAside(false, 0);
   }
 }

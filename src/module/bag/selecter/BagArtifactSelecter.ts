@@ -10,7 +10,7 @@ import { piecesOf, wearerOf } from './piecesOf';
 
 /** Toys. */
 export const BagArtifactSelecter: BagSelecter<HeroArtifactDataLoader> = {
-  desc: '玩具',
+  desc: '玩具@all',
   icon: 'handBook/ui/ui/common_btn_wanju',
   notice: NoticeType.bagToyRedpoint,
   getAllInfo: () => piecesOf(EntityType.EEntityTypeHeroArtifact, ownedPieces.toy.all?.()),

@@ -10,7 +10,7 @@ import { piecesOf, wearerOf } from './piecesOf';
 
 /** Magic artifacts, and what raises them. */
 export const BagMagicalSelecter: BagSelecter<MagicalDataLoader> = {
-  desc: '神器',
+  desc: '神器@all',
   icon: 'handBook/ui/ui/common_btn_shenqi',
   getAllInfo: () => piecesOf(EntityType.EEntityTypeMagical, ownedPieces.magical.all?.()),
   /** Worn ones first. */

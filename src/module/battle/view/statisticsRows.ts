@@ -1,4 +1,5 @@
 import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+import { FighterKind } from '#proxy/proto/BattleProto';
 import type { BattleVo } from '../vos/BattleVo';
 
 /** What one fighter has done in a battle, beside the best of his team. */
@@ -25,7 +26,13 @@ export function statisticsRows(
   { entities, destiny }: SBattleTeam_BattleDef_S2C,
   results: BattleVo['entityResults'],
 ): BattleStatisticsItemVo[] {
-  const fighters = entities.map(({ entityId, code, level, dermaCode }) => ({
+  const hasFought = (id: number) =>
+    results.some(({ entityId, totalHurt, totalInjury }) => entityId === id && totalHurt + totalInjury > 0);
+  // Whom nobody has called wasn't there.
+  const present = entities.filter(
+    ({ entityId, type }) => type !== FighterKind.CallEntity || hasFought(entityId),
+  );
+  const fighters = present.map(({ entityId, code, level, dermaCode }) => ({
     entityId,
     heroCode: code,
     heroLevel: level,

@@ -33,7 +33,7 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
   override skinName = ResPathUtils.getPrefabPath('view/common/CommonTipsDialogSkin');
   static readonly BTN_STYLE = {
     CONFIRM: { text: '确定', color: BTN_COLOR.YELLOW },
-    CANCEL: { text: '取消', color: BTN_COLOR.PURPLE },
+    CANCEL: { text: '取消', color: BTN_COLOR.BLUE },
     GOTO: { text: '前往', color: BTN_COLOR.YELLOW },
     RECHARGE: { text: '充值', color: BTN_COLOR.YELLOW },
   };

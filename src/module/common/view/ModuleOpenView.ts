@@ -11,7 +11,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { UIMgr } from '#framework/view/UIMgr';
-import { i18n } from '#runtime/i18n';
+import { i18n, listed } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { CommonModule } from '../CommonModule';
@@ -118,7 +118,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
     ui.sl_desc.horizontal = scrolls;
     ui.img_descBg.width = isOne ? ONE.band : MANY.band;
     ui.gp_center.width = isOne ? ONE.strip : features.length * (ICON_WIDTH + ICON_GAP) - ICON_GAP;
-    ui.lb_desc.string = features.map(({ name }) => name).join('、');
+    ui.lb_desc.string = listed(features.map(({ name }) => name));
     ui.lb_desc.horizontalAlign = isOne ? HorizontalAlign.Center : HorizontalAlign.Left;
     ui.lb_desc.node.setAnchor(isOne ? 0.5 : 0, 0.5);
     ui.lb_desc.node.x = isOne ? 0 : MANY.names;

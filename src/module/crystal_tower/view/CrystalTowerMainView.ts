@@ -3,7 +3,7 @@ import { CrystalTowerLO } from '#config/table/hangUp';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TouchType } from '#engine/input/EventTouch';
-import { Node } from '#engine/scene/Node';
+import { Node, NodeEvent } from '#engine/scene/Node';
 import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
@@ -21,6 +21,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { i18n } from '#runtime/i18n';
+import { Mathf } from '#runtime/Mathf';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { crystalGuests } from '../crystalGuests';
 import { type CrystalsOpened, crystalRequests } from '../crystalRequests';
@@ -46,6 +47,10 @@ const firstOpened: Partial<Record<number, ReportType>> = {
   34200001: ReportType.FirstOpenGreenCrystal,
   34200002: ReportType.FirstOpenBlueCrystal,
 };
+
+/** Rows grow with the window, and leave so much free between them and at their ends. */
+const [LOWEST, HIGHEST] = [136, 196];
+const [GAP, ENDS] = [12, 16];
 
 /** Where crystals are opened. A miner breaks them, and their score fills a bar towards the next gift. */
 export class CrystalTowerMainView extends BaseView {
@@ -96,6 +101,7 @@ export class CrystalTowerMainView extends BaseView {
     crystal_list.dataProvider = kinds.map(
       (cfg, index): CrystalTowerListItemVo => ({ cfg, index, rewardCallback }),
     );
+    this.fitRows();
     TimeMgr.remove(this.timer);
     if (!crystalGuests.holdsList()) this.timer = TimeMgr.callLater(0.2, this.showOnlyKind, this);
     this.rest();
@@ -105,6 +111,7 @@ export class CrystalTowerMainView extends BaseView {
     this.bar.show();
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, this.onRewardClosed);
     this.hear(this.ui.crystal_scroll.node, ScrollEvent.End, () => this.rest());
+    this.hear(this.ui.crystal_scroll.node, NodeEvent.SizeChanged, this.fitRows);
     this.hear(this.ui.block_panel, TouchType.TOUCH_END, () => this.breaking.finish());
   }
 
@@ -161,6 +168,13 @@ export class CrystalTowerMainView extends BaseView {
       if (this.queue.length === 1 && !this.isPlayingAnimation) this.dig(opening);
     }
   };
+
+  private fitRows(): void {
+    const { crystal_scroll, crystal_list } = this.ui;
+    const rows = crystal_list.node.children;
+    const share = (crystal_scroll.node.height - ENDS + GAP) / rows.length - GAP;
+    for (const row of rows) row.height = Mathf.clamp(share, LOWEST, HIGHEST);
+  }
 
   private rest(): void {
     crystalGuests.onRest();

@@ -9,7 +9,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListEvent } from '#framework/view/list/Cell';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIUtils } from '#framework/view/UIUtils';
-import { i18n } from '#runtime/i18n';
+import { i18n, listed } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 
 export interface DailyFortressTabCompVo {
@@ -71,7 +71,7 @@ export class DailyFortressTabComp extends BaseItemRender<DailyFortressTabCompVo>
       return TimerManager.getFormatBySecond1(TimerManager.getLeftTime([24, 0, 0])) + i18n('后结束');
     }
     const days = [...(cfg.weekNumL ?? [])].map((day) => i18n(num2weekDay[day]));
-    return i18n('每周${0}开启', days.join(i18n('、')));
+    return i18n('每周${0}开启', listed(days));
   }
 
   private onTap(): void {

@@ -47,7 +47,7 @@ export class ActView122Item extends ActView2122ItemCom {
       return;
     }
     const price = cost && EntityDataLoader.Ins.getDataLoader(cost);
-    if (price && price.hasNum < price.num) PopMgr.Ins.show(price.name + i18n('不足'));
+    if (price && price.hasNum < price.num) PopMgr.Ins.show(i18n('${0}不足', price.name));
     else this.buyFunction();
   }
 

@@ -12,7 +12,7 @@ import { TaskModule } from '#module/task/TaskModule';
 import { TaskModuleEventType } from '#module/task/TaskModuleEventType';
 import type { FishEquipInfo_Fishing_S2C } from '#proxy/proto/FishingProto';
 import { TaskType } from '#proxy/proto/TaskProto';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { fishingRequests } from '../fishingRequests';
 import { gearLine, gearStep } from '../gearSums';
 
@@ -58,7 +58,9 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     ui.lb_empty.node.active = !needsTask;
     ui.lb_empty.string = next ? i18n('未达到当前等级上限\n无法进行突破') : i18n('突破已达上限');
     ui.lb_task_desc.node.active = needsTask;
-    ui.lb_task_desc.string = task?.config ? `${task.config.desc}:${task.key}/${task.target}` : '';
+    ui.lb_task_desc.string = task?.config
+      ? captioned(`${task.config.desc}:`, `${task.key}/${task.target}`)
+      : '';
     const isReady = needsTask && task?.isDone === true && !task.isTarget;
     ui.btn_done.node.active = isReady;
     ui.redDot.active = isReady;

@@ -6,7 +6,7 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ColorType } from '#proxy/proto/CommonProto';
 import { tankGifts } from '#rules/fishing/tank';
-import { i18n } from '#runtime/i18n';
+import { i18n, listed } from '#runtime/i18n';
 import { FISH_COLOR_CONFIG } from '../FishingEnum';
 import { FishingModule } from '../FishingModule';
 
@@ -34,8 +34,8 @@ export class FishSimpleDescView extends BasePanel<{ fishCode: number }> {
     const gifts = Object.keys(tankGifts(row.code)).map((type) => GeneralConfig.getAttrName(Number(type)));
     const record = Number(FishingModule.Ins.fishingHistoryInfoMap.get(row.code)?.maxSize ?? 0);
     ui.lb_desc_1.string = [
-      i18n('属性加成: ${0}', gifts.join('、') || i18n('无')),
-      i18n('历史最高记录: ${0}', record ? `${record / 100}cm` : i18n('无')),
+      i18n('属性加成: ${0}', listed(gifts) || i18n('无')),
+      i18n('历史最高记录: ${0}', record ? i18n('${0}cm', record / 100) : i18n('无')),
     ].join('\n');
     ui.lb_desc_2.string = i18n(row.desc2);
   }

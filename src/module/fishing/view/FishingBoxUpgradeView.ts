@@ -18,8 +18,6 @@ import { readJson } from '#runtime/readJson';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { tankRequests } from '../tankRequests';
 
-const [BIGGER, SAME] = ['#319e14', '#cd874f'];
-
 /** How much room the tank has, and how much it will have with its next level. */
 export class FishingBoxUpgradeView extends BasePanel {
   override skinName = 'fishing/prefabs/fishingBoxUpgradeView';
@@ -45,11 +43,12 @@ export class FishingBoxUpgradeView extends BasePanel {
     ui.nextLevel.string = `Lv.${level + 1}`;
     ui.listview.dataProvider = (now?.fishCfg ?? []).map(([type, room], i) => {
       const later = next?.fishCfg[i]?.[1];
+      const arrow = ui.next.find(`arrow${i}`);
+      if (arrow) arrow.active = later !== room;
       return {
         name: `${i18n(FISH_TYPE_NAME[type] ?? '')}:`,
         curValue: room,
         nextValue: later ?? '',
-        nextlabelColor: later !== undefined && later > room ? BIGGER : SAME,
       };
     });
     ui.btn_upgrade.string = i18n(next ? '升 级' : '鱼缸已满级');

@@ -1,6 +1,7 @@
 import { Node } from '#engine/scene/Node';
 import { ComponentListener } from '#extension/components/ComponentListener';
 import { GameSprite } from '#extension/game/GameSprite';
+import { MOON } from '#rules/activities/skillRuns';
 
 export enum MoonGameEvent {
   /** Something has reached the height of the moon. */
@@ -9,16 +10,12 @@ export enum MoonGameEvent {
   End = 1,
 }
 
-/** Misses in a run. */
-export const MOON_LIVES = 3;
 /** How far the moon swings, and how near a throw must come to it. */
 const [SWING, NEAR] = [250, 74];
 /** Of its swing, in a second; a little more with each point, up to a limit. */
 const [SLOWEST, FASTER, FASTEST] = [1.7, 0.04, 3.6];
 /** Seconds that a throw takes. */
 const FLIGHT = 0.5;
-/** Each fifth throw is a large one, and counts twice. */
-const LARGE = 5;
 
 /** The moon swings to and fro. Whoever stands below throws something up to it, and must think ahead. */
 export class MoonGame extends ComponentListener<Record<MoonGameEvent, []>> {
@@ -31,15 +28,15 @@ export class MoonGame extends ComponentListener<Record<MoonGameEvent, []>> {
   private isPlaying = false;
   private throws = 0;
   points = 0;
-  lives = MOON_LIVES;
+  lives: number = MOON.lives;
 
   private get isLarge(): boolean {
-    return this.throws % LARGE === LARGE - 1;
+    return this.throws % MOON.large === MOON.large - 1;
   }
 
   /** The moon hangs in the middle, and the first thing lies ready. */
   reset(): void {
-    Object.assign(this, { phase: 0, points: 0, throws: 0, lives: MOON_LIVES, isPlaying: false });
+    Object.assign(this, { phase: 0, points: 0, throws: 0, lives: MOON.lives, isPlaying: false });
     this.ui.moon.x = 0;
     this.reload();
     this.showThrower();
@@ -85,7 +82,7 @@ export class MoonGame extends ComponentListener<Record<MoonGameEvent, []>> {
   private land(): void {
     const { moon, thrower, moonLight } = this.ui;
     if (Math.abs(moon.x - thrower.x) < NEAR) {
-      this.points += this.isLarge ? 2 : 1;
+      this.points += this.isLarge ? MOON.largePoints : 1;
       moonLight.opacity = 255;
     } else this.lives--;
     this.throws++;

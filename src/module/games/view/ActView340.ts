@@ -192,7 +192,7 @@ export class ActView340 extends BoardView {
 
   private showLayer({ layerNum, poollayerK }: JarData): void {
     const { LabelLayer, LabelLayerType } = this.ui;
-    LabelLayer.string = i18n('${0}层', layerNum);
+    LabelLayer.string = i18n('${0}层@jars', layerNum);
     LabelLayerType.string = i18n(this.layerOf(poollayerK)?.name ?? '');
   }
 
@@ -375,7 +375,7 @@ export class ActView340 extends BoardView {
       if (ButtonToNext.node.parent) ButtonToNext.node.parent.active = false;
       this.showLayer(data);
       this.showJars(ListCanCopy, data);
-      NewLayer.string = `${i18n('${0}层', data.layerNum)} ${i18n(this.layerOf(data.poollayerK)?.name ?? '')}`;
+      NewLayer.string = `${i18n('${0}层@jars', data.layerNum)} ${i18n(this.layerOf(data.poollayerK)?.name ?? '')}`;
       NewLayer.node.active = true;
       pop(NewLayer.node).start();
       tween(NodeScroll)

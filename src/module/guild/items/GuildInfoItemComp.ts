@@ -11,6 +11,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PopMgr } from '#framework/view/PopMgr';
 import { GuildOperationType } from '#proxy/proto/GuildProto';
+import { shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { GuildModule } from '../GuildModule';
 import { GuildModuleEventType, type GuildRow } from '../GuildModuleEventType';
@@ -55,7 +56,7 @@ export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
     ui.selectImg.active = selectStatus;
     ui.rowBg.enabled = index % 2 === 0;
     ui.flag.data = guild;
-    ui.nameLb.string = guild.name;
+    ui.nameLb.string = shownGuildName(guild.name);
     ui.playerCountLb.string = `${guild.num}/${memberLimit(guild.level)}`;
     ui.fightCapLb.string = short(guild.fightCap);
     this.drawButton(guild, applied);
@@ -75,7 +76,7 @@ export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
       requireBtn.isGrey = isTooWeakFor(guild);
       return;
     }
-    applyBtn.color = isApplied ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
+    applyBtn.color = isApplied ? BTN_COLOR.BLUE : BTN_COLOR.YELLOW;
     applyBtn.string = i18n(isApplied ? '取消' : isOpen ? '加入' : '人数已满');
     applyBtn.isGrey = !isApplied && !isOpen;
   }

@@ -25,6 +25,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { GuildPosition } from '#proxy/proto/GuildProto';
 import { Currency } from '#proxy/proto/PropertyProto';
+import { shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { bossFigure, lifeOf } from '../bossFigure';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
@@ -133,7 +134,7 @@ export class GuildMainView extends GuildBaseView {
     if (!guild) return;
     const { ui } = this;
     ui.flag.data = guild;
-    ui.guildName.string = guild.name;
+    ui.guildName.string = shownGuildName(guild.name);
     ui.guildLevel.string = `Lv.${guild.level}`;
     ui.memberNum.string = `${guild.num}/${memberLimit(guild.level)}`;
     ui.fightCap.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap));

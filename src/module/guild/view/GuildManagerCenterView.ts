@@ -19,6 +19,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import { type GuildMember_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
 import { mayRecruit, mayWrite, operationsOn } from '#rules/guild/rights';
+import { shownGuildName, shownGuildNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
@@ -130,9 +131,9 @@ export class GuildManagerCenterView extends GuildBasePanel {
     const { ui } = this;
     ui.flag.data = guild;
     ui.guildLevelLb.string = `Lv.${guild.level}`;
-    ui.guildNameLb.string = guild.name;
+    ui.guildNameLb.string = shownGuildName(guild.name);
     ui.guild_player_count_lb.string = `${guild.num}/${memberLimit(guild.level)}`;
-    ui.guildDescLb.string = guild.notice || i18n('这个盟主很懒什么都没留下。');
+    ui.guildDescLb.string = shownGuildNotice(guild.notice) || i18n('这个盟主很懒什么都没留下。');
     ui.contributionProgressBar.init(Number(detail.exp), GuildLevelUpgradeLO.get(guild.level)?.exp ?? 0);
   }
 

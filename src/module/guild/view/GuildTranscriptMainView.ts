@@ -203,10 +203,6 @@ export class GuildTranscriptMainView extends GuildBaseView {
       cost: [price],
       cb: true,
       source: 'GuildTranscriptchallengeBoss',
-      btnStyle: {
-        cancel: { text: '取消', color: BTN_COLOR.PURPLE },
-        confirm: { text: '确定', color: BTN_COLOR.YELLOW },
-      },
       clickBtnClose: true,
       clickCB: ({ type }) => {
         if (type && EntityDataLoader.Ins.checkEnough([price], true)) this.fight(true);

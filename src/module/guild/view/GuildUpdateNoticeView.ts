@@ -2,7 +2,7 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
-import { longestNotice } from '#rules/guild/words';
+import { longestNotice, shownGuildNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
@@ -20,7 +20,7 @@ export class GuildUpdateNoticeView extends GuildBasePanel {
     const { noticeEdt } = this.ui;
     noticeEdt.maxLength = longestNotice();
     noticeEdt.placeholder = i18n('这个盟主很懒什么都没留下。');
-    noticeEdt.string = GuildModule.Ins.playerGuildDetail?.guild?.notice ?? '';
+    noticeEdt.string = shownGuildNotice(GuildModule.Ins.playerGuildDetail?.guild?.notice);
   }
 
   override addEvents(): void {

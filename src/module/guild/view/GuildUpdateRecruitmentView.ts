@@ -1,6 +1,7 @@
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
+import { shownGuildNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { GuildModule } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
@@ -18,7 +19,7 @@ export class GuildUpdateRecruitmentView extends GuildFlagPagesPanel {
     const { approval } = this.ui;
     approval.fightLimit = guild?.requireInfo?.requireFightCap ?? 0;
     approval.agreeAll = guild?.requireInfo?.agreeAll === true;
-    approval.invitation = guild?.inviteContent ?? '';
+    approval.invitation = shownGuildNotice(guild?.inviteContent);
     this.showFlag(guild);
   }
 

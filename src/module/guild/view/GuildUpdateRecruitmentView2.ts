@@ -9,6 +9,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { mayWrite } from '#rules/guild/rights';
+import { shownGuildName, shownGuildNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { type FlagChoice, type FlagTab, GuildSettingTab, partOf, unlockOf } from '../flagChoices';
 import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
@@ -83,7 +84,7 @@ export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
   protected override drawForm(): void {
     const { requireInfo, inviteContent = '' } = this.guild ?? {};
     this.ui.approval.agreeAll = requireInfo?.agreeAll === true;
-    this.ui.approval.invitation = inviteContent;
+    this.ui.approval.invitation = shownGuildNotice(inviteContent);
     this.drawGuild();
   }
 
@@ -98,8 +99,8 @@ export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
 
   private drawGuild(): void {
     const { ui, guild } = this;
-    ui.guild_name_lb.string = guild?.name ?? '';
-    ui.guild_desc_lb.string = guild?.notice || i18n('这个盟主很懒什么都没留下。');
+    ui.guild_name_lb.string = shownGuildName(guild?.name);
+    ui.guild_desc_lb.string = shownGuildNotice(guild?.notice) || i18n('这个盟主很懒什么都没留下。');
     ui.changeNoticeBtn.node.active = mayWrite(GuildModule.Ins.position);
   }
 

@@ -6,6 +6,7 @@ import { GameRichText } from '#extension/game/GameRichText';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { RouteBattleRecord_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
+import { shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { GuildWarModule } from '../GuildWarModule';
 
@@ -42,11 +43,11 @@ export class GuildWarFightDetailResultItem extends BaseItemRender<GuildWarFightD
     const right = rightGuildId ? store.getGuildInfo(rightGuildId) : undefined;
     ui.flag_l.data = left;
     ui.flag_r.data = right;
-    ui.guild_name_l.string = left?.name ?? '';
-    ui.guild_name_r.string = right?.name ?? i18n('轮空');
+    ui.guild_name_l.string = shownGuildName(left?.name);
+    ui.guild_name_r.string = right ? shownGuildName(right.name) : i18n('轮空');
     ui.wenhao_img.active = !right;
     const road = i18n(ROADS[recordInfo.index] ?? '');
-    const [own, theirs] = [left, right].map((guild) => escapeRichText(guild?.name ?? ''));
+    const [own, theirs] = [left, right].map((guild) => escapeRichText(shownGuildName(guild?.name)));
     const { EBattleResultWin, EBattleResultLose, EBattleResultDraw } = BattleOutcome;
     const texts: Partial<Record<number, readonly [result: string, why: string]>> = {
       [EBattleResultWin]: [i18n('${0}获胜', road), i18n(BEATEN, theirs, road, own, road)],

@@ -5,6 +5,7 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 
 export interface Honour {
@@ -45,7 +46,7 @@ export class MatchSide extends BaseComponent {
   show({ guild, result, gained, honour, hasBest }: MatchSideShown): void {
     const { ui } = this;
     ui.flag.data = guild;
-    ui.guild_name.string = guild?.name ?? i18n('空');
+    ui.guild_name.string = guild ? shownGuildName(guild.name) : i18n('空');
     ui.fightcap.string = guild ? i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap)) : '';
     ui.add_score.string = guild && gained !== undefined ? i18n('+${0}分', gained) : '';
     ui.add_score.node.color = gained ? GAINED : NOTHING;

@@ -3,6 +3,7 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 
 /** One of the first three guilds of the strongest zone. */
@@ -14,7 +15,7 @@ export class PodiumGuild extends BaseComponent {
     this.node.active = guild !== undefined;
     const { ui } = this;
     ui.flag.data = guild;
-    ui.guildName.string = guild?.name ?? '';
+    ui.guildName.string = shownGuildName(guild?.name);
     ui.power.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild?.fightCap ?? 0));
     ui.points.string = i18n('积分：${0}', row?.key ?? 0);
   }

@@ -9,6 +9,7 @@ import { guildRequests } from '#module/guild/guildRequests';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GuildMember_Guild_S2C } from '#proxy/proto/GuildProto';
+import { shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import type { GuildWarMemberItemVo } from '../items/GuildWarMemberItem';
 
@@ -35,7 +36,7 @@ export class GuildWarMemberView extends GuildBasePanel<GuildWarMemberViewVo> {
     const { ui } = this;
     this.guildId = guild.id;
     ui.flag.data = guild;
-    ui.guild_name_lb.string = guild.name;
+    ui.guild_name_lb.string = shownGuildName(guild.name);
     ui.guild_server_lb.string = i18n(guild.serverName);
     ui.guild_fightcap_lb.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap));
     ui.member_list.dataProvider = [];

@@ -38,7 +38,9 @@ export class HeroSkillAwakeComp extends SkillItemComponent {
     this.own.awakeShow.active = shown?.isShowAwakeLb === true;
     if (glows) this.ui.skillFrame.source = AWAKENED_FRAME;
     const note = this.node.find('skillNote')?.getComponent(Label);
-    if (note) note.string = (shown?.unlock === false && shown.unlockTips) || '';
+    if (!note) return;
+    note.string = (shown?.unlock === false && shown.unlockTips) || '';
+    this.ui.skillName.node.active = !note.string;
   }
 
   protected override showDetail(): void {

@@ -43,7 +43,7 @@ export class MagicalUpStarItemSelectPanelItem extends MagicalRow<StarFood> {
     this.marks.lockImg.active = isLocked;
     UIUtils.setGrey(cell.node, isLocked);
     selectBtn.string = i18n(selected ? '取 消' : '选 择');
-    selectBtn.color = selected ? BTN_COLOR.RED : isLocked ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
+    selectBtn.color = selected ? BTN_COLOR.BLUE : isLocked ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
   }
 
   private onCell(): void {

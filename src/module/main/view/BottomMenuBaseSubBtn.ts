@@ -97,7 +97,10 @@ export class BottomMenuBaseSubBtn extends EventSubView {
     if (this.IsValid && !this.selected) this.dispatchEvent(BottomMenuViewEventType.Click);
   }
 
-  /** The icon rises onto its plate and comes down again, in one piece. Resting, it is drawn by a picture that can turn grey. */
+  /**
+   * The icon rises onto its plate and comes down again, in one piece. At rest another picture takes its place, one that
+   * can turn grey.
+   */
   private draw(seconds: number): void {
     const { selected } = this;
     const { choose_bg: plate, un_choose_bg: resting, icon, picture } = this.ui;
@@ -106,17 +109,17 @@ export class BottomMenuBaseSubBtn extends EventSubView {
       ? { y: this.raised, scale: 1 }
       : { y: resting.y, scale: picture.width / icon.width };
     const rest = () => {
-      plate.active = icon.active = selected;
+      icon.opacity = selected ? 255 : 0;
       resting.active = !selected;
     };
     if (!seconds) {
       Object.assign(icon, place);
-      Object.assign(plate, { scale: 1, opacity: 255 });
+      Object.assign(plate, { scale: 1, opacity: selected ? 255 : 0 });
       rest();
       return;
     }
     resting.active = false;
-    plate.active = icon.active = true;
+    icon.opacity = 255;
     if (selected) Object.assign(plate, { scale: 0.8, opacity: 255 });
     tween(plate)
       .to(seconds, selected ? { scale: 1 } : { opacity: 0 }, { easing: 'OutCirc' })

@@ -58,7 +58,7 @@ export class ActView348ShopView extends ActivityBasePanel {
   private offer([name, [good]]: Stock, cost: { type: number; code: number; num: number }): void {
     const loader = EntityDataLoader.Ins.getDataLoader(cost);
     if (!loader || loader.hasNum < cost.num) {
-      PopMgr.Ins.show((loader?.name ?? '') + i18n('不足'));
+      PopMgr.Ins.show(i18n('${0}不足', loader?.name ?? ''));
       return;
     }
     const { shopBuy: id } = ActView348DoEvent;

@@ -3,6 +3,7 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
+import { shownGuildName } from '#rules/guild/words';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
 import { framePicture } from '../framePicture';
@@ -45,7 +46,7 @@ export class PlayerHeader extends BaseComponent {
     ui.img_frame.source = framePicture(frame);
     ui.lb_name.string = shownName(name);
     ui.lb_fightCap.string = NumberFormatUtils.formatNumStyle1(Number(fightCap));
-    ui.lb_guildName.string = shownName(guild) || i18n('未加入联盟');
+    ui.lb_guildName.string = shownGuildName(guild) || i18n('未加入联盟');
     ui.lb_riskPass.string = i18n('${0}关', stage);
     ui.lb_id.string = String(playerId);
     ui.lb_server.string = shownName(server);

@@ -1,3 +1,4 @@
+import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -76,6 +77,7 @@ export class ModifyAvatarPanel extends BasePanel {
     ui.img_avatar.source = chosen && !isFrame ? ResPathUtils.getShuzhiPath(chosen.avatar) : wornAvatar();
     ui.img_frame.source = framePicture(isFrame ? String(chosen.code) : PlayerModule.Ins.playerInfo?.frame);
     ui.lb_heroName.string = chosen ? i18n(chosen.name) : '';
+    ui.btn_ope.color = chosen?.isGet && !isWorn(chosen) ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     ui.lb_condition.string = chosen ? conditionOf(chosen) || (chosen.desc ?? '') : i18n('请选择头像');
   }
 

@@ -12,6 +12,7 @@ import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
+import { FighterKind } from '#proxy/proto/BattleProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -173,5 +174,7 @@ const duelist = ({ baseInfo, entities }: Team, level: number): Duelist => ({
   skin: baseInfo?.dermaCode ?? 0,
   level,
   fightCap: Number(baseInfo?.fightCap ?? 0),
-  heroes: [...entities].map(({ code }) => ({ type: EntityType.EEntityTypeHero, code })),
+  heroes: [...entities]
+    .filter(({ type }) => type !== FighterKind.CallEntity)
+    .map(({ code }) => ({ type: EntityType.EEntityTypeHero, code })),
 });

@@ -8,7 +8,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ShopType } from '#proxy/proto/ShopProto';
 import { clock } from '#runtime/Clock';
-import { i18n } from '#runtime/i18n';
+import { captioned, i18n } from '#runtime/i18n';
 import { ShopModule } from '../ShopModule';
 import { discountText, priceList } from './goodsPrice';
 
@@ -77,7 +77,7 @@ export class ShopUIItem extends BaseItemRender<ShopUIItemData> {
   private get limitText(): string {
     const { limitTips, data } = this.data;
     if (!limitTips || !data.limit?.[0]) return '';
-    return `${limitTips}:${this.bought}/${ShopModule.Ins.getMaxNum(data.id)}`;
+    return captioned(`${limitTips}:`, `${this.bought}/${ShopModule.Ins.getMaxNum(data.id)}`);
   }
 
   private onBuy(): void {

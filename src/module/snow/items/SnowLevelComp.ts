@@ -19,6 +19,6 @@ export class SnowLevelComp extends BaseItemRender<SnowLevelRow> {
     const { level, points } = this.data;
     ui.levelMan.source = snowmanPicture(level);
     ui.levelName.string = `Lv.${level}`;
-    ui.levelPoints.string = points ? `+${points}${i18n('积分')}` : '';
+    ui.levelPoints.string = points ? i18n('+${0}积分', points) : '';
   }
 }

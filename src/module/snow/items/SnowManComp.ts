@@ -78,7 +78,7 @@ export class SnowManComp extends BaseItemRender<SnowCell> {
     if (points <= 0) return;
     const { node } = this.ui.lb_float;
     const y = 0;
-    this.ui.lb_float.string = `+${points}${i18n('积分')}`;
+    this.ui.lb_float.string = i18n('+${0}积分', points);
     this.floating = tween(node)
       .set({ active: true, scale: 0.4, opacity: 0, y })
       .to(0.5, { scale: 1, opacity: 255 })

@@ -18,6 +18,7 @@ export interface KnownSkill {
 export class SummonerSkillRow extends BaseItemRender<KnownSkill> {
   private readonly ui = this.parts({
     skillItem: SkillItemComponent,
+    skillTitle: Label,
     skillDesc: Label,
     btn_use: CommonButtonComponent,
   });
@@ -29,9 +30,11 @@ export class SummonerSkillRow extends BaseItemRender<KnownSkill> {
 
   override dataChanged(): void {
     const { skill, slot } = this.data;
-    const { skillItem, skillDesc, btn_use } = this.ui;
+    const { skillItem, skillTitle, skillDesc, btn_use } = this.ui;
     skillItem.data = { code: skill, unlock: true };
-    skillDesc.string = SkillBaseLO.get(skill)?.desc ?? '';
+    const { name = '', desc = '' } = SkillBaseLO.get(skill) ?? {};
+    skillTitle.string = name;
+    skillDesc.string = desc;
     btn_use.string = slot ? i18n('休息') : i18n('出战');
     btn_use.color = slot ? BTN_COLOR.SMALL_GREY : BTN_COLOR.SMALL_GREEN;
   }

@@ -3,6 +3,7 @@ import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { Protocol } from '#proxy/define/Protocol';
 import * as HeroProto from '#proxy/proto/HeroProto';
+import * as RuneProto from '#proxy/proto/RuneProto';
 import { clock } from '#runtime/Clock';
 import { QuickLZ } from '#runtime/codec/QuickLZ';
 import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
@@ -129,4 +130,22 @@ it.each<[string, () => unknown, ends: string[], sent: number]>([
   expect(sent).toBe(2);
   await then();
   expect([[...ends].sort(), sent]).toEqual([known, count]);
+});
+
+it('what the server says before the code that takes it is there waits for it, in its order, also when that was lost', async () => {
+  const { id, messages } = Protocol.of(RuneProto);
+  let tries = 0;
+  socket.offer(id, async () => {
+    if (++tries === 1) throw new Error('on purpose');
+    for (const { module, cmd, name, type } of messages)
+      socket.register(module, cmd, name, type, undefined, () => heard.push(name));
+  });
+  const push = (type: new () => object) => receive(type, nothing, false, [], 0);
+  push(RuneProto.PushRuneListP_Rune_S2C);
+  await pass(1);
+  push(RuneProto.PutOnRuneR_Rune_S2C);
+  push(HeroProto.HeroInfoP_Hero_S2C);
+  expect(heard, 'what is for others goes past it').toEqual(['HeroInfoP']);
+  await pass(5);
+  expect(heard).toEqual(['HeroInfoP', 'PushRuneListP', 'PutOnRuneR']);
 });

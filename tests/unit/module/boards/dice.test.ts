@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, expect, it, vi } from 'vitest';
 import { GameMgr } from '#core/manager/GameMgr';
-import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -13,6 +13,7 @@ import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
+import { loseAnswer } from '../loseAnswer';
 
 const code = ActivityType.DiceBoard;
 const store = ActivityModule.Ins;
@@ -24,7 +25,7 @@ beforeAll(() => {
   store.onLoad();
 });
 afterEach(async () => {
-  for (const [, , args] of line.sent) failAll(args, { reason: 'timeout' });
+  for (const [, , args] of line.sent) loseAnswer(args);
   UIMgr.Ins.closeAllViewAndPanel();
   await clock.advance(1000);
   vi.restoreAllMocks();

@@ -1,10 +1,12 @@
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished } from 'vitest';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import { BroadcastLO } from '#config/table/messages';
 import { parseRichText } from '#engine/text/rich/parseRichText';
 import { getTextFlow } from '#module/chat/chatText';
 import { SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
+import { Feature } from '#proxy/proto/CommonProto';
+import { setGetCodeFun } from '#runtime/i18n';
 import { fillTable } from '../common/view/stage';
 
 const [HERO, ITEM] = [41050110, 30000007];
@@ -135,4 +137,16 @@ it('turns a slash and three digits into a face, from 001 to 100', () => {
   const faces = (content: string) =>
     [...flowOf({ content, fromPlayer: bob }).matchAll(/expression(\d+)/g)].map(([, number]) => number);
   expect(faces('/001 /100 /000 /101 /1000 /07 /042')).toEqual(['001', '100', '100', '042']);
+});
+
+it("tells of guilds in the reader's language, and leaves what players say and are called as it is", () => {
+  const english: Readonly<Record<string, string>> = { 来喝茶: 'Come for tea', 茶会: 'Tea Club' };
+  setGetCodeFun((text) => english[text] ?? text);
+  onTestFinished(() => setGetCodeFun(undefined));
+  const words = (params: string) => {
+    const message = { fromPlayer: { playerId: 7, name: '茶会' }, content: '来喝茶 %s', params };
+    return read(message).map(([text]) => text);
+  };
+  expect(words(`[[1,"茶会",88,${Feature.GuildHall}]]`)).toEqual(['Come for tea ', 'Tea Club']);
+  expect(words('[[2,"茶会",88,5]]')).toEqual(['来喝茶 ', '茶会']);
 });

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { GameSprite } from '#extension/game/GameSprite';
-import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
@@ -16,6 +16,7 @@ import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
+import { loseAnswer } from '../loseAnswer';
 
 const store = ActivityModule.Ins;
 const gift = [[1, 1, 50]];
@@ -39,7 +40,7 @@ beforeEach(() => {
   } as never);
 });
 afterEach(async () => {
-  for (const [, , args] of line.sent) failAll(args, { reason: 'timeout' });
+  for (const [, , args] of line.sent) loseAnswer(args);
   UIMgr.Ins.closeAllViewAndPanel();
   await clock.advance(1000);
   vi.restoreAllMocks();
@@ -99,7 +100,7 @@ describe('jars', () => {
     store.setData(ActivityType.NanGuaDeng, state([0, 0, 0, 0]));
     for (const place of [1, 1, 3]) jar(place);
     expect(asked()).toEqual([2, 4]);
-    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
+    loseAnswer(line.sent.at(-1)?.[2]);
     jar(3);
     expect(asked(), 'it may be asked for again').toEqual([2, 4, 4]);
     tap('ButtonOneTap');
@@ -147,7 +148,7 @@ describe('jars', () => {
     closeReward();
     expect(asked(), 'the player has stopped it').toEqual([1, 2, 3]);
     tap('ButtonOneTap');
-    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
+    loseAnswer(line.sent.at(-1)?.[2]);
     expect(find('NodeBlock').active).toBe(false);
     tap('ButtonOneTap');
     await answer(state([11, 31, 11, 21, 0], 1));

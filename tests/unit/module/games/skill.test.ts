@@ -19,6 +19,7 @@ import '#server/game/activities/games/UltimateJump';
 import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
+import { loseAnswer } from '../loseAnswer';
 
 const store = ActivityModule.Ins;
 let line: FakeLine;
@@ -125,13 +126,13 @@ describe('the bird', () => {
     for (let frame = 0; frame < 300; frame++) runFrame(1 / 60);
     expect(reports()).toEqual([grade]);
     expect(find('intro').active).toBe(false);
-    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
+    loseAnswer(line.sent.at(-1)?.[2]);
     expect(find('intro').active).toBe(true);
     expect(textOf('lb_curGrade')).toBe('0');
     // The server is there again, and hasn't heard of it.
     store.setData(ActivityType.BirdieJump, { hGrade: grade - 1 });
     expect(reports()).toEqual([grade, grade]);
-    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'closed' });
+    loseAnswer(line.sent.at(-1)?.[2], 'closed');
     store.setData(ActivityType.BirdieJump, { hGrade: grade });
     expect(reports(), 'it has').toEqual([grade, grade]);
   });

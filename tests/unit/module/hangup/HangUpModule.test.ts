@@ -80,11 +80,12 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-function reach(sectionId: number, round: number, torch = 0): void {
+function reach(sectionId: number, round: number, torch = 0, record = 0): void {
   const turretList = { code: torch, startDt: 0, endDt: torch ? GameMgr.Ins.serverTime() + 60 : 0 };
   const challengeInfo = Object.assign(new Proto.ChallengeInfo_HangUpSystem_S2C(), {
     sectionId,
     round,
+    record,
     turretList,
   });
   line.receive(new Proto.ChallengeR_HangUpSystem_S2C(), { challengeInfo });
@@ -157,6 +158,13 @@ it('reports a victory with its taps and wounds, a defeat without, and celebrates
   await frames(0.2);
   expect(opened).toEqual(['HangupBattleResultView', 'HangupSectionPassView']);
   expect([store.cacheVo.passSectionID, BattleModule.Ins.battles.length]).toEqual([4, 0]);
+
+  // After the last stage the same boss comes again and again.
+  reach(4, 1, 0, 4);
+  end(arrive(), WIN);
+  line.sent.splice(0);
+  await frames(0.2);
+  expect(opened).toHaveLength(2);
 
   reach(3, 1);
   end(arrive(), LOSE);

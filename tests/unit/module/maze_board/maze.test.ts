@@ -1,5 +1,4 @@
 import { afterEach, beforeAll, expect, it, vi } from 'vitest';
-import { failAll } from '#extension/socket/RequestWaiter';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActView348, ActView348TalkView, Actview348TipsView } from '#module/maze_board/views';
@@ -11,6 +10,7 @@ import { Item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
 import { openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
+import { loseAnswer } from '../loseAnswer';
 
 const code = ActivityType.NewMagpie;
 const store = ActivityModule.Ins;
@@ -22,7 +22,7 @@ beforeAll(() => {
   store.onLoad();
 });
 afterEach(async () => {
-  for (const [, , args] of line.sent) failAll(args, { reason: 'timeout' });
+  for (const [, , args] of line.sent) loseAnswer(args);
   UIMgr.Ins.closeAllViewAndPanel();
   await clock.advance(1000);
   vi.restoreAllMocks();

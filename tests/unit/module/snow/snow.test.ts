@@ -1,5 +1,4 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { failAll } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -15,6 +14,7 @@ import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
+import { loseAnswer } from '../loseAnswer';
 
 const store = ActivityModule.Ins;
 const [FLAKE, gift] = [[3, 8, 1], [[1, 1, 50]]];
@@ -53,7 +53,7 @@ beforeEach(() => {
   );
 });
 afterEach(async () => {
-  for (const [, , args] of line.sent) failAll(args, { reason: 'timeout' });
+  for (const [, , args] of line.sent) loseAnswer(args);
   UIMgr.Ins.closeAllViewAndPanel();
   await clock.advance(1000);
   vi.restoreAllMocks();
@@ -90,7 +90,8 @@ it('tells minutes in two decimals at most', () => {
 describe('the snow field', () => {
   const code = ActivityType.SnowmanMerge;
   const levels = [1, 2, 3, 4].map((level) => [level, 0, 2 ** (level - 1)]);
-  const config = [[FLAKE], levels, 0, 0, 0, 0, 0, [], 0, 0, [[1, 0, gift, 4, [3, 4]]]];
+  const fields = [1, 2].map((field) => [field, 0, gift, 4, [3, 4]]);
+  const config = [[FLAKE], levels, 0, 0, 0, 0, 0, [], 0, 0, fields];
   /** Levels of places that follow one another. */
   const snow = (...land: number[]) => ({
     placeLevel: 1,
@@ -126,7 +127,7 @@ describe('the snow field', () => {
     owned = 9;
     await open(3, 3);
     tap('autoBtn');
-    failAll(lastArgs(), { reason: 'timeout' });
+    loseAnswer(lastArgs());
     await clock.advance(10_000);
     expect([asked().length, find('gp_touch').active]).toEqual([1, false]);
     store.setData(code, snow(4));
@@ -142,7 +143,7 @@ describe('the snow field', () => {
       tap('btn_get');
     });
     expect(asked()).toEqual([{ id: 6, num: 0, info: '' }]);
-    await answer(code, { ...snow(1), targeted: [1] }, 2500);
+    await answer(code, { ...snow(1), placeLevel: 2, targeted: [1] }, 2500);
     expect(find('gp_reward_show').active).toBe(true);
     UIMgr.Ins.close(ActView249);
     await clock.advance(500);
@@ -196,10 +197,10 @@ it('a quick hand eats once, and again after a lost answer', async () => {
   const meal = { operType: 1, itemCode: 7, num: 10 };
   for (let i = 0; i < 3; i++) tap('ColorBtn');
   expect(asked()).toEqual([meal]);
-  failAll(lastArgs(), { reason: 'timeout' });
+  loseAnswer(lastArgs());
   tap('ColorBtn');
   expect(asked()).toEqual([meal, meal]);
-  failAll(lastArgs(), { reason: 'timeout' });
+  loseAnswer(lastArgs());
   tap('btnNode');
   expect(asked().length, 'not enough points').toBe(2);
   store.setData(ActivityType.MoonCakeEating, { grade: 20, targeted: [] });

@@ -2,7 +2,6 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { GameHttp } from '#core/http/GameHttp';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { GameSprite } from '#extension/game/GameSprite';
-import { failAll } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -22,6 +21,7 @@ import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
+import { loseAnswer } from '../loseAnswer';
 
 const store = ActivityModule.Ins;
 const gift = [[1, 1, 50]];
@@ -97,7 +97,7 @@ it('shows a box closed again when it could not be opened', async () => {
   expect(picture()).toBe('');
   tap('box1');
   expect(picture()).toContain('libao2');
-  failAll(claims().at(-1)?.[2] ?? [], { reason: 'timeout' });
+  loseAnswer(claims().at(-1)?.[2] ?? []);
   expect(picture()).toBe('');
 });
 

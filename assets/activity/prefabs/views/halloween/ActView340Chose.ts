@@ -57,6 +57,6 @@ export default fullPanel('ActView340Chose', '终极奖励', [
   }),
   wideList('list', { cell: prize, top: 400, bottom: 240 }),
   checkBox('toggle', '下次也选它', { left: 40, bottom: 146, size: [440, 80] }),
-  button('btn_cancel', '取 消', { size: [296, 96], bottom: 36, center: [-156, undefined], kind: 'coral' }),
+  button('btn_cancel', '取 消', { size: [296, 96], bottom: 36, center: [-156, undefined] }),
   button('btn_sure', '确 定', { size: [296, 96], bottom: 36, center: [156, undefined], kind: 'gold' }),
 ]);

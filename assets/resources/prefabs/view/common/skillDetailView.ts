@@ -2,7 +2,7 @@ import { skillBubble, skillCard, skillHeading, unlockNote } from '../../../../co
 import { skillIcon } from '../../../../component/skillIcon';
 import { button, group } from '../../../../kit';
 
-export default skillBubble('skillDetailView', skillIcon('skillItem', { blockTouch: true }), [
+export default skillBubble('skillDetailView', skillIcon('skillItem', { blockTouch: true, named: false }), [
   skillCard('descInfo', skillHeading('skill_tittle', '【基础技能】'), 'skillDesc'),
   unlockNote,
   group('operateBtnGp', { size: [260, 84], active: false }, [

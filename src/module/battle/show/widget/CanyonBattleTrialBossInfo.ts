@@ -29,6 +29,6 @@ export class CanyonBattleTrialBossInfo extends BattleBaseWidget<BattleData> {
     ui.nextBoss.active = nextBoss !== undefined;
     if (!nextBoss) return;
     ui.nextBossHead.source = nextBoss.icon;
-    ui.nextBossWaves.string = nextBoss.waves > 0 ? i18n('${0}波后', nextBoss.waves) : i18n('来了');
+    ui.nextBossWaves.string = nextBoss.waves > 0 ? i18n('${0}波后@head', nextBoss.waves) : i18n('来了');
   }
 }

@@ -129,9 +129,9 @@ export class JumpPool<T extends Jumper> {
     this.active.length = 0;
   }
 
-  /** Those of others who stand beside it: only they can be in its way. */
+  /** Those of others who stand beside it, or do while they are largest: only they can be in its way. */
   private neighbours({ target, x, width }: T): Jumper[] {
-    const isBeside = (other: Jumper) => Math.abs(other.x - x) < (other.width + width) / 2;
+    const isBeside = (other: Jumper) => Math.abs(other.x - x) < (LARGE * (other.width + width)) / 2;
     return [...this.active.filter((other) => other.target !== target), ...this.others].filter(isBeside);
   }
 

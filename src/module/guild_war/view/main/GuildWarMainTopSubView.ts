@@ -12,6 +12,7 @@ import { GuildModule } from '#module/guild/GuildModule';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { WarPhase } from '#proxy/proto/GuildProto';
+import { shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { GuildWarEventType, GuildWarModule } from '../../GuildWarModule';
 import { GuildWarBattleStatus, ROUTES } from '../../types/GuildWarType';
@@ -75,7 +76,7 @@ export class GuildWarMainTopSubView extends SubView {
     this.phase = phase;
     const own = GuildModule.Ins.playerGuildDetail?.guild;
     ui.flag_l.data = own;
-    ui.guila_nam_l.string = own?.name ?? '';
+    ui.guila_nam_l.string = shownGuildName(own?.name);
     ui.fightcap_l.string = powerOf(own);
     const isMatched = phase > WarPhase.GuildMatch;
     const other = GuildWarModule.Ins.opponent?.guild;
@@ -85,7 +86,7 @@ export class GuildWarMainTopSubView extends SubView {
     ui.flag_r.node.active = shown !== undefined;
     ui.flag_r.data = shown;
     ui.wenhao_img.active = shown === undefined;
-    ui.guila_nam_r.string = shown?.name ?? i18n(isMatched ? '轮空' : '匹配中');
+    ui.guila_nam_r.string = shown ? shownGuildName(shown.name) : i18n(isMatched ? '轮空' : '匹配中');
   }
 
   private showCups(): void {

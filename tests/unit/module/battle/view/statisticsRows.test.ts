@@ -1,10 +1,13 @@
 import { expect, it } from 'vitest';
 import { statisticsRows } from '#module/battle/view/statisticsRows';
+import { FighterKind } from '#proxy/proto/BattleProto';
 
-it('measures everybody by the best of his team, the summoner after the heroes', () => {
+it('measures all who were there by the best of his team, the summoner after the heroes', () => {
   const entities = [
     { entityId: 1103, code: 5, level: 9, dermaCode: 0 },
     { entityId: 1101, code: 6, level: 8, dermaCode: 4 },
+    // Nobody has called him.
+    { entityId: 1106, code: 6, level: 8, dermaCode: 4, type: FighterKind.CallEntity },
   ];
   const destiny = { entityId: 1199, level: 3, dermaCode: 0 };
   const results = [
@@ -12,7 +15,8 @@ it('measures everybody by the best of his team, the summoner after the heroes', 
     { entityId: 1199, totalHurt: 50, totalCure: 0, totalInjury: 0 },
   ];
   const best = { maxHurt: 50, maxCure: 0, maxInjury: 7 };
-  expect(statisticsRows({ entities, destiny } as never, results as never)).toMatchObject([
+  const rows = statisticsRows({ entities, destiny } as never, results as never);
+  expect(rows).toMatchObject([
     { index: 1, heroCode: 6, heroLevel: 8, dermaCode: 4, totalHurt: 20, totalInjury: 7, ...best },
     { index: 0, heroCode: 5, totalHurt: 0, totalCure: 0, totalInjury: 0, ...best },
     { index: 2, heroCode: 0, heroLevel: 3, dermaCode: 10001, totalHurt: 50, ...best },
