@@ -43,8 +43,14 @@ export const offerCell = (): NodeSpec => cell('offer', ActView2122ItemCom, true)
 /** The same where a tap on the thing leads to a panel that sells it. */
 export const lookedAtOffer = (): NodeSpec => cell('offer', ActView122Item, false);
 
-/** Above the list and below it. */
+/** Above a panel's list and below it. */
 const [HEAD, FOOT] = [240, 32];
+
+/** Makes a panel as high as its list; more rows than fit into it scroll. */
+export function hugsList(panel: NodeSpec): NodeSpec {
+  const hug = use(HugContent, { content: link('content'), extra: HEAD + FOOT, least: 640, most: 1120 });
+  return { ...panel, parts: [...(panel.parts ?? []), hug] };
+}
 
 /** Who runs the festival, with its sign beside him. Real pictures bring their own guests. */
 const host = group('host', { active: false }, [
@@ -53,27 +59,26 @@ const host = group('host', { active: false }, [
   picture('hostSign', '', { size: [56, 56], x: 76, y: 12 }),
 ]);
 
-/** What `ActCommonListPanel` draws, with rows or cells of any kind. It is as high as its rows; more of them scroll. */
-export const listPanel = (name: string, row: NodeSpec): NodeSpec => {
-  const panel = eventPanel(
-    name,
-    '',
-    [672, 1120],
-    eventStage(STAGE, [
-      picture('img_viewBg', '', { size: STAGE }),
-      host,
-      eventClock({ x: -286, y: -52 }),
-      extraLine({ x: 176, y: -52 }),
-    ]),
-    [
-      wideList('list', {
-        cell: row,
-        top: HEAD,
-        bottom: FOOT,
-        empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
-      }),
-    ],
+/** What `ActCommonListPanel` draws, with rows or cells of any kind. */
+export const listPanel = (name: string, row: NodeSpec): NodeSpec =>
+  hugsList(
+    eventPanel(
+      name,
+      '',
+      [672, 1120],
+      eventStage(STAGE, [
+        picture('img_viewBg', '', { size: STAGE }),
+        host,
+        eventClock({ x: -286, y: -52 }),
+        extraLine({ x: 176, y: -52 }),
+      ]),
+      [
+        wideList('list', {
+          cell: row,
+          top: HEAD,
+          bottom: FOOT,
+          empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
+        }),
+      ],
+    ),
   );
-  const hug = use(HugContent, { content: link('content'), extra: HEAD + FOOT, least: 640, most: 1120 });
-  return { ...panel, parts: [...(panel.parts ?? []), hug] };
-};

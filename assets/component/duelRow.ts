@@ -29,7 +29,8 @@ export function duelRow(row: string, names: DuelNames, width = INNER): NodeSpec 
     return [
       playerHead(names.heads[i], { ...head, size: [HEAD, HEAD] }),
       picture(i ? 'rightResultImg' : 'leftResultImg', '', { x: head.x, y: -44, scale: 0.84 }),
-      text(names.names[i], '', { ...words, y: 27 }),
+      // English names are long: they take a second line.
+      text(names.names[i], '', { ...words, size: [168, 56], y: 31 }),
       skin('scorePill', 'pill', { x: words.x, y: -18, size: [170, 40] }),
       richText(names.scores[i], '', { x: words.x, y: -18, fontSize: 20, color: '#f5c84c' }),
     ];

@@ -1,9 +1,11 @@
 import { RnakSubViewItem } from '#component/player/RnakSubViewItem';
+import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { button, column, group, INNER, look, picture, richText, row, skin, text } from '../kit';
+import { button, group, INNER, look, picture, richText, row, skin, text } from '../kit';
 import { playerHead } from './playerHead';
 
 const HEIGHT = 108;
+const lines = { type: LayoutType.Vertical, justify: LayoutAlign.Center, align: LayoutAlign.Start };
 
 /**
  * A player or a guild in a ranking, the own row on gold: place or medal, head, name over a quiet line, value. Its
@@ -33,7 +35,7 @@ export function rankRow(name: string, isOwn = false, width = INNER): NodeSpec {
         picture('guild_bg', '', { size: [76, 76] }),
         picture('guild_avatar', '', { size: [48, 48] }),
       ]),
-      column('lines', { ...left, size: [room, HEIGHT], x: 184 - half, gap: 0, justify: 'center' }, [
+      group('lines', { ...left, size: [room, HEIGHT], x: 184 - half, layout: lines }, [
         text('playerName', '', left),
         row('rankFacts', { ...left, gap: 12, justify: 'start' }, [
           text('server_num', '', small),

@@ -10,7 +10,7 @@ export function skinCard(
   [width, height]: readonly [width: number, height: number] = [143, 200],
 ): NodeSpec {
   const side = Math.min(width - 28, height - 92);
-  const tag = [84, 32] as const;
+  const tag = [104, 32] as const;
   const tagPlace = { x: 8 + tag[0] / 2 - width / 2, y: height / 2 - 8 - tag[1] / 2, size: tag };
   return {
     name,

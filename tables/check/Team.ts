@@ -54,7 +54,13 @@ export class Team {
       const step = nextStar(code);
       if (!step || playerLevel < step.playerLevel) return [];
       const isGold = ([type]: Triple) => type === EntityType.EEntityTypeMoney;
-      if (!canPay(step.costs.filter((cost) => !isGold(cost)), wallet.held)) return [];
+      if (
+        !canPay(
+          step.costs.filter((cost) => !isGold(cost)),
+          wallet.held,
+        )
+      )
+        return [];
       return step.costs.filter(isGold).map(([, , num]) => num);
     });
   }

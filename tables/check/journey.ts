@@ -4,6 +4,7 @@ import { Feature, UnlockType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 import { casual, drifter, eager, type Habits } from './habits';
 import { Traveller } from './Traveller';
+import { live, tedium } from './weeks';
 
 const HOUR = 60;
 const DAY = 24 * HOUR;
@@ -75,12 +76,19 @@ const PATIENCE = 4 * DAY;
 /** What goes wrong when three players of different habits play for so many days, each as often as there is luck. */
 export function obstacles(luck: readonly (() => number)[], days: number): string[] {
   return milestones.flatMap(([habits, stages]) => {
-    const players = luck.map((random) => new Traveller(habits, random));
-    for (const player of players) player.playUntil(days * DAY);
+    const lives = new Map(
+      luck.map((random) => {
+        const player = new Traveller(habits, random);
+        return [player, live(player, days)] as const;
+      }),
+    );
+    const players = [...lives.keys()];
     const faults = stages
       .filter(([, minutes]) => minutes <= days * DAY)
       .flatMap(([stage, minutes]) => missed(players, stage, minutes));
-    return [...faults, ...players.flatMap(standstills)].map((fault) => `the ${habits.name} player ${fault}`);
+    return [...faults, ...players.flatMap(standstills), ...tedium(habits, lives)].map(
+      (fault) => `the ${habits.name} player ${fault}`,
+    );
   });
 }
 

@@ -2,68 +2,41 @@ import { DailyFortressStageLO } from '#config/table/dungeons';
 import { RuneUnlockLO } from '#config/table/gear';
 import { UnlockLO } from '#config/table/guide';
 import { Feature } from '#proxy/proto/CommonProto';
+import { openingStage } from '#rules/growth/openings';
 import { atStage } from '#rules/growth/stageShares';
 import { transformRow } from '#rules/growth/transforms';
-import { readJson } from '#runtime/readJson';
 import { share } from '../game/codes';
 import { casual, drifter, eager, type Habits } from './habits';
-import { Traveller } from './Traveller';
+import type { Traveller } from './Traveller';
 
 const DAY = 24 * 60;
-const WEEKS = 6;
+const WEEK = 7 * DAY;
 
-/** What keeps them curious. */
-interface Plan {
-  /** Friends whom they meet in each week. */
-  readonly friends: readonly number[];
-  /** The day on which the first simple hero has all his stars. The laboratory opens to him later. */
-  readonly guest: number;
-}
-
-const plans: readonly (readonly [Habits, Plan])[] = [
-  [eager, { friends: [47, 5, 3, 4, 4, 4], guest: 6 }],
-  [casual, { friends: [45, 7, 4, 4, 4, 4], guest: 8 }],
-  [drifter, { friends: [38, 8, 4, 2, 3, 2], guest: 15 }],
+/** New friends in each week. */
+const friends: readonly (readonly [Habits, readonly number[]])[] = [
+  [eager, [47, 5, 3, 4, 4, 4]],
+  [casual, [45, 7, 4, 4, 4, 4]],
+  [drifter, [38, 8, 4, 2, 3, 2]],
 ];
-/** The longest time without anything new, after the first week. */
+/** As near as luck lets them come. */
+const isNear = (num: number, planned: number) => Math.abs(num - planned) <= Math.max(2, planned / 5);
+
+/** The longest time without anything new, once the first week is over. */
 const CURIOSITY = 3 * DAY;
-/** A day's gold, in hundredths of what a stage gives, and how much of it stars may wait for. */
+/** A day's gold, in hundredths of what a stage gives, and how much of it stars may still ask for in the evening. */
 const [INCOME, FOR_STARS] = [5000, 0.1];
 
-/** All of them, as far as luck lets the one in the middle get. */
-const middle = (numbers: readonly number[]): number =>
-  [...numbers].sort((a, b) => a - b)[numbers.length >> 1];
-
-/** When somebody came to what he hadn't seen before. Activities that run by the calendar aren't counted. */
-function news({ passedAt, met }: Traveller): number[] {
-  const stages = [
-    ...UnlockLO.store.getValues().map(({ condition }) => Number(readJson<readonly unknown[]>(condition)[1])),
-    ...RuneUnlockLO.store.getValues().map(({ condition }) => condition),
-    ...DailyFortressStageLO.store.getValues().map(({ hangUpSystemId }) => hangUpSystemId),
-  ];
-  return [...stages.flatMap((stage) => passedAt[stage] ?? []), ...met.values()].sort((a, b) => a - b);
-}
-
-/** The longest time without news that ends in each week after the first. */
-export function lulls(player: Traveller): number[] {
-  const times = [...news(player), player.minutes];
-  const gaps = times.map((at, i) => ({ week: Math.floor((at - 1) / (7 * DAY)), gap: at - (times[i - 1] ?? 0) }));
-  return Array.from({ length: WEEKS - 1 }, (_, i) =>
-    Math.max(0, ...gaps.filter(({ week }) => week === i + 1).map(({ gap }) => gap)),
-  );
-}
-
-/** What each day ends with. */
-interface Evening {
-  /** What stars wait for, in gold of a day. */
+/** How a player's days have ended. */
+export interface Evening {
+  /** The gold that waiting stars ask for, as a part of a day's income. */
   readonly starGold: number;
-  /** Somebody can go to the laboratory, if it is open. */
+  /** Some hero has all that the laboratory asks for. */
   readonly hasGuest: boolean;
 }
 
-/** Plays for six weeks. */
-export function diary(player: Traveller): Evening[] {
-  return Array.from({ length: WEEKS * 7 }, (_, day) => {
+/** Plays for so many days. */
+export function live(player: Traveller, days: number): Evening[] {
+  return Array.from({ length: days }, (_, day) => {
     player.playUntil((day + 1) * DAY);
     const { team, wallet, level, best } = player;
     const [, , income] = atStage(share(INCOME), best);
@@ -71,4 +44,59 @@ export function diary(player: Traveller): Evening[] {
     const codes = [...team.places.map(({ code }) => code), ...team.others];
     return { starGold: wanted / income, hasGuest: codes.some((code) => transformRow(code, 1)) };
   });
+}
+
+/** When he came to what he hadn't seen before. What the calendar brings isn't counted. */
+function news({ passedAt, met }: Traveller): number[] {
+  const stages = [
+    ...UnlockLO.store.getKeys().map(openingStage),
+    ...RuneUnlockLO.store.getValues().map(({ condition }) => condition),
+    ...DailyFortressStageLO.store.getValues().map(({ hangUpSystemId }) => hangUpSystemId),
+  ];
+  return [...stages.flatMap((stage) => passedAt[stage] ?? []), ...met.values()].sort((a, b) => a - b);
+}
+
+/** The longest time without news that has ended in a week, from 0. */
+function lull(player: Traveller, week: number): number {
+  const times = [...news(player), player.minutes];
+  const gaps = times.map((at, i) => (Math.ceil(at / WEEK) === week + 1 ? at - (times[i - 1] ?? 0) : 0));
+  return Math.max(...gaps);
+}
+
+/** So many days after the laboratory has opened somebody comes to it; less than 0: he has waited for that. */
+function guestAfter({ passedAt }: Traveller, evenings: readonly Evening[]): number {
+  const opens = (passedAt[openingStage(Feature.HeroTransform)] ?? Number.POSITIVE_INFINITY) / DAY;
+  const first = evenings.findIndex(({ hasGuest }) => hasGuest);
+  return (first < 0 ? evenings.length : first) - opens;
+}
+
+/** Luck is kinder to some: the one in the middle counts. */
+const middle = (numbers: readonly number[]): number =>
+  [...numbers].sort((a, b) => a - b)[numbers.length >> 1];
+
+/** Where players of the same habits would lose interest. */
+export function tedium(habits: Habits, lives: ReadonlyMap<Traveller, readonly Evening[]>): string[] {
+  const players = [...lives.keys()];
+  const weeks = Math.floor(Math.min(...players.map(({ minutes }) => minutes)) / WEEK);
+  const planned = friends.find(([wanted]) => wanted === habits)?.[1] ?? [];
+  const inWeeks = planned.slice(0, weeks).flatMap((wanted, week) => {
+    const metThen = ({ met }: Traveller) =>
+      [...met.values()].filter((at) => Math.floor(at / WEEK) === week).length;
+    const num = middle(players.map(metThen));
+    const quiet = week && middle(players.map((player) => lull(player, week)));
+    return [
+      ...(isNear(num, wanted) ? [] : [`meets ${num} friends in week ${week + 1}, not ${wanted}`]),
+      ...(quiet <= CURIOSITY
+        ? []
+        : [`finds nothing new for ${(quiet / DAY).toFixed(1)} days in week ${week + 1}`]),
+    ];
+  });
+  const evenings = [...lives.values()];
+  const stars = middle(evenings.map((own) => Math.max(...own.slice(7).map(({ starGold }) => starGold), 0)));
+  const late = middle([...lives].map(([player, own]) => guestAfter(player, own)));
+  return [
+    ...inWeeks,
+    ...(stars <= FOR_STARS ? [] : [`lacks ${(100 * stars).toFixed()} % of a day's gold for stars`]),
+    ...(late * DAY <= CURIOSITY ? [] : [`has nobody for the laboratory for ${late.toFixed()} days`]),
+  ];
 }

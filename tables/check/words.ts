@@ -32,7 +32,7 @@ export const miscounted = (translations: ReadonlyMap<string, string>): string[] 
 /** Tasks whose words name another goal than the one that counts. Fish are measured in hundredths of what is said. */
 export function untrueGoals(): string[] {
   return [...t.TaskLO.store.getValues(), ...t.SecondAchievementTaskLO.store.getValues()].flatMap(
-    ({ code, desc, target = [] }) => {
+    ({ code, desc, target = [] as readonly number[] }) => {
       const said = desc.match(/[\d.]+/g)?.map(Number) ?? [];
       const isTrue = said.every((num) => target.includes(num) || target.includes(100 * num));
       return isTrue ? [] : `Task ${code} counts to ${target[0]}, but says "${desc}"`;

@@ -17,7 +17,7 @@ const junior: readonly Skill[] = [
   ['crossed-swords', '强攻训练', 'Attack Drill', Attr.Atk + SHARE, 40],
   ['red-heart', '体魄训练', 'Fitness', Attr.Life + SHARE, 40],
   ['shield', '铁壁训练', 'Iron Guard', Attr.Defence + SHARE, 40],
-  ['bullseye', '精准训练', 'Marksmanship', Attr.Hit, 10],
+  ['bullseye', '精准训练', 'Good Aim', Attr.Hit, 10],
   ['collision', '弱点研究', 'Weak Spots', Attr.Crit, 10],
   ['dashing-away', '闪避训练', 'Footwork', Attr.Miss, 10],
   ['hammer', '重击训练', 'Heavy Blows', Attr.CritHurt, 20],

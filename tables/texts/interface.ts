@@ -88,7 +88,7 @@ const things = {
   '数量：${0}': 'You have ${0}',
   '数量：${0}，还差${1}': 'You have ${0}, ${1} more needed',
   '数量：${0} ': 'You have ${0} ',
-  元: ' yuan',
+  元: '¥',
   倍: '×',
   空: 'Nobody',
 };
@@ -226,7 +226,7 @@ const deeds = {
   赠送成功: 'Gift sent',
   该物品已放入我的鱼缸: 'It is in your tank now',
   '${0}申请添加您为好友': '${0} would like to be your friend',
-  '极速推塔中(第${0}关)...': 'Climbing fast (floor ${0})...',
+  '极速推塔中(第${0}关)...': 'Climbing fast (stage ${0})...',
   '欢迎回到游戏...': 'Welcome back...',
 };
 
@@ -271,7 +271,7 @@ const login = {
   切换账号: 'Switch Account',
   新账号: 'New Account',
   开启新手: 'With Tutorial',
-  适龄提示: 'Age rating',
+  适龄提示: 'Age Rating',
   点击重试: 'Tap to retry',
   点击开始游戏: 'Tap to start',
   点击屏幕开始游戏: 'Tap to start',

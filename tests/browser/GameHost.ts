@@ -26,6 +26,7 @@ switches.CloseGuide = 1;
 export class GameHost {
   /** Whoever has come in last, as the server knows him. After a reload or a new line that is another object. */
   served!: ServerPlayer;
+  private readonly visitors: Player[] = [];
   private regular: Player | undefined;
   private readonly known = new Set<number>();
   private prepare: ((newcomer: ServerPlayer) => void) | undefined;
@@ -55,8 +56,12 @@ export class GameHost {
     return `http://127.0.0.1:${this.server.port}/`;
   }
 
-  open(options?: PlayerOptions): Promise<Player> {
-    return Player.open(this.address, { draws: false, ...options });
+  async open(options?: PlayerOptions): Promise<Player> {
+    const player = await Player.open(this.address, { draws: false, ...options });
+    this.visitors.push(player);
+    // The game reports what was lost.
+    player.foresees = (error) => error.startsWith('舍弃对象') && this.server.faults.total > 0;
+    return player;
   }
 
   /** Goes all the way into the game as somebody new. */
@@ -85,10 +90,11 @@ export class GameHost {
    * and who comes after a failure, is somebody new.
    */
   async stay(...someone: Parameters<GameHost['join']>): Promise<Player> {
-    const { onTestFailed } = await import('vitest');
+    const { onTestFailed, onTestFinished } = await import('vitest');
     const player = this.regular ?? (await this.join(...someone));
     this.regular = player;
     onTestFailed(() => this.part());
+    onTestFinished(() => player.lookBack());
     await player.run((layers) => {
       for (const layer of layers) game.UIMgr?.Ins.closeByLayerType(layer);
     }, ABOVE_HOME);
@@ -110,9 +116,12 @@ export class GameHost {
   }
 
   async close(): Promise<void> {
-    await this.part();
-    await this.server.close();
-    await rm(this.data, { recursive: true, force: true });
+    try {
+      for (const player of this.visitors) await player.leave();
+    } finally {
+      await this.server.close();
+      await rm(this.data, { recursive: true, force: true });
+    }
   }
 
   private receive(player: ServerPlayer): void {

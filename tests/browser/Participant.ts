@@ -62,7 +62,7 @@ export class Participant {
 
   private async come(): Promise<void> {
     const player = await this.host.stay(prepare);
-    if (player !== this.player) await player.holdRewards();
+    if (player !== this.player) await player.hold('CommonRewardView');
     this.player = player;
   }
 

@@ -4,6 +4,7 @@ import { setTimeout } from 'node:timers/promises';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Engine } from '#engine/Engine';
+import type { SocketMgr } from '#extension/socket/SocketMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { Clock } from '#runtime/Clock';
@@ -41,7 +42,10 @@ declare global {
     engine: Engine;
     clock: Clock;
     UIMgr?: typeof UIMgr;
+    SocketMgr?: typeof SocketMgr;
     see(path: string): SeenNode | undefined;
+    aim(path: string): boolean;
+    hasHit(): boolean;
     texts(): SeenText[];
     setDrawing(isOn: boolean): void;
     pages: string[];
@@ -55,14 +59,19 @@ declare global {
 export class Player {
   /** What the page complained about. */
   readonly errors: string[] = [];
+  /** What a test provokes is no error. */
+  foresees: (error: string) => boolean = () => false;
 
   private constructor(
     readonly page: Page,
     private readonly draws: boolean,
   ) {
-    page.on('pageerror', (error) => this.errors.push(error.stack ?? error.message));
+    const hear = (error: string) => {
+      if (!this.foresees(error)) this.errors.push(error);
+    };
+    page.on('pageerror', (error) => hear(error.stack ?? error.message));
     page.on('console', (message) => {
-      if (message.type() === 'error') this.errors.push(message.text());
+      if (message.type() === 'error') hear(message.text());
     });
   }
 
@@ -139,7 +148,7 @@ export class Player {
       const [seen, isStill] = await this.watch(path);
       if (seen?.shown && isStill) return seen;
     }
-    const picture = await this.keep(`missing-${path.replace(/\W+/g, '-')}`);
+    const picture = await this.picture('missing', path);
     const why = (await this.see(path))?.shown ? 'never rests' : "doesn't show";
     throw new Error(`"${path}" ${why}: ${picture}`);
   }
@@ -161,25 +170,27 @@ export class Player {
     return (await this.watch(path))[1];
   }
 
+  /**
+   * Taps once: a button that ignores that fails the test. What comes up at that very moment takes the tap instead; only
+   * then he taps again.
+   */
   async tap(path: string, timeout?: number): Promise<void> {
-    await this.press(path, timeout);
-    await this.page.waitForTimeout(40);
-    await this.page.mouse.up();
+    do {
+      await this.press(path, timeout);
+      await this.page.waitForTimeout(40);
+      await this.page.mouse.up();
+    } while (await this.hasMissed());
   }
 
   /** A tap on a touch screen, for pages that were opened with `touch`. */
   async touch(path: string, timeout?: number): Promise<void> {
-    const { x, y, width, height } = await this.find(path, timeout);
-    await this.page.waitForFunction(() => !game.UIMgr?.Ins.isClosing);
-    await this.page.touchscreen.tap(x + width / 2, y + height / 2);
+    do await this.page.touchscreen.tap(...(await this.reach(path, timeout)));
+    while (await this.hasMissed());
   }
 
   /** Puts the finger down on the middle of a node; answers where that is. */
   async press(path: string, timeout?: number): Promise<[x: number, y: number]> {
-    const { x, y, width, height } = await this.find(path, timeout);
-    // What is closing lies over it a moment longer.
-    await this.page.waitForFunction(() => !game.UIMgr?.Ins.isClosing);
-    const place: [number, number] = [x + width / 2, y + height / 2];
+    const place = await this.reach(path, timeout);
     await this.page.mouse.move(...place);
     await this.page.mouse.down();
     return place;
@@ -204,31 +215,56 @@ export class Player {
     await Promise.all([...steps, mouse.up()]);
   }
 
-  /** Taps until the screen of what was won is gone: the first tap may only hurry it. */
+  /** Looks at all that was won, and closes it by a tap. */
   async takeReward(): Promise<void> {
     await this.find('commonRewardView/lb_close', 2 * PATIENCE);
-    const isOpen = () => this.run(() => game.UIMgr?.Ins.isOpen('CommonRewardView'));
-    for (const end = Date.now() + PATIENCE; await isOpen(); ) {
-      if (Date.now() > end) throw new Error('The reward stays');
-      await this.page.mouse.click(360, 1200);
-      await this.page.waitForTimeout(400);
+    // Until then a tap would only hurry it.
+    await this.page.waitForFunction(() => !game.see('commonRewardView/block_node')?.shown);
+    await this.wait(400);
+    await this.dismiss('CommonRewardView');
+  }
+
+  /** Closes a screen by one tap beside what it shows, unless it has closed by itself. */
+  async dismiss(view: string, x = 360, y = 1200): Promise<void> {
+    const isOpen = (name: string) => game.UIMgr?.Ins.isOpen(name);
+    const isReady = (name: string) =>
+      !game.UIMgr?.Ins.isOpen(name) || (game.UIMgr.Ins.getView(name) && !game.UIMgr.Ins.isClosing);
+    await this.page.waitForFunction(isReady, view, { timeout: PATIENCE });
+    if (!(await this.run(isOpen, view))) return;
+    await this.page.mouse.click(x, y, { delay: 40 });
+    try {
+      await this.page.waitForFunction((name) => !game.UIMgr?.Ins.isOpen(name), view, { timeout: PATIENCE });
+    } catch {
+      throw new Error(`A tap on its ground doesn't close ${view}: ${await this.picture('stays', view)}`);
     }
   }
 
-  /** From now on what was won stays until somebody closes it, however fast the page's time runs. */
-  holdRewards(): Promise<void> {
-    return this.run((open) => {
-      const views = game.UIMgr?.Ins;
-      views?.addListener(open, (_, [name]) => {
-        const view = name === 'CommonRewardView' && views.getView(name);
-        if (view) view.stays = Number.POSITIVE_INFINITY;
-      });
-    }, UIEventType.Open as const);
+  /** From now on a screen that would close by itself waits for a tap, however fast the page's time runs. */
+  hold(screen: string): Promise<void> {
+    return this.run(
+      ([open, held]) => {
+        const views = game.UIMgr?.Ins;
+        views?.addListener(open, (_, [name]) => {
+          const view = name === held && views.getView(name);
+          if (view) view.stays = Number.POSITIVE_INFINITY;
+        });
+      },
+      [UIEventType.Open, screen] as const,
+    );
   }
 
   /** Lets so many milliseconds of the page's own time pass. */
   async wait(ms: number): Promise<void> {
     await this.run((ms) => new Promise<void>((done) => void game.clock.after(ms, done)), ms);
+  }
+
+  /** Waits until the client has had all answers, or has given up on them and asked how things stand. */
+  async getAnswers(): Promise<void> {
+    for (let calm = 0; calm < 4; ) {
+      await this.wait(100);
+      const isWaiting = await this.run(() => (game.SocketMgr?.Ins.pendingCount ?? 1) > 0);
+      calm = isWaiting ? 0 : calm + 1;
+    }
   }
 
   /** Waits until the page has drawn nothing new for a moment. What moves for ever is left after so long. */
@@ -265,8 +301,15 @@ export class Player {
     return path;
   }
 
+  /** Fails whoever is playing when the page has complained. */
+  lookBack(): void {
+    const errors = this.errors.splice(0);
+    if (errors.length) throw new Error(`The page complained:\n${errors.join('\n')}`);
+  }
+
   async leave(): Promise<void> {
     await this.page.context().close();
+    this.lookBack();
   }
 
   private async getReady(): Promise<void> {
@@ -282,6 +325,26 @@ export class Player {
       game.setDrawing(false);
       for (let frames = 0; frames < 2; frames++) await new Promise(requestAnimationFrame);
     });
+  }
+
+  private picture(fault: string, path: string): Promise<string> {
+    return this.keep(`${fault}-${path.replace(/\W+/g, '-')}`);
+  }
+
+  /** A page that begins anew by the touch has taken it. */
+  private hasMissed(): Promise<boolean> {
+    return this.run(() => !game.hasHit()).catch(() => false);
+  }
+
+  /** Waits until a touch on the middle of a node gets there; answers where that is. */
+  async reach(path: string, timeout = PATIENCE): Promise<[x: number, y: number]> {
+    const { x, y, width, height } = await this.find(path, timeout);
+    try {
+      await this.page.waitForFunction((name) => game.aim(name), path, { timeout });
+    } catch {
+      throw new Error(`Something lies over "${path}": ${await this.picture('covered', path)}`);
+    }
+    return [x + width / 2, y + height / 2];
   }
 
   /** Looks twice, a few frames apart: a busy machine may draw none for a while. */

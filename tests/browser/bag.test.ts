@@ -10,6 +10,7 @@ import { own as adventureOf } from '#server/game/adventure/state';
 import { type Amount, entityKinds, give } from '#server/game/entities';
 import { allRunes } from '#server/game/gear/runes';
 import { GameHost, PATIENCE } from './GameHost';
+import { once, onceMore } from './once';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -70,10 +71,7 @@ beforeEach(async () => {
   await player.page.evaluate(
     `(${addKinds})([game.BagModule.Ins.allItems[0].config.constructor, ${JSON.stringify(MODELS)}, ${FIRST}, ${KINDS}])`,
   );
-  await until(
-    () => isOpen('BagView'),
-    () => player.page.mouse.click(540, 1215),
-  );
+  if (!(await isOpen('BagView'))) await player.tap('mainView/menu1001');
   await player.page.mouse.click(103, 234);
   await player.find('bagView/btnUse');
 });
@@ -82,35 +80,17 @@ const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view
 const own = (code: number) => entityKinds[Item]?.count?.(host.served, code) ?? 0;
 const money = (code: number) => entityKinds[Money]?.count?.(host.served, code) ?? 0;
 
-/** Does something until it has worked: the adventure goes on behind it, and its bosses may take a tap. */
-const until = (isDone: () => boolean | Promise<boolean>, act: () => Promise<unknown>) =>
-  expect
-    .poll(
-      async () => {
-        if (!(await isDone())) await act();
-        await player.page.waitForTimeout(300);
-        return isDone();
-      },
-      { interval: 100, timeout: 2 * PATIENCE },
-    )
-    .toBe(true);
-
-/** Closes what was won. */
-const closeRewards = () =>
-  until(
-    async () => !(await isOpen('CommonRewardView')),
-    () => player.page.mouse.click(360, 90),
-  );
-
 /** Both sides tell the same of all items, runes and money. */
 async function agree(): Promise<void> {
-  await closeRewards();
-  const seen = () =>
-    player.run(() => ({
+  const seen = async () => {
+    // What was won counts as soon as its screen is closed.
+    if (await isOpen('CommonRewardView')) await player.takeReward();
+    return player.run(() => ({
       items: Object.fromEntries(game.BagModule.Ins.allItems.map(({ code, num }) => [code, num])),
       runes: game.RuneModule.Ins.runeList.reduce((sum, { num }) => sum + Number(num), 0),
       money: [1, 2].map((code) => game.WalletModule.Ins.getCurrency(code)),
     }));
+  };
   await expect.poll(seen, { timeout: PATIENCE }).toEqual({
     items: { ...(host.served.role.parts.Bag as { items: object }).items },
     runes: allRunes(host.served).reduce((sum, { num }) => sum + Number(num), 0),
@@ -120,8 +100,7 @@ async function agree(): Promise<void> {
 
 /** Two presses of a hurried finger. */
 async function press(path: string): Promise<void> {
-  const { x, y, width, height } = await player.find(path);
-  await player.page.mouse.dblclick(x + width / 2, y + height / 2);
+  await player.page.mouse.dblclick(...(await player.reach(path)));
 }
 
 const openTab = async (tab: number, name: string) => {
@@ -132,7 +111,10 @@ const openTab = async (tab: number, name: string) => {
 /** Chooses a thing of the first row, and presses the card's button. */
 const act = async (place: number, dialog: string) => {
   await player.page.mouse.click(112 + 124 * place, 350);
-  if (!(await isOpen(dialog))) await player.tap('bagView/btnUse');
+  await once(
+    () => player.tap('bagView/btnUse'),
+    () => isOpen(dialog),
+  );
 };
 
 it('holds a thousand kinds of items in their order, and draws them again within a frame or two', async () => {
@@ -158,26 +140,25 @@ it('holds a thousand kinds of items in their order, and draws them again within 
 it('uses, opens and puts together what is in the first tab, once for each double tap', async () => {
   await player.keep('bag-gifts');
   const before = [GIFT, CHEST, KEY].map(own);
-  await until(
-    () => own(GIFT) < before[0],
+  await once(
     async () => {
       await act(0, 'BagNonselectableItemUsePanel');
       await press('bagNonselectableItemUsePanel/useBtn');
     },
+    () => own(GIFT) < before[0],
   );
   await agree();
-  await until(
-    () => own(CHEST) < before[1],
+  await once(
     async () => {
       await act(1, 'BagNonselectableItemUsePanel');
       await player.tap('bagNonselectableItemUsePanel/a10Btn');
       await press('bagNonselectableItemUsePanel/useBtn');
     },
+    () => own(CHEST) < before[1],
   );
   await agree();
   const horns = own(30000002);
-  await until(
-    () => own(CHOICE) < 700,
+  await once(
     async () => {
       await act(2, 'BagItemUseView');
       await player.tap('bagItemUseView/useBtn');
@@ -186,14 +167,15 @@ it('uses, opens and puts together what is in the first tab, once for each double
       await player.keep('bag-choice');
       await press('bagItemUseView/useBtn');
     },
+    () => own(CHOICE) < 700,
   );
   await agree();
-  await until(
-    () => own(KEY) < before[2],
+  await once(
     async () => {
       await act(3, 'BagNonselectableItemUsePanel');
       await press('bagNonselectableItemUsePanel/useBtn');
     },
+    () => own(KEY) < before[2],
   );
   await agree();
   expect([GIFT, CHEST, CHOICE, KEY].map(own)).toEqual([899, 789, 699, 590]);
@@ -204,26 +186,26 @@ it('uses, opens and puts together what is in the first tab, once for each double
 it('sells treasures, and takes runes apart', async () => {
   await openTab(1, 'materials');
   const [gold, shells] = [money(GOLD), own(SHELL)];
-  await until(
-    () => own(SHELL) < shells,
+  await once(
     async () => {
-      if (!(await isOpen('ItemDetailView'))) await player.tap('bagView/cardCell');
+      await player.tap('bagView/cardCell');
       await player.find('itemDetailView/btn_left');
       await player.keep('bag-sell');
       await press('itemDetailView/btn_left');
     },
+    () => own(SHELL) < shells,
   );
   await agree();
   expect(own(SHELL)).toBe(shells - 1);
   expect(money(GOLD)).toBeGreaterThanOrEqual(gold + 2000);
 
   await openTab(4, 'runes');
-  await until(
-    () => allRunes(host.served).length === 0,
+  await once(
     async () => {
-      if (!(await isOpen('RuneAllReSolveView'))) await player.tap('bagView/ColorBtn');
+      await player.tap('bagView/ColorBtn');
       await press('runeAllReSolveView/btn_decompose');
     },
+    () => allRunes(host.served).length === 0,
   );
   await agree();
   await openTab(5, 'artifacts');
@@ -232,28 +214,23 @@ it('sells treasures, and takes runes apart', async () => {
 
 it('turns free touches, then diamonds, into gold', async () => {
   const touches = () => host.served.role.parts.TouchGoldHand as { free: number; bought: number } | undefined;
-  const open = async () => {
-    await closeRewards();
-    if (!(await isOpen('TouchGoldView'))) await player.tap('bagView/resourceItem');
-  };
   const touch = (button: string, free: number, bought: number) =>
-    until(
+    once(
+      () => press(`touchGoldView/${button}`),
       () => touches()?.free === free && touches()?.bought === bought,
-      async () => {
-        await open();
-        await press(`touchGoldView/${button}`);
-      },
     );
-  await open();
+  await player.tap('bagView/resourceItem');
   await player.find('touchGoldView/freeBtn');
   const before = [money(1), money(GOLD)];
   await touch('freeBtn', 1, 0);
   await player.rest();
   await player.keep('gold-won');
+  await player.takeReward();
   await touch('freeBtn', 2, 0);
   expect(money(1)).toBe(before[0]);
+  await player.takeReward();
   await touch('oneBtn', 2, 1);
-  await closeRewards();
+  await player.takeReward();
   await player.keep('gold-paid');
   await touch('tenBtn', 2, 3);
   await agree();
@@ -265,17 +242,11 @@ it('turns free touches, then diamonds, into gold', async () => {
 it('goes on after a refused and a lost request', async () => {
   for (const fault of ['refuse', 'drop', 'close'] as const) {
     const gifts = own(GIFT);
-    const { counts } = host.server.faults;
-    const tap = async () => {
-      await act(0, 'BagNonselectableItemUsePanel');
+    const use = async () => {
+      if (!(await isOpen('BagNonselectableItemUsePanel'))) await act(0, 'BagNonselectableItemUsePanel');
       await player.tap('bagNonselectableItemUsePanel/useBtn');
     };
-    await act(0, 'BagNonselectableItemUsePanel');
-    await player.find('bagNonselectableItemUsePanel/useBtn');
-    host.server.faults.plan(fault);
-    await tap();
-    await expect.poll(() => counts[fault]).toBeGreaterThan(0);
-    await until(() => own(GIFT) < gifts, tap);
+    await onceMore(host, player, fault, use, () => own(GIFT) < gifts);
     await agree();
     expect(own(GIFT)).toBeGreaterThanOrEqual(gifts - 2);
     await player.run(() => game.UIMgr.Ins.close('BagNonselectableItemUsePanel'));

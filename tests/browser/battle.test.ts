@@ -40,6 +40,7 @@ afterAll(() => host.close());
 
 beforeEach(async () => {
   player = await host.join();
+  await player.hold('BattleResultView');
   await timeLapse(player);
   await player.run((adventure) => {
     game.ends = {};

@@ -86,34 +86,17 @@ describe('rewards and costs', () => {
 
   it('great things are presented, and are there once, when the screen closes', async () => {
     await receive([MONEY, DIAMOND, 50], [MONEY, GOLD, 500], [ITEM, GIFT, 2]);
-    await player.find('commonRewardView/lb_close', PATIENCE);
-    await player.read('新手礼包');
-    await expect
-      .poll(
-        async () => {
-          await player.page.mouse.click(360, 1200);
-          return stock();
-        },
-        { timeout: PATIENCE },
-      )
-      .toMatchObject({ diamonds: 550, gold: 10_500, gifts: 2 });
+    await player.read('新手礼包', PATIENCE);
+    await player.takeReward();
+    await expect.poll(stock).toMatchObject({ diamonds: 550, gold: 10_500, gifts: 2 });
     await player.page.waitForTimeout(500);
     expect(await stock()).toMatchObject({ diamonds: 550, gold: 10_500, gifts: 2 });
   });
 
   it('a gift is opened in its own panel: it goes, and what it held comes', async () => {
     await receive([ITEM, GIFT, 1]);
-    await player.find('commonRewardView/lb_close', PATIENCE);
-    await expect
-      .poll(
-        async () => {
-          await player.page.mouse.click(360, 1200);
-          return (await stock()).gifts;
-        },
-        { timeout: PATIENCE },
-      )
-      .toBe(1);
-    await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('CommonRewardView'));
+    await player.takeReward();
+    await expect.poll(async () => (await stock()).gifts).toBe(1);
     await showDetails(ITEM, GIFT);
     await player.read('打开可获得新手物资');
     await player.keep('item-detail');

@@ -39,15 +39,6 @@ afterAll(() => host.close());
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
-/** Taps beside what shows until a screen has closed. */
-const dismiss = (name: string) =>
-  expect
-    .poll(async () => {
-      await player.page.mouse.click(360, 1240, { delay: 20 });
-      return isOpen(name);
-    })
-    .toBe(false);
-
 const currencies = [DIAMOND, GOLD, SCORE];
 const items = [HONEY, TICKET, GREEN, BLUE];
 
@@ -92,13 +83,12 @@ it('pays a night away once, and crystals until their score brings a gift', async
   await player.tap('hangupView/btn_offline_reward', PATIENCE);
   await player.keep('earnings-pot');
   await player.tap('hangupOfflineRewardView/blueButton');
-  await expect.poll(() => isOpen('CommonRewardView')).toBe(true);
-  await dismiss('CommonRewardView');
+  await player.takeReward();
   await expect.poll(here).toEqual(onServer());
 
   // What has come in raises the player's level.
   await expect.poll(() => isOpen('PlayerLevelUpPanel')).toBe(true);
-  await dismiss('PlayerLevelUpPanel');
+  await player.dismiss('PlayerLevelUpPanel');
 
   // Ten at once, at most. Blue ones are worth 3 points each, and the first gift asks for 12.
   await player.tap('mainView/menu10800');
@@ -108,15 +98,13 @@ it('pays a night away once, and crystals until their score brings a gift', async
     const y = button.y + button.height / 2 + place * ROW;
     const had = serverHas(ITEM, crystal);
     await player.page.mouse.click(button.x + button.width / 2, y, { delay: 40 });
-    await expect.poll(() => isOpen('CommonRewardView'), { timeout: PATIENCE }).toBe(true);
-    await dismiss('CommonRewardView');
+    await player.takeReward();
     await expect.poll(() => player.see('block_panel')).toMatchObject({ shown: false });
     expect(serverHas(ITEM, crystal)).toBe(Math.max(0, had - 10));
   }
   const [tickets, score] = [serverHas(ITEM, TICKET), serverHas(MONEY, SCORE)];
   await player.tap('scoreCard/exchange_btn');
-  await expect.poll(() => isOpen('CommonRewardView')).toBe(true);
-  await dismiss('CommonRewardView');
+  await player.takeReward();
   expect(serverHas(ITEM, TICKET)).toBe(tickets + 1);
   expect(serverHas(MONEY, SCORE)).toBe(score - 12);
   await expect.poll(here).toEqual(onServer());

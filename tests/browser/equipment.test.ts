@@ -11,6 +11,7 @@ import { entityKinds, give } from '#server/game/entities';
 import { piecesOf } from '#server/game/gear/pieces';
 import { heroesOf, summonerOf } from '#server/game/heroes/state';
 import { GAME, GameHost, PATIENCE } from './GameHost';
+import { once, onceMore, stepwise } from './once';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -80,19 +81,13 @@ async function agree(): Promise<Awaited<ReturnType<typeof state>>> {
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
-/** Taps something until the pieces are as wanted: the adventure goes on behind it, and its bosses may take a tap. */
+/** Taps something until the pieces are as wanted. */
 const raise = (path: string, pieces: number[][]) =>
-  expect
-    .poll(
-      async () => {
-        const { pieces: before } = await state();
-        if (JSON.stringify(before) !== JSON.stringify(pieces)) await player.tap(path);
-        await player.page.waitForTimeout(400);
-        return (await state()).pieces;
-      },
-      { interval: 150, timeout: 2 * PATIENCE },
-    )
-    .toEqual(pieces);
+  stepwise(
+    () => player.tap(path),
+    async () => (await state()).pieces,
+    pieces,
+  );
 
 it('a piece is strengthened and advanced, then all of them; the team gains what was promised, and a reset returns all', async () => {
   const before = await agree();
@@ -138,51 +133,30 @@ it('a piece is strengthened and advanced, then all of them; the team gains what 
   });
   await player.find('heroTrainPanel/oneKeyRebornBtn');
   // A tap on a piece tells of it, and then the button is there for this one.
-  await expect
-    .poll(async () => {
-      if (await isOpen('HeroEquipDetailView')) return true;
-      await player.tap('heroTrainPanel/equipItem1');
-      await player.page.waitForTimeout(300);
-      return isOpen('HeroEquipDetailView');
-    })
-    .toBe(true);
+  await once(
+    () => player.tap('heroTrainPanel/equipItem1'),
+    () => isOpen('HeroEquipDetailView'),
+  );
   await player.keep('equipment-detail');
-  await expect
-    .poll(async () => {
-      if (await isOpen('HeroEquipDetailView')) await player.page.mouse.click(360, 30);
-      return isOpen('HeroEquipDetailView');
-    })
-    .toBe(false);
+  await player.dismiss('HeroEquipDetailView', 360, 30);
   await player.find('heroTrainPanel/upLevelBtn');
   await player.keep('equipment-page');
-  await expect
-    .poll(async () => {
-      // Beside the pieces.
-      await player.page.mouse.click(360, 1040);
-      return (await player.see('heroTrainPanel/oneKeyRebornBtn'))?.shown;
-    })
-    .toBe(true);
+  // Beside the pieces.
+  await player.page.mouse.click(360, 1040, { delay: 40 });
   // A reset asks first.
   for (const answer of ['btn_cancle', 'btn_confirm']) {
     expect((await state()).pieces).toEqual(strongest.pieces);
-    await expect
-      .poll(async () => {
-        if (!(await isOpen('CommonTipsDialog'))) await player.tap('heroTrainPanel/oneKeyRebornBtn');
-        await player.page.waitForTimeout(300);
-        return isOpen('CommonTipsDialog');
-      })
-      .toBe(true);
+    await once(
+      () => player.tap('heroTrainPanel/oneKeyRebornBtn'),
+      () => isOpen('CommonTipsDialog'),
+    );
     await player.keep('equipment-reset');
     await player.tap(`commonTipsDialog/${answer}`);
     await expect.poll(() => isOpen('CommonTipsDialog')).toBe(false);
   }
   await expect.poll(async () => (await state()).pieces).toEqual([PLAIN, PLAIN, PLAIN, PLAIN]);
-  await expect
-    .poll(async () => {
-      if (await isOpen('CommonRewardView')) await player.page.mouse.click(360, 1044);
-      return (await state()).stock;
-    })
-    .toEqual(before.stock);
+  await player.takeReward();
+  expect((await state()).stock).toEqual(before.stock);
   const after = await agree();
   expect(after.strength).toBe(before.strength);
   expect(after.gold).toBeGreaterThanOrEqual(before.gold);
@@ -190,15 +164,11 @@ it('a piece is strengthened and advanced, then all of them; the team gains what 
 });
 
 it('a refused or lost request costs nothing, and the next tap works', async () => {
-  for (const [fault, level] of [
-    ['refuse', 11],
-    ['close', 16],
-  ] as const) {
-    await player.find('heroEquipMainView/operateBtn');
+  const tap = () => player.tap('heroEquipMainView/operateBtn');
+  for (const fault of ['refuse', 'close'] as const) {
     const before = await agree();
-    host.server.faults.plan(fault);
-    await raise('heroEquipMainView/operateBtn', [[level, 1], PLAIN, PLAIN, PLAIN]);
-    expect(host.server.faults.counts[fault]).toBe(1);
+    const [[level]] = before.pieces;
+    await onceMore(host, player, fault, tap, async () => (await state()).pieces[0][0] > level);
     const after = await agree();
     expect(after.stock[0]).toBeLessThan(before.stock[0]);
   }

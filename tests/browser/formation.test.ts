@@ -9,7 +9,8 @@ import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { teamFor, teamInfo } from '#server/game/heroes/numberedTeams';
 import { heroesOf } from '#server/game/heroes/state';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost } from './GameHost';
+import { once, onceMore } from './once';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -145,19 +146,11 @@ it.each([
   expect(player.errors).toEqual([]);
 });
 
-/** Taps until a screen has come, or gone: the adventure goes on behind it, and its bosses may take a tap. */
-const tapUntil = (path: string, isDone: () => Promise<boolean>) =>
-  expect
-    .poll(
-      async () => {
-        if (!(await isDone())) await player.tap(path);
-        await player.page.waitForTimeout(300);
-        return isDone();
-      },
-      { timeout: 2 * PATIENCE },
-    )
-    .toBe(true);
-const tapFor = (path: string, name: string) => tapUntil(path, () => isOpen(name));
+const tapFor = (path: string, name: string) =>
+  once(
+    () => player.tap(path),
+    () => isOpen(name),
+  );
 
 const levels = () => heroesOf(host.served).heroes.map(({ level }) => level);
 const honey = () => entityKinds[EntityType.EEntityTypeItem]?.count?.(host.served, 30000001) ?? 0;
@@ -191,13 +184,7 @@ it('whoever has grown hands over to another one, or begins anew and gives all ba
   await player.find('heroRebornPutDownPanel/reward');
   await player.keep('formation-rebirth');
   await player.tap('heroRebornPutDownPanel/rebornBtn');
-  await expect.poll(() => isOpen('CommonRewardView')).toBe(true);
-  await expect
-    .poll(async () => {
-      await player.page.mouse.click(360, 1240);
-      return isOpen('CommonRewardView');
-    })
-    .toBe(false);
+  await player.takeReward();
   await agree(others);
   expect(levels()).toEqual([1, 1, 1, 1, 1]);
   expect(honey()).toBeGreaterThan(before);
@@ -208,30 +195,9 @@ it('a refused or lost request leaves both sides of one mind, and the next one wo
   await begin(false);
   const exchange = async () => mouse(await place(kept()[2]), await place(kept()[3]));
   for (const fault of ['refuse', 'drop'] as const) {
-    const { faults } = host.server;
-    const isStruck = async () => {
-      const [before, count] = [JSON.stringify(kept()), faults.counts[fault]];
-      faults.plan(fault);
-      await exchange();
-      await expect.poll(() => faults.counts[fault]).toBeGreaterThan(count);
-      return fault === 'drop' || JSON.stringify(kept()) === before;
-    };
-    // It may befall what the adventure asks for meanwhile.
-    await expect.poll(isStruck, { timeout: PATIENCE }).toBe(true);
-    // What was lost may have been done: the client asks.
-    const isAgreed = async () => JSON.stringify(await seen()) === JSON.stringify(kept());
-    await expect.poll(isAgreed, { timeout: PATIENCE }).toBe(true);
-    const now = kept();
-    await expect
-      .poll(
-        async () => {
-          if (kept()[2] === now[2]) await exchange();
-          await player.page.waitForTimeout(400);
-          return kept();
-        },
-        { timeout: PATIENCE },
-      )
-      .toEqual({ ...now, 2: now[3], 3: now[2] });
+    const before = kept();
+    await onceMore(host, player, fault, exchange, () => kept()[2] === before[3]);
+    expect(kept()).toEqual({ ...before, 2: before[3], 3: before[2] });
     await agree(kept());
   }
 });
@@ -243,13 +209,8 @@ it('a second team has the strength of the first, and fights where it is chosen',
   const tab = await player.find('heroFormationView/teamTab');
   const second = () =>
     player.page.mouse.click(tab.x + 1.5 * (tab.width + 8), tab.y + tab.height / 2, { delay: 40 });
-  await expect
-    .poll(async () => {
-      await second();
-      await player.page.waitForTimeout(300);
-      return (await player.see('heroFormationView/longClickTipsLabel'))?.shown;
-    })
-    .toBe(true);
+  await second();
+  await player.find('heroFormationView/longClickTipsLabel');
 
   // Somebody from the bench, with what the strongest of the main team has.
   await mouse(await card(0), await place(2), 500);
@@ -266,7 +227,10 @@ it('a second team has the strength of the first, and fights where it is chosen',
   // Without a word it only stands there.
   const fighters = () => teamFor(host.served, moduleId).length;
   const chosen = () => player.run((id) => game.BattleFormationModule.Ins.getTeamId(id), moduleId);
-  await tapUntil('heroFormationView/btn_close', async () => !(await isOpen('HeroFormationView')));
+  await once(
+    () => player.tap('heroFormationView/btn_close'),
+    async () => !(await isOpen('HeroFormationView')),
+  );
   expect([await chosen(), fighters()]).toEqual([0, 3]);
 
   // The way there leads over the screen before a fight.
@@ -277,16 +241,18 @@ it('a second team has the strength of the first, and fights where it is chosen',
   );
   await tapFor('commonStageInfoView/battleFormationComponent', 'HeroFormationView');
   await player.find('heroFormationView/teamTab');
-  await expect
-    .poll(async () => {
-      await second();
-      return (await player.see('heroFormationView/useFormationBtn'))?.shown;
-    })
-    .toBe(true);
-  await tapUntil('heroFormationView/useFormationBtn', async () => (await chosen()) === 1);
+  await second();
+  await once(
+    () => player.tap('heroFormationView/useFormationBtn'),
+    async () => (await chosen()) === 1,
+  );
+
   await player.keep('formation-teams');
   expect(fighters()).toBe(1);
-  await tapUntil('heroFormationView/btn_close', async () => !(await isOpen('HeroFormationView')));
+  await once(
+    () => player.tap('heroFormationView/btn_close'),
+    async () => !(await isOpen('HeroFormationView')),
+  );
   expect((await player.find('commonStageInfoView/chosenTeamName')).text).toBe('1队');
   await player.keep('formation-before-the-fight');
   expect(player.errors).toEqual([]);

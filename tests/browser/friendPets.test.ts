@@ -38,11 +38,7 @@ const goes = (player: Player, path: string) =>
   expect.poll(() => isShown(player, path), { timeout: PATIENCE }).toBe(false);
 
 async function openPets(player: Player): Promise<void> {
-  // A moment that has just come may take the first tap.
-  for (let tries = 5; tries && !(await isShown(player, 'hangupView/FRIEND')); tries--) {
-    await player.tap('hangupView/btn_left_bottom', PATIENCE);
-    await player.page.waitForTimeout(1000);
-  }
+  await player.tap('hangupView/btn_left_bottom', PATIENCE);
   await player.tap('hangupView/FRIEND', PATIENCE);
   const { x, y, width, height } = await player.find('friendView/tabbar', PATIENCE);
   await player.page.mouse.click(x + width / 2, y + (height * (PETS + 0.45)) / TABS);

@@ -44,11 +44,7 @@ const goes = (player: Player, path: string) =>
   expect.poll(() => isShown(player, path), { timeout: PATIENCE }).toBe(false);
 
 async function openFriends(player: Player): Promise<void> {
-  // A moment that has just come may take the first tap.
-  for (let tries = 5; tries && !(await isShown(player, 'hangupView/FRIEND')); tries--) {
-    await player.tap('hangupView/btn_left_bottom', PATIENCE);
-    await player.page.waitForTimeout(1000);
-  }
+  await player.tap('hangupView/btn_left_bottom', PATIENCE);
   await player.tap('hangupView/FRIEND', PATIENCE);
   await player.find('friendView/friendList', PATIENCE);
 }

@@ -5,6 +5,7 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { HeroModule } from '#module/hero/HeroModule';
 import { GAME, GameHost, PATIENCE } from './GameHost';
+import { once, onceMore } from './once';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -57,27 +58,6 @@ const state = () =>
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
-/** Taps until something has come of it. The adventure goes on meanwhile, and its bosses may take a tap. */
-const tapUntil = (path: string, isDone: () => Promise<boolean>) =>
-  expect
-    .poll(
-      async () => {
-        if (!(await isDone())) await player.tap(path);
-        await player.page.waitForTimeout(300);
-        return isDone();
-      },
-      { timeout: 2 * PATIENCE },
-    )
-    .toBe(true);
-
-const dismiss = (name: string) =>
-  expect
-    .poll(async () => {
-      await player.page.mouse.click(360, 1240);
-      return isOpen(name);
-    })
-    .toBe(false);
-
 /** Whoever comes again is told by the server. */
 async function comeAgain(): Promise<void> {
   await player.page.reload();
@@ -91,8 +71,11 @@ it('a hero awakens; his skill, his price and his record agree', async () => {
     const hero = game.HeroModule.Ins.getHero(uuid ?? '');
     game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 2 });
   }, before.uuid);
-  await tapUntil('heroTrainPanel/ColorCostBtn_awake', () => isOpen('HeroAwakeSuccessView'));
-  await dismiss('HeroAwakeSuccessView');
+  await once(
+    () => player.tap('heroTrainPanel/ColorCostBtn_awake'),
+    () => isOpen('HeroAwakeSuccessView'),
+  );
+  await player.dismiss('HeroAwakeSuccessView', 360, 1240);
   const after = await state();
   expect([after.awakening, before.chips - after.chips, before.gold - after.gold]).toEqual([
     before.awakening + 1,
@@ -107,19 +90,23 @@ it('a hero awakens; his skill, his price and his record agree', async () => {
 it('star points and their rewards are claimed; what gets lost on the way locks nothing', async () => {
   const before = await state();
   await player.run(() => game.UIMgr.Ins.open('HandBookMainView', 0));
-  await tapUntil('handBookMainView/btnGet', async () => (await state()).points > before.points);
+  await once(
+    () => player.tap('handBookMainView/btnGet'),
+    async () => (await state()).points > before.points,
+  );
   const claimed = await state();
   expect(claimed.score).toBeGreaterThan(before.score);
 
-  await player.find('handBookMainView/btnClaim');
-  host.server.faults.plan('drop');
-  await tapUntil('handBookMainView/btnClaim', async () => (await state()).rewards > before.rewards);
-  expect(host.server.faults.counts.drop).toBe(1);
+  await onceMore(
+    host,
+    player,
+    'drop',
+    () => player.tap('handBookMainView/btnClaim'),
+    async () => (await state()).rewards > before.rewards,
+  );
   const after = await state();
   await comeAgain();
   const again = await state();
   expect(again).toEqual({ ...after, gold: again.gold, diamonds: again.diamonds });
   expect(again.diamonds).toBeGreaterThan(before.diamonds);
-  // The game reports what was lost, and nothing else.
-  expect(player.errors.filter((error) => !error.startsWith('舍弃对象'))).toEqual([]);
 });

@@ -13,6 +13,7 @@ import { heroSkinInfo } from '#server/game/heroes/heroSkins';
 import { heroesOf } from '#server/game/heroes/state';
 import { chipCode, heroCode } from '#tables/game/codes';
 import { GameHost, PATIENCE } from './GameHost';
+import { once, onceMore } from './once';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -100,7 +101,7 @@ async function agree() {
   await expect
     .poll(
       async () => {
-        if (await isOpen('CommonRewardView')) await player.page.mouse.click(360, 1240);
+        if (await isOpen('CommonRewardView')) await player.takeReward();
         return seen();
       },
       { timeout: PATIENCE },
@@ -109,18 +110,9 @@ async function agree() {
   return truth();
 }
 
-/** Does something until the server knows it: a boss of the adventure behind it may take a tap. */
-async function until(holds: () => boolean, act: () => Promise<unknown>) {
-  await expect
-    .poll(
-      async () => {
-        if (!holds()) await act();
-        await player.page.waitForTimeout(300);
-        return holds();
-      },
-      { interval: 150, timeout: 2 * PATIENCE },
-    )
-    .toBe(true);
+/** Does something once, and the server knows it. */
+async function does(act: () => Promise<unknown>, holds: () => boolean) {
+  await once(act, holds);
   return agree();
 }
 
@@ -148,18 +140,18 @@ it('a skin is paid for, greets the player, is worn in the fight and comes off ag
   await player.find('heroSkinPanel/operateBtn');
   await player.keep('skins-open');
 
-  const bought = await until(() => truth().owned, operate);
+  const bought = await does(operate, () => truth().owned);
   expect(bought).toMatchObject({ diamonds: before.diamonds - PRICE, worn: 0, power: before.power });
   await player.tap('newHeroSkinGetPanel/closeBtn');
   await expect.poll(() => isOpen('NewHeroSkinGetPanel')).toBe(false);
 
-  const dressed = await until(wears(POODLE), operate);
+  const dressed = await does(operate, wears(POODLE));
   expect(dressed).toMatchObject({ wearer: uuid });
   expect(dressed.power).toBeGreaterThan(before.power);
   await player.keep('skins-worn');
   await expect.poll(fighters, { timeout: 2 * PATIENCE }).toContainEqual(expect.stringContaining('poodle'));
 
-  expect(await until(wears(0), operate)).toMatchObject({ wearer: '', power: before.power });
+  expect(await does(operate, wears(0))).toMatchObject({ wearer: '', power: before.power });
   expect(player.errors).toEqual([]);
 });
 
@@ -167,13 +159,10 @@ it('a refused and a lost request leave the wardrobe usable', async () => {
   const [{ uuid }] = heroesOf(host.served).heroes;
   await open('HeroSkinPanel', { heroUuid: uuid });
   await player.find('heroSkinPanel/operateBtn');
-  host.server.faults.plan('refuse');
-  await until(() => truth().owned, operate);
+  await onceMore(host, player, 'refuse', operate, () => truth().owned);
   await player.tap('newHeroSkinGetPanel/closeBtn');
-  host.server.faults.plan('drop');
-  await until(wears(POODLE), operate);
-  await until(wears(0), operate);
-  expect([host.server.faults.counts.refuse, host.server.faults.counts.drop]).toEqual([1, 1]);
+  await onceMore(host, player, 'drop', operate, wears(POODLE));
+  await does(operate, wears(0));
 });
 
 it('chips are exchanged as long as there are some, never more than there are', async () => {
@@ -194,12 +183,12 @@ it('chips are exchanged as long as there are some, never more than there are', a
     await player.tap('heroChipExchangePanel/exchangeBtn');
     await player.tap('commonTipsDialog/btn_confirm');
   };
-  const three = await until(() => truth().chips < 5, exchange);
+  const three = await does(exchange, () => truth().chips < 5);
   expect(three).toMatchObject({ chips: 2, red: before.red + 3 });
 
   // The answer to the last ones is lost, and the bag learns of it all the same.
-  host.server.faults.plan('drop');
-  expect(await until(() => truth().chips < 2, exchange)).toMatchObject({ chips: 0, red: before.red + 5 });
+  await onceMore(host, player, 'drop', exchange, () => truth().chips < 2);
+  expect(await agree()).toMatchObject({ chips: 0, red: before.red + 5 });
 
   if (!(await isOpen('HeroChipExchangePanel'))) await open('HeroChipExchangePanel', data);
   expect(await chosen()).toBe('0');

@@ -10,6 +10,7 @@ import { give } from '#server/game/entities';
 import { heroesOf, summonerOf } from '#server/game/heroes/state';
 import { testCommands } from '#server/modules/Test';
 import { GAME, GameHost, PATIENCE } from './GameHost';
+import { once, onceMore, stepwise } from './once';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -26,8 +27,6 @@ declare const game: Stores;
 
 const [MONEY, GOLD, EXP, ITEM] = [1, 2, 2, 3];
 const [HONEY, HORN, FEATHER] = [30000001, 30000002, 30000131];
-/** From one card of the team to the next. */
-const CARD = 206;
 
 let host: GameHost;
 let player: Player;
@@ -66,57 +65,29 @@ const state = () =>
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
-/** Taps somewhere until a screen has closed. */
-const dismiss = (name: string) =>
-  expect
-    .poll(async () => {
-      // One tap too many must not reach the menu.
-      await player.page.mouse.click(360, 1112);
-      return isOpen(name);
-    })
-    .toBe(false);
-
-/** Taps something until the screen that it leads to is open. */
+/** Taps something, and the screen that it leads to opens. */
 const follow = (path: string, name: string) =>
-  expect
-    .poll(
-      async () => {
-        if (!(await isOpen(name))) await player.tap(path);
-        await player.page.waitForTimeout(300);
-        return isOpen(name);
-      },
-      { timeout: 2 * PATIENCE },
-    )
-    .toBe(true);
+  once(
+    () => player.tap(path),
+    () => isOpen(name),
+  );
 
 /** Taps the button on a card of the team: 0 is the summoner's. */
-async function tapCard(place: number): Promise<void> {
-  const { x, y, width, height } = await player.find('heroMainView/upLevelBtn');
-  await player.page.mouse.click(x + width / 2 + place * CARD, y + height / 2, { delay: 40 });
-}
+const tapCard = (place: number) => player.tap(`heroMainView/upLevelBtn[${place + 1}]`);
 
 /** Taps it until the level is reached. */
 const raise = (place: number, who: 'summoner' | 'hero', level: number) =>
-  expect
-    .poll(
-      async () => {
-        const { [who]: before } = await state();
-        if (before[0] !== level) await tapCard(place);
-        // One tap too many would lead on to the next section.
-        await player.page.waitForTimeout(400);
-        return (await state())[who][0];
-      },
-      // The adventure goes on behind it, and its bosses may take a tap.
-      { interval: 150, timeout: 2 * PATIENCE },
-    )
-    .toBe(level);
+  stepwise(
+    () => tapCard(place),
+    async () => (await state())[who][0],
+    level,
+  );
 
 /** Through the panel of a section, and the moment that follows. */
 async function advance(place: number, success: string): Promise<void> {
   await tapCard(place);
-  await player.tap('heroUpSectionView/upSectionButton');
-  await expect.poll(() => isOpen(success)).toBe(true);
-  await dismiss(success);
+  await follow('heroUpSectionView/upSectionButton', success);
+  await player.dismiss(success, 360, 1112);
 }
 
 /** A summoner and three companions at level 1, with plenty of what raises them. */
@@ -130,10 +101,9 @@ async function begin(): Promise<void> {
     const extra = JSON.stringify({ rewards: JSON.stringify(rewards) });
     game.TestProxy.Ins.MakeTestOperRequest({ cmd: 'AddRewards', extra }, []);
   }, wealth);
-  await expect.poll(() => isOpen('CommonRewardView')).toBe(true);
-  await dismiss('CommonRewardView');
+  await player.takeReward();
   await expect.poll(() => isOpen('PlayerLevelUpPanel')).toBe(true);
-  await dismiss('PlayerLevelUpPanel');
+  await player.dismiss('PlayerLevelUpPanel', 360, 1112);
   await expect.poll(async () => (await state()).gold).toBe(510_000);
   await player.run(() => game.UIMgr.Ins.open('HeroMainView', 1));
 }
@@ -159,13 +129,12 @@ describe('raising heroes', () => {
     });
     const promised = Number((await player.find('heroTrainPanel/attrNextValue')).text);
     await player.keep('heroes-star-price');
-    await player.tap('heroTrainPanel/upStarBtn');
-    await expect.poll(() => isOpen('HeroUpStarSuccessView')).toBe(true);
+    await follow('heroTrainPanel/upStarBtn', 'HeroUpStarSuccessView');
     const attack = await player.run(() => Number(game.HeroModule.Ins.teamHeroes[0].attr.getValue(1)) / 100);
     expect(Math.abs(attack - promised)).toBeLessThanOrEqual(1);
     await player.page.waitForTimeout(1500);
     await player.keep('heroes-star');
-    await dismiss('HeroUpStarSuccessView');
+    await player.dismiss('HeroUpStarSuccessView', 360, 1112);
 
     const after = await state();
     expect(after.hero).toEqual([10, 1, before.hero[2] + 1]);
@@ -191,17 +160,13 @@ describe('raising heroes', () => {
     await player.find('heroTrainPanel/upLevelBtn');
     for (const fault of ['drop', 'refuse'] as const) {
       const [level] = (await state()).hero;
-      host.server.faults.plan(fault);
-      await expect
-        .poll(
-          async () => {
-            await player.tap('heroTrainPanel/upLevelBtn');
-            return (await state()).hero[0];
-          },
-          { timeout: PATIENCE },
-        )
-        .toBeGreaterThan(level);
-      expect(host.server.faults.counts[fault]).toBe(1);
+      await onceMore(
+        host,
+        player,
+        fault,
+        () => player.tap('heroTrainPanel/upLevelBtn'),
+        async () => (await state()).hero[0] > level,
+      );
     }
     expect((await state()).honey).toBeLessThan(before.honey);
   });
@@ -218,16 +183,16 @@ it('what flies up from the button is what a hero has gained, whatever raises him
       const [hero] = game.HeroModule.Ins.teamHeroes;
       return [hero.level, ...[1, 2, 3].map((type) => Math.floor(Number(hero.attr.getValue(type)) / 100))];
     });
-  const [level, ...before] = await attributes();
+  const [, ...before] = await attributes();
   await player.run(() => {
     const [hero] = game.HeroModule.Ins.teamHeroes;
     game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 0 });
   });
+  await player.tap('heroTrainPanel/upLevelBtn');
   const flown = new Set<string>();
   await expect
     .poll(
       async () => {
-        if ((await attributes())[0] === level) await player.tap('heroTrainPanel/upLevelBtn');
         for (const { text } of await player.texts()) if (/^(攻击|生命|防御) \+\d/.test(text)) flown.add(text);
         return flown.size;
       },
@@ -249,28 +214,12 @@ it('a finger drags a skill of the summoner to another place', async () => {
   const skills = () => player.run(() => [...game.SummonerModule.Ins.battleSkillMap.values()]);
   const before = await skills();
   const [first, second, ...others] = before;
-  // A boss may announce himself, and take the finger.
-  await expect
-    .poll(
-      async () => {
-        if (String(await skills()) === String(before))
-          await player.drag('summonerBattleSkillSetPanel/battleSkill1', 140, 10);
-        await player.page.waitForTimeout(500);
-        return skills();
-      },
-      { timeout: PATIENCE },
-    )
-    .toEqual([second, first, ...others]);
+  await player.drag('summonerBattleSkillSetPanel/battleSkill1', 140, 10);
+  await expect.poll(skills, { timeout: PATIENCE }).toEqual([second, first, ...others]);
   // It was no tap: nothing has opened.
   expect(await isOpen('SkillDetailPanel')).toBe(false);
-  // A boss may announce himself and take a tap.
-  await expect
-    .poll(async () => {
-      await player.keep('heroes-skills');
-      await player.tap('summonerBattleSkillSetPanel/btn_use');
-      await player.page.waitForTimeout(1000);
-      return skills();
-    })
-    .toHaveLength(3);
+  await player.keep('heroes-skills');
+  await player.tap('summonerBattleSkillSetPanel/btn_use');
+  await expect.poll(skills).toHaveLength(3);
   await rich.close();
 });

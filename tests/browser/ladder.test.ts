@@ -87,17 +87,8 @@ it('a player rises a star, into the next league, and falls; his league earns, an
   await player.keep('ladder-earnings');
   await player.tap('qualifyingHangUpDetailView/closeBtn', PATIENCE);
   await player.tap('qualifyingMainView/btn_earnings', PATIENCE);
-  await player.find('commonRewardView/lb_close', PATIENCE);
+  await player.takeReward();
   expect(host.served.world.now - ladderOf(host.served).since).toBeLessThan(600);
-  await expect
-    .poll(
-      async () => {
-        await player.page.mouse.click(40, 1090);
-        return player.run(() => game.UIMgr.Ins.isOpen('CommonRewardView'));
-      },
-      { timeout: PATIENCE },
-    )
-    .toBe(false);
 
   await player.tap('qualifyingMainView/btn_honour', PATIENCE);
   await player.read('今日可点赞次数：5/5', PATIENCE);

@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
@@ -10,6 +11,7 @@ import { entityKinds, give } from '#server/game/entities';
 import { allMagicals, artifactsOf } from '#server/game/gear/magicals';
 import { handBookInfo } from '#server/game/heroes/handBook';
 import { GameHost, PATIENCE } from './GameHost';
+import { once, onceMore } from './once';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -109,30 +111,12 @@ async function agree() {
 }
 
 const trident = async () => (await state()).magicals[0];
-const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
-async function tapWords(words: string): Promise<void> {
-  const found = (await player.texts()).findLast(({ text }) => text === words);
-  if (found)
-    await player.page.mouse.click(found.x + found.width / 2, found.y + found.height / 2, { delay: 40 });
-}
-
-/** Does something until the artifact is as wanted: the adventure goes on behind it, and its bosses may take a tap. */
-const until = (wanted: object, act: () => Promise<unknown>) =>
-  expect
-    .poll(
-      async () => {
-        const before = await trident();
-        const isThere = Object.entries(wanted).every(
-          ([key, value]) => JSON.stringify(before[key as 'level']) === JSON.stringify(value),
-        );
-        if (!isThere) await act();
-        await player.page.waitForTimeout(500);
-        return trident();
-      },
-      { interval: 150, timeout: 2 * PATIENCE },
-    )
-    .toMatchObject(wanted);
+/** Whether the artifact is as wanted. */
+const isSo = (wanted: object) => async () => {
+  const now = await trident();
+  return Object.entries(wanted).every(([key, value]) => isDeepStrictEqual(now[key as 'level'], value));
+};
 
 const openTrainer = (viewType: number) =>
   player.run((type) => {
@@ -141,9 +125,8 @@ const openTrainer = (viewType: number) =>
   }, viewType);
 
 async function putOn(): Promise<void> {
-  if (!(await isOpen('MagicalSelectPanel'))) await player.tap('heroTrainPanel/emptyMagicalItem');
-  await player.page.waitForTimeout(300);
-  if (await isOpen('MagicalSelectPanel')) await player.tap('magicalSelectView/selectBtn');
+  await player.tap('heroTrainPanel/emptyMagicalItem');
+  await player.tap('magicalSelectView/selectBtn');
 }
 
 async function feed(): Promise<void> {
@@ -152,20 +135,17 @@ async function feed(): Promise<void> {
   await player.tap('magicalTrainView/upLevelBtn');
 }
 
+/** What was chosen stays when it went wrong. */
 async function raiseLine(): Promise<void> {
-  if (!(await isOpen('MagicalUpStarItemSelectPanel'))) await player.tap('magicalTrainView/selectMaigcalItem');
-  await player.page.waitForTimeout(300);
-  if (await isOpen('MagicalUpStarItemSelectPanel')) {
-    await player.tap('magicalUpStarItemSelectView/selectBtn');
-    await player.tap('magicalUpStarItemSelectView/confirmBtn');
-  }
+  await player.tap('magicalTrainView/selectMaigcalItem');
+  await player.tap('magicalUpStarItemSelectView/selectBtn');
+  await player.tap('magicalUpStarItemSelectView/confirmBtn');
   await player.tap('magicalTrainView/upStarBtn');
 }
 
 async function engrave(): Promise<void> {
-  if (!(await isOpen('CommonTipsDialog'))) await player.tap('magicalTrainView/engraveBtn');
-  await player.page.waitForTimeout(300);
-  if (await isOpen('CommonTipsDialog')) await tapWords('确定');
+  await player.tap('magicalTrainView/engraveBtn');
+  await player.tap('"确定"');
 }
 
 it('an artifact is worn, fed, starred and engraved; its hero gains what it promises, and a rebirth returns all', async () => {
@@ -175,26 +155,19 @@ it('an artifact is worn, fed, starred and engraved; its hero gains what it promi
     const [hero] = game.HeroModule.Ins.teamHeroes;
     game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 1 });
   });
-  await until({ isWorn: true }, putOn);
+  await once(putOn, isSo({ isWorn: true }));
   await player.keep('magical-worn');
   const worn = await agree();
   // 2% by its first level and 3% by a line, beside the little that the hero has otherwise.
   expect(worn.attack / bare.attack).toBeCloseTo(1.05, 2);
   expect(worn.strength).toBeGreaterThan(bare.strength);
 
-  await expect
-    .poll(async () => {
-      if (await isOpen('MagicalDetailPanel')) return true;
-      await player.tap('heroTrainPanel/magicalItem');
-      await player.page.waitForTimeout(300);
-      return isOpen('MagicalDetailPanel');
-    })
-    .toBe(true);
+  await player.tap('heroTrainPanel/magicalItem');
   await player.tap('magicalDetailView/upBtn');
   await player.tap('magicalTrainView/autoSelectBtn');
   await player.page.waitForTimeout(300);
   await player.keep('magical-feed');
-  await until({ level: 2, exp: 0 }, feed);
+  await once(feed, isSo({ level: 2, exp: 0 }));
   const fed = await agree();
   expect(fed.magicals[1]).toMatchObject({ code: DUST, num: 8 });
   expect(fed.attack / bare.attack).toBeCloseTo(1.07, 2);
@@ -208,7 +181,7 @@ it('an artifact is worn, fed, starred and engraved; its hero gains what it promi
   ];
   await player.find('magicalTrainView/upStarBtn');
   await player.keep('magical-star');
-  await until({ lines: starred, starLevel: 1 }, raiseLine);
+  await once(raiseLine, isSo({ lines: starred, starLevel: 1 }));
   await player.find('magicalTrainView/upStarBtn');
   const risen = await agree();
   expect(risen.magicals).toHaveLength(2);
@@ -219,22 +192,15 @@ it('an artifact is worn, fed, starred and engraved; its hero gains what it promi
   await player.find('magicalTrainView/engraveBtn');
   await player.keep('magical-engrave');
   const engraved = starred.map((line, i) => (i === 2 ? [DEFENCE, 1] : line));
-  await until({ lines: engraved }, engrave);
+  await once(engrave, isSo({ lines: engraved }));
   const better = await agree();
   expect(better.engravings).toBe(1);
   expect(better.defence / risen.defence).toBeCloseTo((1 + 0.02 + 0.06) / 1.02, 2);
 
-  await until({ lines: NEW, level: 1, starLevel: 0 }, async () => {
-    if (!(await isOpen('MagicalRebornPanel'))) await player.tap('magicalTrainView/rebornBtn');
-    await player.page.waitForTimeout(300);
-    if (await isOpen('MagicalRebornPanel')) await player.tap('magicalRebornView/confirmBtn');
-  });
-  await expect
-    .poll(async () => {
-      if (await isOpen('CommonRewardView')) await player.page.mouse.click(360, 1240);
-      return (await state()).magicals;
-    })
-    .toEqual(worn.magicals);
+  await player.tap('magicalTrainView/rebornBtn');
+  await player.tap('magicalRebornView/confirmBtn');
+  await player.takeReward();
+  await expect.poll(async () => (await state()).magicals).toEqual(worn.magicals);
   expect((await agree()).strength).toBe(worn.strength);
   expect(player.errors).toEqual([]);
 });
@@ -248,10 +214,7 @@ it('a refused or lost request costs nothing, and the next tap works', async () =
   ] as const) {
     await openTrainer(page);
     await player.find(`magicalTrainView/${['upLevelBtn', 'upStarBtn', 'engraveBtn'][page]}`);
-    const before = host.server.faults.counts[fault] ?? 0;
-    host.server.faults.plan(fault);
-    await until(wanted, act);
-    expect(host.server.faults.counts[fault]).toBe(before + 1);
+    await onceMore(host, player, fault, act, isSo(wanted));
     await agree();
   }
 });
@@ -266,19 +229,11 @@ it('the handbook pays for an artifact, once', async () => {
   const { score } = await book();
   await player.run(() => game.UIMgr.Ins.open('HandBookMainView', 0));
   await player.find('handBookMainView/btnGet');
-  await expect
-    .poll(
-      async () => {
-        const name = (await player.texts()).find(({ text }) => text === '海王三叉戟');
-        // Its button is below it.
-        if (name) await player.page.mouse.click(name.x + name.width / 2, name.y + 70, { delay: 40 });
-        else await tapWords('神器');
-        await player.page.waitForTimeout(400);
-        return (await book()).next;
-      },
-      { interval: 150, timeout: PATIENCE },
-    )
-    .toBeGreaterThan(0);
+  await player.tap('"神器"');
+  // Its button is below its name.
+  const { x, y, width } = await player.find('"海王三叉戟"');
+  await player.page.mouse.click(x + width / 2, y + 70, { delay: 40 });
+  await expect.poll(async () => (await book()).next, { timeout: PATIENCE }).toBeGreaterThan(0);
   await player.keep('magical-handbook');
   // What the table says that a red one is worth.
   expect((await book()).score).toBe(score + 4);

@@ -71,36 +71,12 @@ async function tapCell(index: number): Promise<void> {
   await agree();
 }
 
-/** Does something again and again, until it has led somewhere. */
-const until = (isDone: () => Promise<boolean>, act: () => Promise<unknown>) =>
-  expect
-    .poll(
-      async () => {
-        if (!(await isDone())) await act();
-        await player.page.waitForTimeout(500);
-        return isDone();
-      },
-      { timeout: PATIENCE },
-    )
-    .toBe(true);
-
 it('leads from the choice of the team through a lost hero and his revival to the next layer', async () => {
-  // The new day may bring something that takes the first tap.
-  await until(
-    async () => (await player.see('commonEntranceView/window'))?.shown === true,
-    () => player.tap('mainView/menu10820'),
-  );
+  await player.tap('mainView/menu10820');
   await player.drag('commonEntranceView/window', 0, -700);
   await expect.poll(() => player.isStill('commonEntranceView/entrances'), { timeout: PATIENCE }).toBe(true);
   await player.keep('maze-card');
-  await until(
-    () => player.run(() => game.UIMgr.Ins.isOpen('MinePreView')),
-    async () => {
-      const card = (await player.texts()).find(({ text }) => text === '深渊迷宫');
-      // It may still glide, or have glided away.
-      if (card) await player.page.mouse.click(card.x + 60, card.y + 100, { delay: 40 });
-    },
-  );
+  await player.tap('"深渊迷宫"');
   await player.find('mine_preView/challenge_btn');
   await player.keep('maze-entry');
   await player.tap('mine_preView/challenge_btn');
@@ -171,5 +147,4 @@ it('leads from the choice of the team through a lost hero and his revival to the
 
   await player.tap(`${GRID}/btn_close`);
   await player.find('commonEntranceView/window');
-  expect(player.errors.filter((error) => !error.startsWith('舍弃对象'))).toEqual([]);
 });

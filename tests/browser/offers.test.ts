@@ -67,7 +67,7 @@ async function enter(): Promise<Player> {
     give(newcomer, [diamonds(1000), gold(300_000), [RUNE, RuneLO.store.getValues()[0].code, 1]]);
     for (const code of TURNED_ON) turnOn(newcomer, code);
   });
-  await somebody.holdRewards();
+  await somebody.hold('CommonRewardView');
   await timeLapse(somebody);
   return somebody;
 }

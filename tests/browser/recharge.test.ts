@@ -9,7 +9,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { entityKinds } from '#server/game/entities';
 import { own } from '#server/game/recharge/shelf';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost } from './GameHost';
 import type { Player } from './Player';
 import { cutLine, lose, loseAnswer, payOnce } from './payments';
 
@@ -44,7 +44,6 @@ beforeEach(async () => {
 afterEach(() => player.leave());
 
 const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code) ?? 0;
-const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 const payments = () => own(host.served).payments;
 
 /** Both sides tell the same; answers the diamonds. */
@@ -68,22 +67,6 @@ async function agree(): Promise<number> {
     bought: Object.values(own(host.served).bought).reduce((sum, times) => sum + times, 0),
   });
   return count(Money, DIAMOND);
-}
-
-/** Takes the rewards, until the screen below is free. */
-async function closeRewards(): Promise<void> {
-  await expect.poll(() => isOpen('CommonRewardView'), { timeout: PATIENCE }).toBe(true);
-  await expect
-    .poll(
-      async () => {
-        const isThere = await isOpen('CommonRewardView');
-        // A tap too many lands on the panel's title.
-        if (isThere) await player.page.mouse.click(360, 100);
-        return isThere;
-      },
-      { interval: 300, timeout: PATIENCE },
-    )
-    .toBe(false);
 }
 
 /** Lists keep cells for later: only the price that shows will do. */
@@ -114,7 +97,7 @@ it('a purchase that fails at any step says so, charges once at most, and leaves 
     await buy();
     if (words) await player.read(words);
     if (isPaid) {
-      await closeRewards();
+      await player.takeReward();
       diamonds += PACK + bonus;
       bonus = 0;
       paid++;
@@ -125,7 +108,7 @@ it('a purchase that fails at any step says so, charges once at most, and leaves 
     await player.page.waitForTimeout(2200);
   }
   await buy();
-  await closeRewards();
+  await player.takeReward();
   expect(await agree()).toBe(diamonds + PACK);
   await player.keep('recharge-bought');
 });
@@ -134,7 +117,7 @@ it('a payment that never hears an answer is paid once, and its goods come', asyn
   await player.page.route((url) => url.searchParams.get('action') === 'test_pay', loseAnswer);
   const diamonds = await agree();
   await buy();
-  await closeRewards();
+  await player.takeReward();
   expect(await agree()).toBe(diamonds + 2 * PACK);
   expect(payments()).toBe(1);
 });
@@ -145,7 +128,7 @@ it('sells vouchers, which pay for diamonds, and the gifts of the VIP levels', as
   await player.rest();
   await player.keep('recharge-vouchers');
   await buy();
-  await closeRewards();
+  await player.takeReward();
   await agree();
   expect(count(Item, VOUCHER)).toBe(PRICE + 80);
 
@@ -154,7 +137,7 @@ it('sells vouchers, which pay for diamonds, and the gifts of the VIP levels', as
   await player.find('rechargeView/btn_oppr');
   await buy();
   await player.tap('commonTipsDialog/btn_confirm');
-  await closeRewards();
+  await player.takeReward();
   await agree();
   expect(count(Item, VOUCHER)).toBe(80);
 
@@ -163,7 +146,7 @@ it('sells vouchers, which pay for diamonds, and the gifts of the VIP levels', as
   await player.tap('ActView94/node_buy');
   await player.keep('recharge-vip-ask');
   await player.tap('commonTipsDialog/btn_confirm');
-  await closeRewards();
+  await player.takeReward();
   expect(await agree()).toBe(before - 100);
   expect(await player.run(() => game.PlayerModule.Ins.playerVip.vipGiftGot)).toEqual({ 0: true });
   await player.keep('recharge-vip');

@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -8,7 +9,8 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { allRunes } from '#server/game/gear/runes';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost } from './GameHost';
+import { once, onceMore } from './once';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -82,28 +84,15 @@ async function agree() {
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
-/** Does something until the runes are as wanted: the adventure goes on behind it, and its bosses may take a tap. */
-const until = (runes: number[][], act: () => Promise<void>) =>
-  expect
-    .poll(
-      async () => {
-        if (JSON.stringify((await state()).runes) !== JSON.stringify(runes)) await act();
-        await player.page.waitForTimeout(400);
-        return (await state()).runes;
-      },
-      { interval: 150, timeout: 2 * PATIENCE },
-    )
-    .toEqual(runes);
+const has = (runes: number[][]) => async () => isDeepStrictEqual((await state()).runes, runes);
 
 /** Opens the choice for a place by a tap, and takes the rune that promises this. */
 async function choose(opener: string, promise: string): Promise<void> {
-  if (!(await isOpen('RuneSelectView'))) await player.tap(opener);
-  await player.page.waitForTimeout(300);
-  if (!(await isOpen('RuneSelectView'))) return;
+  await player.tap(opener);
   const { x, width } = await player.find('runeSelectView/btn');
   await player.keep('runes-choice');
-  const row = (await player.texts()).find(({ text }) => text === promise);
-  if (row) await player.page.mouse.click(x + width / 2, row.y + row.height / 2, { delay: 40 });
+  const row = await player.find(`runeSelectView/"${promise}"`);
+  await player.page.mouse.click(x + width / 2, row.y + row.height / 2, { delay: 40 });
 }
 
 const NONE_WORN = [
@@ -121,7 +110,7 @@ it('runes fill a place, replace each other, come off and become gold; the hero g
     [0, GUARD_1, 2],
     [1, GUARD_2, 1],
   ];
-  await until(filled, () => choose('heroTrainPanel/runeNode_new1', '+1.8%'));
+  await once(() => choose('heroTrainPanel/runeNode_new1', '+1.8%'), has(filled));
   const best = await agree();
   expect(best.defence / before.defence).toBeCloseTo(1.018, 3);
   expect(best.strength).toBeGreaterThan(before.strength);
@@ -134,23 +123,19 @@ it('runes fill a place, replace each other, come off and become gold; the hero g
     [0, GUARD_2, 1],
     [1, GUARD_1, 1],
   ];
-  await until(replaced, () => choose('heroTrainPanel/btn_replace', '+1%'));
+  await once(() => choose('heroTrainPanel/btn_replace', '+1%'), has(replaced));
   expect((await agree()).defence / before.defence).toBeCloseTo(1.01, 3);
 
-  await until(NONE_WORN, () => player.tap('heroTrainPanel/btn_takeAll'));
+  await once(() => player.tap('heroTrainPanel/btn_takeAll'), has(NONE_WORN));
   const { gold, ...bare } = await agree();
   expect(bare).toEqual({ ...before, gold: undefined });
 
   await player.run(() => game.UIMgr.Ins.open('RuneAllReSolveView', 0));
   await player.find('runeAllReSolveView/reward');
   await player.keep('runes-decompose');
-  await until([], () => player.tap('runeAllReSolveView/btn_decompose'));
-  await expect
-    .poll(async () => {
-      if (await isOpen('CommonRewardView')) await player.page.mouse.click(360, 1240);
-      return (await agree()).gold;
-    })
-    .toBeGreaterThanOrEqual(gold + 2 * 5000 + 10_000);
+  await once(() => player.tap('runeAllReSolveView/btn_decompose'), has([]));
+  await player.takeReward();
+  expect((await agree()).gold).toBeGreaterThanOrEqual(gold + 2 * 5000 + 10_000);
   await expect
     .poll(
       async () =>
@@ -171,9 +156,7 @@ it('a refused or lost request changes nothing, and the next tap works', async ()
     ['drop', NONE_WORN, () => player.tap('heroTrainPanel/btn_takeAll')],
   ] as const) {
     await player.find('heroTrainPanel/runeNode_new1');
-    host.server.faults.plan(fault);
-    await until(runes as never, act);
-    expect(host.server.faults.counts[fault]).toBe(1);
+    await onceMore(host, player, fault, act, has(runes));
     await agree();
   }
 });

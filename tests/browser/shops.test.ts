@@ -16,6 +16,7 @@ import { deeds } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { GameHost, PATIENCE } from './GameHost';
+import { onceMore } from './once';
 import type { Player } from './Player';
 import { timeLapse } from './timeLapse';
 
@@ -51,7 +52,7 @@ const come = async () => {
       [EntityType.EEntityTypeExp, Experience.EExpTypeVip, 1_000_000],
     ]);
   });
-  await player.holdRewards();
+  await player.hold('CommonRewardView');
   await timeLapse(player);
 };
 
@@ -170,19 +171,8 @@ describe('recruiting', () => {
 
   it('frees its buttons when a call is refused or lost', async () => {
     for (const fault of ['refuse', 'close'] as const) {
-      // The adventure asks, too: the fault may be its.
-      host.server.faults.plan(fault);
-      await expect
-        .poll(
-          async () => {
-            const isFree = (await player.see('gashaponMainView/btn_10'))?.shown;
-            if (isFree) await player.page.mouse.click(528, 1098);
-            return !isFree && (await isOpen('CommonRewardView'));
-          },
-          { interval: 2000, timeout: PATIENCE },
-        )
-        .toBe(true);
-      expect(host.server.faults.counts[fault]).toBeGreaterThan(0);
+      const call = () => player.tap('gashaponMainView/btn_10');
+      await onceMore(host, player, fault, call, () => isOpen('CommonRewardView'));
       await seeRewards();
       await closeRewards();
       await agree();
@@ -244,18 +234,8 @@ describe('shops', () => {
     const type = ShopType.ShopTypeRefresh;
     await enter(type);
     await player.tap('shopRefreshView/goodsButton');
-    await player.find('shopBuyNumView/btn_buy');
-    host.server.faults.plan('refuse');
-    await expect
-      .poll(
-        async () => {
-          if (!purchases(type)) await player.tap('shopBuyNumView/btn_buy');
-          return purchases(type);
-        },
-        { interval: 1500, timeout: PATIENCE },
-      )
-      .toBe(1);
-    expect(host.server.faults.counts.refuse).toBeGreaterThan(0);
+    const buy = () => player.tap('shopBuyNumView/btn_buy');
+    await onceMore(host, player, 'refuse', buy, () => purchases(type) === 1);
     await closeRewards();
     await agree();
   });
@@ -283,18 +263,8 @@ describe('shops', () => {
     }
     for (const fault of ['refuse', 'close'] as const) {
       const [, paid] = await state(ShopType.ShopTypeHonour);
-      host.server.faults.plan(fault);
-      await refresh();
-      await expect.poll(() => host.server.faults.counts[fault]).toBeGreaterThan(0);
-      await expect
-        .poll(
-          async () => {
-            if ((await state(ShopType.ShopTypeHonour))[1] === paid) await refresh();
-            return (await state(ShopType.ShopTypeHonour))[1];
-          },
-          { interval: 1500, timeout: PATIENCE },
-        )
-        .toBeGreaterThan(paid);
+      const isNew = async () => (await state(ShopType.ShopTypeHonour))[1] > paid;
+      await onceMore(host, player, fault, refresh, isNew);
       await agree();
     }
   });

@@ -15,7 +15,8 @@ import { entityKinds, give } from '#server/game/entities';
 import { summonerOf } from '#server/game/heroes/state';
 import { skinInfo, skinsOf, wornSkin } from '#server/game/heroes/summonerSkins';
 import { titleInfo } from '#server/game/heroes/summonerTitles';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost } from './GameHost';
+import { once, onceMore } from './once';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -95,18 +96,12 @@ async function agree(): Promise<State> {
 const open = (view: string, data?: object) =>
   player.run(([name, given]) => game.UIMgr.Ins.open(name as string, 0, given as never), [view, data]);
 
-/** Taps until the stores say so: the adventure goes on behind it, and its bosses may take a tap. */
-const until = (path: string, isDone: (now: State) => boolean) =>
-  expect
-    .poll(
-      async () => {
-        if (!isDone(await state())) await player.tap(path);
-        await player.page.waitForTimeout(400);
-        return isDone(await state());
-      },
-      { interval: 150, timeout: 2 * PATIENCE },
-    )
-    .toBe(true);
+/** Taps, and the stores say so. */
+const does = (path: string, isDone: (now: State) => boolean) =>
+  once(
+    () => player.tap(path),
+    async () => isDone(await state()),
+  );
 
 /** By so much the defence grows when so many ten-thousandths are added to the share. */
 const growth = (pages: number, added: number, before = 0) => {
@@ -118,28 +113,28 @@ it('skins, titles and the last pages are paid once, worn, and make the team as s
   const poor = await agree();
 
   await open('SummonerSkinSubView');
-  await until('summonerSkinSubView/operateBtn', ({ skins }) => skins === 2);
+  await does('summonerSkinSubView/operateBtn', ({ skins }) => skins === 2);
   await player.tap('newSummonerSkinGetView/closeBtn');
   const skinned = await agree();
   expect(skinned.diamonds).toBe(poor.diamonds - 8000);
   expect(skinned.defence / poor.defence).toBeCloseTo(growth(LEARNED, 500), 3);
   expect(skinned.strength).toBeGreaterThan(poor.strength);
-  await until('summonerSkinSubView/operateBtn', ({ wears }) => wears === BEST_SKIN);
+  await does('summonerSkinSubView/operateBtn', ({ wears }) => wears === BEST_SKIN);
   await agree();
   await player.keep('summoner-skin');
   await player.tap('summonerSkinSubView/btn_close');
 
   await open('SummonerTitleView');
-  await until('summonerTitleView/operateBtn', ({ titles }) => titles.length === 2);
+  await does('summonerTitleView/operateBtn', ({ titles }) => titles.length === 2);
   const named = await agree();
   expect(named.diamonds).toBe(skinned.diamonds - 3000);
   expect(named.defence / skinned.defence).toBeCloseTo(growth(LEARNED, 250, 500), 3);
-  await until('summonerTitleView/operateBtn', ({ titles }) => titles[0] === BEST_TITLE);
+  await does('summonerTitleView/operateBtn', ({ titles }) => titles[0] === BEST_TITLE);
   await agree();
   await player.tap('summonerTitleView/btn_close');
 
   await open('SummonerMainPanel', { viewType: 1 });
-  await until('summonerMainPanel/activeBtn', ({ pages }) => pages === PAGES);
+  await does('summonerMainPanel/activeBtn', ({ pages }) => pages === PAGES);
   const learned = await agree();
   expect(learned.paper).toBe(named.paper - 2 * 8);
   await player.read('已全部学会');
@@ -155,12 +150,15 @@ it('a refused or lost request changes nothing, and the next tap works', async ()
   ] as const;
   for (const [i, [view, button, isDone]] of steps.entries()) {
     const fault = i % 2 ? 'drop' : 'refuse';
-    const before = host.server.faults.counts[fault] ?? 0;
     await open(view, { viewType: 1 });
     await player.find(button);
-    host.server.faults.plan(fault);
-    await until(button, isDone);
-    expect(host.server.faults.counts[fault]).toBe(before + 1);
+    await onceMore(
+      host,
+      player,
+      fault,
+      () => player.tap(button),
+      async () => isDone(await state()),
+    );
     await agree();
     await player.run((name) => {
       for (const each of [name, 'NewSummonerSkinGetView']) game.UIMgr.Ins.close(each);
@@ -170,25 +168,10 @@ it('a refused or lost request changes nothing, and the next tap works', async ()
 
 it('the look that he started with is worth one claim in the handbook', async () => {
   const claimed = () => player.run(() => game.SummonerSkinModule.Ins.checkSkinHasReceive(100001));
-  const tapWords = async (words: string) => {
-    await player.read(words);
-    const found = (await player.texts()).find(({ text }) => text === words);
-    if (found) await player.page.mouse.click(found.x + found.width / 2, found.y + found.height / 2);
-  };
   await open('HandBookMainView');
   await player.find('handBookMainView/btnGet');
-  await expect
-    .poll(
-      async () => {
-        await tapWords('皮肤');
-        await tapWords('主角皮肤');
-        if (!(await claimed())) await tapWords('+15');
-        await player.page.waitForTimeout(400);
-        return claimed();
-      },
-      { timeout: 2 * PATIENCE },
-    )
-    .toBe(true);
+  for (const words of ['皮肤', '主角皮肤', '+15']) await player.tap(`handBookMainView/"${words}"`);
+  await expect.poll(claimed).toBe(true);
   await player.keep('summoner-claim');
   expect(skinInfo(host.served).handbookList).toEqual([100001]);
 });

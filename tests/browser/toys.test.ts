@@ -8,6 +8,7 @@ import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { TOY, toysOf } from '#server/game/gear/toys';
 import { GameHost, PATIENCE } from './GameHost';
+import { once, onceMore } from './once';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -67,49 +68,29 @@ async function agree() {
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
-async function tapWords(words: string): Promise<void> {
-  const found = (await player.texts()).findLast(({ text }) => text === words);
-  if (found)
-    await player.page.mouse.click(found.x + found.width / 2, found.y + found.height / 2, { delay: 40 });
-}
-
-/** Does something until the hero has what is wanted: the adventure goes on behind it, and may take a tap. */
-const until = (wanted: number | undefined, act: () => Promise<unknown>) =>
-  expect
-    .poll(
-      async () => {
-        if ((await state()).worn !== wanted) await act();
-        await player.page.waitForTimeout(500);
-        return (await state()).worn;
-      },
-      { interval: 150, timeout: 2 * PATIENCE },
-    )
-    .toBe(wanted);
+const wears = (toy: number | undefined) => async () => (await state()).worn === toy;
 
 async function putOn(): Promise<void> {
-  if (!(await isOpen('ToySelectView'))) await tapWords('玩具选择');
-  await player.page.waitForTimeout(300);
-  if (await isOpen('ToySelectView')) await player.tap('toySelectView/selectBtn');
+  await player.tap('"玩具选择"');
+  await player.tap('toySelectView/selectBtn');
 }
 
 async function raise(): Promise<void> {
-  if (!(await isOpen('ToyDetailView'))) await tapWords('泰迪熊');
-  await player.page.waitForTimeout(300);
-  if (await isOpen('ToyDetailView')) await player.tap('toyDetailView/starBtn');
+  if (!(await isOpen('ToyDetailView'))) await player.tap('"泰迪熊"');
+  await player.tap('toyDetailView/starBtn');
 }
 
 it('a hero takes a toy along, gives it a star, and gains what it promises; lost answers cost nothing', async () => {
   await expect.poll(async () => (await state()).toys).toHaveLength(3);
   const bare = await agree();
   await player.run(() => game.UIMgr.Ins.open('HeroEquipMainView', 1));
-  await until(TEDDY, putOn);
+  await once(putOn, wears(TEDDY));
   await player.keep('toy-worn');
   const worn = await agree();
   expect(worn.life / bare.life).toBeCloseTo(1.04, 2);
   expect(worn.strength).toBeGreaterThan(bare.strength);
 
-  host.server.faults.plan('drop');
-  await until(TEDDY + 1, raise);
+  await onceMore(host, player, 'drop', raise, wears(TEDDY + 1));
   await player.keep('toy-star');
   const risen = await agree();
   expect(risen.toys).toHaveLength(2);
@@ -117,21 +98,17 @@ it('a hero takes a toy along, gives it a star, and gains what it promises; lost 
   expect(risen.strength).toBeGreaterThan(worn.strength);
 
   await player.run(() => game.UIMgr.Ins.close('ToyDetailView'));
-  host.server.faults.plan('refuse');
-  await until(undefined, () => tapWords('卸 下'));
+  await onceMore(host, player, 'refuse', () => player.tap('"卸 下"'), wears(undefined));
   expect((await agree()).strength).toBe(bare.strength);
 });
 
 it('the toy maker makes ten toys, and thanks for them once', async () => {
   await player.run(() => game.UIMgr.Ins.open('ToyMakerView', 0));
   const toys = () => toysOf(host.served).length;
-  await expect
-    .poll(async () => {
-      if (toys() < 13 && !(await isOpen('CommonRewardView'))) await player.tap('toyMakerView/btn_10');
-      await player.page.waitForTimeout(500);
-      return toys();
-    })
-    .toBe(13);
+  await once(
+    () => player.tap('toyMakerView/btn_10'),
+    () => toys() === 13,
+  );
   expect(entityKinds[ITEM]?.count?.(host.served, TICKET)).toBe(0);
   await player.keep('toy-made');
   // New toys are greeted, and the rewards close by a tap on the ground.

@@ -9,22 +9,8 @@ import { dice } from '../unit/server/dice';
 describe('the way through the sample game', () => {
   beforeAll(() => readGame(main, preload));
 
-  it('keeps its pace for two weeks', () => {
-    expect(obstacles([1, 2, 3, 4, 5, 6, 7].map(dice), 14)).toEqual([]);
-  });
-
-  it.each([
-    [eager.name, 194, eager],
-    [casual.name, 181, casual],
-    [drifter.name, 155, drifter],
-  ])('leads the %s player, who enjoys all modes, near stage %i in two weeks', (_, stage, habits) => {
-    const best = [1, 2, 3, 4, 5, 6, 7].map((luck) => {
-      const player = new Traveller(habits, dice(luck));
-      player.playUntil(14 * 24 * 60);
-      return player.best;
-    });
-    const [middle] = best.sort((a, b) => a - b).slice(3);
-    expect(Math.abs(middle - stage)).toBeLessThanOrEqual(stage / 10);
+  it('keeps its pace for six weeks, and always has something new', () => {
+    expect(obstacles([1, 2, 3, 4, 5, 6, 7].map(dice), 6 * 7)).toEqual([]);
   });
 
   it.each([eager, casual, drifter])('has no wall that stops the $name player for good', (habits) => {

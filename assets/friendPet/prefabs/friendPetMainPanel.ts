@@ -120,12 +120,12 @@ const scene = group('workScene', { y: HIGH / 2 - SCENE_FOOT, anchor: [0.5, 0], s
     left: 12,
     size: [330, 52],
     children: [
-      text('curPetName', '', { ...left, x: -148, size: [170, 36], fontSize: 24, color: look.paper }),
+      text('curPetName', '', { ...left, x: -150, size: [182, 48], fontSize: 24, color: look.paper }),
       text('curPetFight', '', {
         anchor: [1, 0.5],
         align: 'right',
         x: 148,
-        size: [116, 32],
+        size: [108, 32],
         fontSize: 20,
         color: look.paper,
       }),

@@ -131,6 +131,8 @@ const workDone: Stage = async ({ picture, words }) => {
   });
 };
 
+const WINDOW = 700;
+
 /** Something large comes near: its black shape grows before a red light, its eyes light up, and words say what it is. */
 const alarm = (picture: Frame, text: string, hasEyes: boolean): Stage => {
   const part = (name: string, size: readonly [number, number], from: { x?: number; y?: number } = {}) => ({
@@ -142,6 +144,8 @@ const alarm = (picture: Frame, text: string, hasEyes: boolean): Stage => {
     const head = part('head', [470, 470], { y: 97 });
     const eyes = [-85, 85].map((x) => part(`eye${x}`, [180, 120], { x, y: 95 }));
     const words = wordsLimb(painter.words({ text, look: 'alarm' }), 1);
+    // They come from near by, but never from beyond the edges.
+    const near = Math.min(1.5, WINDOW / words.width);
     const [light, shape, eye] = await Promise.all([
       painter.picture('kit/glow'),
       painter.picture(picture),
@@ -168,7 +172,7 @@ const alarm = (picture: Frame, text: string, hasEyes: boolean): Stage => {
         play: {
           bones: {
             head: stretch([0, 0.8, 0.8], [2, 1.04, 1.04]),
-            words: stretch([0.25, 1.5, 1.5], [0.4, 1, 1]),
+            words: stretch([0.25, near, near], [0.4, 1, 1]),
           },
           slots: {
             glow: fade([0, 0.2], ...beats),

@@ -14,7 +14,7 @@ const WIDEST = 620;
 const root = { name: 'root' };
 
 /** The words of a screen's moment, within its edges in any language. */
-export function wordsLimb(texture: Texture, scale: number): Limb {
+export function wordsLimb(texture: Texture, scale: number): Limb & { width: number } {
   const factor = Math.min(scale, WIDEST / texture.width);
   return {
     slot: 'words',

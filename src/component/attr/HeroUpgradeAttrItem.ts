@@ -2,6 +2,7 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { INK, QUIET } from './inks';
 
 export interface HeroUpgradeAttrData {
   name: string;
@@ -16,8 +17,6 @@ export interface HeroUpgradeAttrData {
   namePosX?: number;
   leftAttrPosX?: number;
 }
-
-const [INK, QUIET] = ['#5a3b23', '#a98459'];
 
 /** An attribute before and after. What stays as it is stands there once, in a quiet colour. */
 export class HeroUpgradeAttrItem extends BaseItemRender<HeroUpgradeAttrData> {

@@ -5,6 +5,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { Color } from '#runtime/Color';
 import { attrText } from './AttrValue';
+import { INK, QUIET } from './inks';
 
 export interface SimpleAttrData {
   type: number;
@@ -24,8 +25,6 @@ export interface SimpleAttrData {
   /** Picture behind the row. */
   stripe?: string;
 }
-
-const [INK, QUIET] = ['#5a3b23', '#a98459'];
 
 /** An attribute as a line of text: its name, its value and, where there is another one, the next value. */
 export class SimpleAttrComponent extends BaseItemRender<SimpleAttrData> {

@@ -1,6 +1,7 @@
 import { Label } from '#engine/text/Label';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { Color } from '#runtime/Color';
+import { INK, QUIET } from './inks';
 
 export interface SimpleLabelData {
   name: string;
@@ -8,8 +9,6 @@ export interface SimpleLabelData {
   nextValue: string | number;
   nextlabelColor?: Color | number | string;
 }
-
-const [INK, QUIET] = ['#5a3b23', '#a98459'];
 
 /** A line that tells what a value is now, and what it will be. What stays as it is stands there once, in a quiet colour. */
 export class SimpleLabelItemRenderComponent extends BaseItemRender<SimpleLabelData> {

@@ -1,4 +1,6 @@
 import { engine } from '#engine/Engine';
+import { TouchType } from '#engine/input/EventTouch';
+import type { Point } from '#engine/math/geometry';
 import { frame } from '#engine/scene/frame';
 import type { Node } from '#engine/scene/Node';
 import { TextComponent } from '#engine/text/TextComponent';
@@ -36,12 +38,26 @@ export function offerTestHandle(extra: object = {}): void {
       text: label?.string ?? '',
     };
   };
-  /** Names lead down the tree: "taskPanel/btn_close". "taskPanel/taskItem[2]/btn_go" is in the list's second row. */
+  /**
+   * Names lead down the tree: "taskPanel/btn_close". "taskPanel/taskItem[2]/btn_go" is in the list's second row, and
+   * `taskPanel/"确定"` is what reads so.
+   */
   const find = (path: string): Node | undefined =>
     path.split('/').reduce<Node | undefined>((node, step) => {
+      const [, words] = /^"(.*)"$/.exec(step) ?? [];
+      if (words) return node && reading(node, words);
       const [, name, place] = /^(.*?)(?:\[(\d+)\])?$/.exec(step) ?? [];
       return place ? node && nth(node, name, Number(place)) : node?.find(name);
     }, engine.root);
+  /** The text above all others that read so. */
+  const reading = (root: Node, words: string): Node | undefined => {
+    if (!root.active || root.opacity === 0) return undefined;
+    for (let i = root.children.length - 1; i >= 0; i--) {
+      const found = reading(root.children[i], words);
+      if (found) return found;
+    }
+    return root.getComponent(TextComponent) && look(root).text === words ? root : undefined;
+  };
   /** Of all that show under this name, in the order in which one reads. */
   const nth = (root: Node, name: string, place: number): Node | undefined => {
     const found: { node: Node; seen: SeenNode }[] = [];
@@ -54,6 +70,16 @@ export function offerTestHandle(extra: object = {}): void {
     found.sort(({ seen: a }, { seen: b }) => Math.round(a.y - b.y) || a.x - b.x);
     return found[place - 1]?.node;
   };
+  /** What the next touch is meant for, and whether the latest one got there. */
+  let aim: Node | undefined;
+  let isHit = true;
+  const reaches = (at: Point) => {
+    const owner = engine.touches.ownerAt(at);
+    return areRelated(aim, owner) || owner?.touchRule?.(at) === false;
+  };
+  engine.touches.watchAll(({ type, location }) => {
+    if (type === TouchType.TOUCH_START) isHit = reaches(location);
+  });
   const game = {
     engine,
     clock,
@@ -64,6 +90,15 @@ export function offerTestHandle(extra: object = {}): void {
       const node = find(path);
       return node && look(node);
     },
+    /** Whether a touch on the middle of a node gets there; what is inside it and around it counts, too. */
+    aim: (path: string) => {
+      aim = find(path);
+      if (!aim || UIMgr.Ins.isClosing) return false;
+      const { width, height, anchorX, anchorY } = aim;
+      return reaches(aim.toWorld({ x: width * (0.5 - anchorX), y: height * (0.5 - anchorY) }));
+    },
+    /** Whether the latest touch got where it was meant to. */
+    hasHit: () => isHit,
     /** Where nobody looks nothing is drawn. What would have been still counts, so that rest can be told from motion. */
     setDrawing: (isOn: boolean) => {
       frame.dirty = true;
@@ -93,6 +128,13 @@ export function offerTestHandle(extra: object = {}): void {
     ...extra,
   };
   Object.assign(globalThis, { game });
+}
+
+/** Whether one of them is the other or a part of it. */
+function areRelated(a: Node | undefined, b: Node | undefined): boolean {
+  const isWithin = (node: Node | undefined, root: Node): boolean =>
+    node !== undefined && (node === root || isWithin(node.parent, root));
+  return a !== undefined && b !== undefined && (isWithin(a, b) || isWithin(b, a));
 }
 
 /** What comes later, as with the game's own code. */

@@ -1,5 +1,8 @@
 import { single } from '#runtime/single';
 
+/** "6元", but "¥6". */
+const isSign = (currency: string) => /^\p{Sc}$/u.test(currency);
+
 /** Prices as the player's language writes them. */
 export class LanguageUtils {
   static getInstance(): LanguageUtils {
@@ -12,11 +15,11 @@ export class LanguageUtils {
   }
 
   getPriceTextByLan(price: number | string, suffix: string): string {
-    return `${price}${suffix}`;
+    return this.getPriceTextByLan2(price, suffix).join('');
   }
 
   /** Price and currency apart, in the order in which they are shown. */
-  getPriceTextByLan2(price: number | string, suffix: string): [number | string, string] {
-    return [price, suffix];
+  getPriceTextByLan2(price: number | string, suffix: string): [number | string, number | string] {
+    return isSign(suffix) ? [suffix, price] : [price, suffix];
   }
 }

@@ -82,16 +82,16 @@ export class Workshop {
     }
   }
 
-  /** What stands in for a missing file. Each folder is told of once: where one file is missing, hundreds may be. */
+  /** What stands in for a missing file. Each one is told of once. */
   standInsFor(path: string): StandIns {
     if (!this.standIns) throw new Error(`No file for "${path}"`);
-    const folder = path.slice(0, path.lastIndexOf('/'));
-    if (this.reported.has(folder)) return this.standIns;
-    this.reported.add(folder);
-    if (!this.drawn.includes(path.slice(0, path.indexOf('/')))) {
+    const missed = !this.drawn.includes(path.slice(0, path.indexOf('/')));
+    if (missed && !this.reported.has(path)) {
       LogMgr.log('A stand-in is shown for the missing file', path);
-      tellFault('Missing art', folder, undefined, undefined, path);
+      // Where one file of a folder is missing, hundreds may be.
+      tellFault('Missing art', path.slice(0, path.lastIndexOf('/')), undefined, undefined, path);
     }
+    this.reported.add(path);
     return this.standIns;
   }
 }

@@ -4,14 +4,16 @@ import {
   CanvasSource,
   ColorMask,
   extensions,
+  FilterPipe,
+  FilterSystem,
   ImageSource,
   StencilMask,
   Texture,
   textureFrom,
 } from 'pixi.js';
-import 'pixi.js/filters';
 
 // What we use of the drawing library without naming it where we do. All else starts with the first class that needs it.
 extensions.add(AlphaMask, ColorMask, StencilMask, ImageSource, CanvasSource, BufferImageSource);
-// Skeletons make their textures by it.
+extensions.add(FilterSystem, FilterPipe);
+// The skeleton runtime looks for it there.
 Texture.from = textureFrom;

@@ -82,7 +82,7 @@ export class Node {
   set x(value: number) {
     if (value === this.px) return;
     this.px = value;
-    this.view.x = value;
+    this.display.place.x = value;
     this.stir();
   }
 
@@ -92,7 +92,7 @@ export class Node {
   set y(value: number) {
     if (value === this.py) return;
     this.py = value;
-    this.view.y = -value;
+    this.display.place.y = -value;
     this.stir();
   }
 
@@ -108,7 +108,7 @@ export class Node {
     if (x === this.px && y === this.py) return;
     this.px = x;
     this.py = y;
-    this.view.position.set(x, -y);
+    this.display.place.set(x, -y);
     this.stir();
   }
 

@@ -1,4 +1,4 @@
-import { Container } from 'pixi.js';
+import { Container, type ObservablePoint } from 'pixi.js';
 import type { Picture } from './Picture';
 
 /**
@@ -7,6 +7,8 @@ import type { Picture } from './Picture';
  */
 export class NodeView {
   container: Container = new Container();
+  /** Where the container stands: at hand, as hundreds of things move in each frame. */
+  place: ObservablePoint = this.container.position;
   picture: Picture | undefined;
   private scaleX = 1;
   private scaleY = 1;
@@ -72,6 +74,7 @@ export class NodeView {
     const home = old.parent;
     const place = home ? home.getChildIndex(old) : -1;
     this.container = next;
+    this.place = next.position;
     next.position.copyFrom(old.position);
     next.rotation = old.rotation;
     next.alpha = old.alpha;

@@ -2,10 +2,15 @@ import { FontAsset } from '#engine/assets/FontAsset';
 import { frame } from '#engine/scene/frame';
 import { Label } from '#engine/text/Label';
 import { ResourceManager } from '#extension/resources/ResourceManager';
+import { withoutMark } from '#runtime/i18n';
 import { isTranslated } from './languageVariant';
 
 /** Finds the player's text for one that a prefab holds. The language tables hand it in. */
 export const prefabTexts = { getPrefab: (text: string): string => text };
+
+/** What a prefab holds, as the player reads it. */
+export const shownText = (text: string): string =>
+  isTranslated() ? prefabTexts.getPrefab(text) : withoutMark(text);
 
 /** The label of every screen: it shows what the prefab says in the player's language, and loads its font by a path. */
 export class GameLabel extends Label {
@@ -29,7 +34,7 @@ export class GameLabel extends Label {
 
   override onLoad(): void {
     super.onLoad();
-    if (isTranslated()) this.translate();
+    this.translate();
     this.hold(this.font);
     if (this._source) this.markDirty();
   }
@@ -53,7 +58,7 @@ export class GameLabel extends Label {
 
   /** Shows what the prefab wrote in the player's language. */
   protected translate(): void {
-    this.string = prefabTexts.getPrefab(this.string);
+    this.string = shownText(this.string);
   }
 
   private markDirty(): void {

@@ -1,9 +1,8 @@
 import { SpriteType } from '#engine/render/SpriteType';
 import { Node } from '#engine/scene/Node';
 import { ImageSegment, type ImageStyle, type RichFlow, RichText } from '#engine/text/RichText';
-import { prefabTexts } from './GameLabel';
+import { shownText } from './GameLabel';
 import { GameSprite } from './GameSprite';
-import { isTranslated } from './languageVariant';
 
 /** Width and height of a picture whose tag gives none. */
 const USUAL_SIZE = 83;
@@ -16,7 +15,7 @@ export class GameRichText extends RichText {
 
   override onLoad(): void {
     super.onLoad();
-    if (isTranslated()) this.string = prefabTexts.getPrefab(this.string);
+    this.string = shownText(this.string);
   }
 
   override start(): void {

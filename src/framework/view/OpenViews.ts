@@ -99,22 +99,33 @@ export class OpenViews {
 
   updateCovering(): void {
     let covered = false;
-    let isTaken = false;
-    let hasPanel = false;
     for (const entry of this.stack.reverse()) {
       const { view } = entry;
       if (!view) continue;
-      const parts = partsOf(view);
-      for (const part of parts) {
-        // Masks and what lies behind them come back at once: nothing flashes, and nothing shows through a panel.
-        const isBehind = hasPanel || (view instanceof BasePanel && part === view.masker);
-        part.getComponent(StepsAside)?.stepAside(isTaken, isBehind && !isTaken ? 0 : FADE_TIME);
-      }
-      isTaken ||= parts.some((part) => part.getComponent(TakesStage));
-      hasPanel ||= view instanceof BasePanel && !isTaken;
       for (const node of nodesOf(view)) node.drawn = !covered;
       entry.show(!covered);
       covered ||= view.isOpaque;
+    }
+    this.makeRoom();
+  }
+
+  /** Panels and the menu go while a moment shows above them. */
+  private makeRoom(): void {
+    let isTaken = false;
+    let isBehind = false;
+    for (const { view } of this.stack.reverse()) {
+      if (!view) continue;
+      const parts = nodesOf(view).flatMap((node) => [node, ...node.children]);
+      const masker = view instanceof BasePanel ? view.masker : undefined;
+      for (const part of parts) {
+        const aside = part.getComponent(StepsAside);
+        // Nothing shows through a panel that fades: what lies behind it goes first, and comes last.
+        if (isBehind) aside?.stepAside(isTaken, isTaken ? 0 : FADE_TIME, FADE_TIME);
+        // A mask is back at once, or the scene would flash.
+        else aside?.stepAside(isTaken, part === masker && !isTaken ? 0 : FADE_TIME);
+      }
+      if (parts.some((part) => part.getComponent(TakesStage))) isTaken = true;
+      else isBehind ||= masker !== undefined;
     }
   }
 
@@ -131,9 +142,4 @@ export class OpenViews {
 /** What of a view hangs in its layer, lowest first. */
 export function nodesOf(view: BaseView<never>): Node[] {
   return view instanceof BasePanel ? [view.masker, view.root] : [view.root];
-}
-
-/** Where a view says what it does beside others: on what hangs in its layer, and one level below. */
-function partsOf(view: BaseView<never>): Node[] {
-  return nodesOf(view).flatMap((node) => [node, ...node.children]);
 }

@@ -6,7 +6,7 @@ export default {
   '挑战BOSS成功，即可前往下一层探索哦！': 'Beat the boss, and the way to the next floor is open!',
   '进入次数:': 'Entries: ',
   距离本期结束: 'Closes in',
-  进入闯关: 'Go in',
+  进入闯关: 'Go In',
   // Who goes in
   选择队伍: 'Choose a Team',
   '拖动可以换位置，出发后不能换人': 'Drag to change places. The team is fixed once you set out.',

@@ -50,7 +50,7 @@ export default {
   达成后在直播任务页领取奖励: 'Claim them on the page of the tasks',
   '预约后，开播时会收到提醒': 'Hear when our next stream begins',
   直播间不定期掉落礼包码: 'Gift codes from time to time, live',
-  一键开播: 'Go live',
-  一键直播: 'Go live',
+  一键开播: 'Go Live',
+  一键直播: 'Go Live',
   直播时长达到要求后可领取奖励: 'Stream long enough to claim the rewards',
 };

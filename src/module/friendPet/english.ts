@@ -65,7 +65,7 @@ export default {
   点赞: 'Like',
   已赞: 'Liked',
 
-  一键已读: 'Read all',
+  一键已读: 'Read All',
   '谁来抓过你，这里都会写信告诉你': 'Letters tell you who has come for you',
   '<color=#62451c><color=#277671>${0}/${1}</color>  可容纳<color=#277671>${2}</color>条记录，注意查收</color>':
     '<color=#62451c><color=#277671>${0}/${1}</color>  Room for letters: <color=#277671>${2}</color></color>',

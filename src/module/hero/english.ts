@@ -31,7 +31,7 @@ export default {
   技能觉醒: 'Awaken',
   觉醒: 'Awaken',
   '拥有${0}<color=#ee473d>${1}个，</color>\n${2}还需要${3}个${4}':
-    '${0}: <color=#ee473d>${1}</color>\n${2}: ${3} more needed of ${4}',
+    '${0}: <color=#ee473d>${1}</color>\nStill needed: ${3} × ${4}',
   '${0}：': '${0}:',
   '星级：': 'Stars:',
 

@@ -6,6 +6,6 @@ export default {
   同名玩具不足: 'You need more toys of this kind',
   '购 买': 'Buy',
   '【专属属性】': 'For One Hero',
-  '仅对${0}有效': 'only for ${0}',
-  升星成功: 'New star!',
+  '仅对${0}有效': '${0}',
+  升星成功: 'New Star!',
 };

@@ -28,8 +28,8 @@ export default {
   '<color=#ffeb9d><outline color=#000000  width=2>商品</color></outline>':
     '<color=#ffeb9d><outline color=#000000  width=2> goods on the way</color></outline>',
   // The garden
-  栽培一次: 'Plant one',
-  栽培十次: 'Plant ten',
+  栽培一次: 'Plant One',
+  栽培十次: 'Plant Ten',
   已获得: 'Yours',
   // The challenge
   年兽挑战: 'The Nian',

@@ -4,7 +4,7 @@ export default {
   竞技场: 'Arena',
   '赛季倒计时:': 'Ends in',
   '开启倒计时:': 'Opens in',
-  赛季赠礼: 'Arena Pass',
+  '赛季赠礼@arena': 'Pass',
   '我的排名：${0}': 'Your place: ${0}',
   '<color=#F5C84C>积分：${0}</color>': '<color=#F5C84C>${0}</color>',
   '跨服赛参赛资格：竞技场排名前${0}': 'The top ${0} enter the Grand Arena',

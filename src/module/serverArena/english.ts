@@ -7,6 +7,6 @@ export default {
   流光钻石赛区: 'Diamond Division',
   华贵星耀赛区: 'Star Division',
   至尊王者赛区: 'Summit Division',
-  每周前十分之一晋级更高赛区: 'The top 10% rise each week',
+  '每周前${0}%晋级更高赛区': 'The top ${0}% rise each week',
   王者之巅: 'Summit',
 } as Record<string, string>;

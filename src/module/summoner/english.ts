@@ -13,7 +13,7 @@ export default {
   招式设置: 'Arrange',
   出战: 'Use',
   休息: 'Remove',
-  出战招式已满: 'All four slots are full',
+  出战招式已满: 'All slots are full',
   在训练手册中可以学到新的招式: 'The Handbook teaches new skills',
   'Ps:拖拽图标更改技能施法顺序': 'Drag a skill to cast it earlier or later',
   '通关<color=#ff7866>${0}关</c>，激活<color=#61f2ba>训练手册</c>技能后解锁':

@@ -29,7 +29,7 @@ function fighter(side: 'l' | 'r', way: 1 | -1): NodeSpec[] {
   return [
     playerHead(`playerHead_${side}`, { size: [84, 84], x, y: 16 }),
     picture(`res_img_${side}`, '', { x, y: -50, scale: 0.9 }),
-    text(`name_lb_${side}`, '', { ...words, size: [152, 34], y: 46, fontSize: 24 }),
+    text(`name_lb_${side}`, '', { ...words, size: [152, 46], y: 50, fontSize: 24 }),
     text(`server_lb_${side}`, '', { ...words, y: 15, color: look.quiet }),
     text(`fightcap_lb_${side}`, '', { ...words, y: -14, color: look.quiet }),
   ];

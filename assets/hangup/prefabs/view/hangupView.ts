@@ -10,7 +10,6 @@ export default screen('hangupView', [
   backdrop('meadow', -40, [1600, 2000]),
   // As high as the window, also where there is a notch.
   group('field', fill(), [battleSlot()]),
-  wayAhead(),
-  ...[playerCard(), ...purse(), offers(), shelf()].map(stepsAside),
+  ...[wayAhead(), playerCard(), ...purse(), offers(), shelf()].map(stepsAside),
   testers(),
 ]);

@@ -64,7 +64,7 @@ export default screen('season_arena_main_view', [
       ],
     }),
     group('orderPlace', { top: 6, left: 24, size: [84, 96] }, [
-      smallEntrance('order_btn', '赛季赠礼', 'icon/wrapped-gift'),
+      smallEntrance('order_btn', '赛季赠礼@arena', 'icon/wrapped-gift'),
       skin('levelTag', 'tag_5', {
         x: 28,
         y: 38,

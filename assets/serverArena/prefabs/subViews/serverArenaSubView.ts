@@ -4,7 +4,7 @@ import { arenaPage, ownWords } from '../../../season_arena/arenaParts';
 
 export default arenaPage('serverArenaSubView', '跨服竞技场', ServerArenaSubViewChallengeItem, [
   ...ownWords('myRank', 'myScore', 'myFight'),
-  text('weekWords', '每周前十分之一晋级更高赛区', {
+  text('weekWords', '', {
     x: -286,
     y: -46,
     size: [390, 32],

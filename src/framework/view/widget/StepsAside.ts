@@ -6,12 +6,13 @@ export class StepsAside extends Component {
   private isAway = false;
   private fading: Tween<StepsAside> | undefined;
 
-  stepAside(isAway: boolean, seconds: number): void {
+  /** Goes or comes back in so many seconds, after some more. */
+  stepAside(isAway: boolean, seconds = 0, delay = 0): void {
     if (isAway === this.isAway) return;
     this.isAway = isAway;
     this.fading?.stop();
     const presence = isAway ? 0 : 1;
-    if (seconds) this.fading = tween<StepsAside>(this).to(seconds, { presence }).start();
+    if (seconds) this.fading = tween<StepsAside>(this).delay(delay).to(seconds, { presence }).start();
     else this.presence = presence;
   }
 
@@ -25,6 +26,6 @@ export class StepsAside extends Component {
 
   /** A screen that has closed meanwhile comes again as if nothing had been. */
   override onDisable(): void {
-    this.stepAside(false, 0);
+    this.stepAside(false);
   }
 }

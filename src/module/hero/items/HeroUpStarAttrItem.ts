@@ -1,3 +1,4 @@
+import { INK, QUIET } from '#component/attr/inks';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { Node } from '#engine/scene/Node';
@@ -21,8 +22,6 @@ export interface HeroUpStarAttr {
   curNameNodePosX?: number;
   curValueNodePosX?: number;
 }
-
-const [INK, QUIET] = ['#5a3b23', '#a98459'];
 
 /**
  * An attribute, the factor that a step brings, and what becomes of it. Each part may be missing. What stays as it is

@@ -40,6 +40,7 @@ export class MagicalDetailPanelRandomAttrItem extends BaseComponent {
     if (skillId) {
       const { name = '', desc = '' } = SkillBaseLO.get(skillId) ?? {};
       skillDesc.string = `${RichTextUtils.decorateLabel(RichTextStyle.Color, name, [SKILL_COLOR])}: ${desc}`;
+      skillDesc.refresh();
       this.node.height = Math.max(HEIGHT, skillDesc.node.height);
       return;
     }

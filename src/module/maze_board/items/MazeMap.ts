@@ -21,6 +21,8 @@ export class MazeMap extends BaseComponent {
   onTap: ((row: number, column: number) => void) | undefined;
   private cells: ActView348ItemComp[][] = [];
   private figure!: Node;
+  /** Who leaves while the map is on its way sees it only when he comes back. */
+  private early: Parameters<MazeMap['show']> | undefined;
   private rest = { x: 0, y: 0 };
   private sight: MazeSight | undefined;
   private motions: Tween<Node>[] = [];
@@ -38,10 +40,13 @@ export class MazeMap extends BaseComponent {
         return cell;
       }),
     );
+    if (this.early) this.show(...this.early);
   }
 
   /** The way as the player sees it from his place in his layer. */
   show(sight: MazeSight, grid: number): void {
+    this.early = this.cells.length ? undefined : [sight, grid];
+    if (this.early) return;
     this.stop();
     this.sight = sight;
     this.node.setPosition(this.rest.x, this.rest.y);

@@ -13,6 +13,7 @@ import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule
 import { ArenaPage } from '#module/season_arena/view/ArenaPage';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { RISING } from '#rules/arena/points';
 import { i18n } from '#runtime/i18n';
 import { ServerArenaModule, ServerArenaModuleEventType as Told } from '../ServerArenaModule';
 import { ServerArenaKingAreaView, ServerArenaRecordPanel } from '../views';
@@ -31,6 +32,7 @@ export class ServerArenaSubView extends ArenaPage {
     myRank: Label,
     myFight: Label,
     myScore: Label,
+    weekWords: Label,
     curChallengeNum: Label,
     challengeIcon: GameSprite,
     addChallengeTimesBtn: GameButton,
@@ -52,6 +54,7 @@ export class ServerArenaSubView extends ArenaPage {
 
   override updateView(): void {
     super.updateView();
+    this.ui.weekWords.string = i18n('每周前${0}%晋级更高赛区', 100 * RISING);
     // Somebody may have challenged the player.
     ServerArenaModule.Ins.askForInfo();
     this.drawZone();

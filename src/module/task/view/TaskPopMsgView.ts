@@ -9,7 +9,7 @@ import { TaskModuleEventType } from '../TaskModuleEventType';
 import { TaskPopMsgSubView } from './TaskPopMsgSubView';
 
 /** From the middle of the upper edge: where a toast rests, and where it comes from. */
-const [REST, OUT] = [-58, 40];
+const [REST, OUT] = [-44, 40];
 /** Seconds until it looks again whether its place is free. */
 const LOOK = 0.3;
 
@@ -23,7 +23,8 @@ export class TaskPopMsgView extends BaseView {
   private timer = 0;
 
   override updateView(): void {
-    if (!this.shown && !this.timer) this.next();
+    // What has brought the news may be about to open a moment.
+    if (!this.shown && !this.timer) this.after(LOOK, () => this.next());
   }
 
   override onClose(): void {
@@ -34,8 +35,10 @@ export class TaskPopMsgView extends BaseView {
 
   /** Other banners have the same place, and a moment would hide it. Both go by themselves. */
   private get mustWait(): boolean {
-    const { front } = UIMgr.Ins.place;
-    return UIMgr.Ins.isOpen(CommonEffectView) || Boolean(front?.view?.stays);
+    const { covers, front } = UIMgr.Ins.place;
+    return (
+      UIMgr.Ins.isOpen(CommonEffectView) || Boolean(front?.view?.stays) || covers.some(({ view }) => !view)
+    );
   }
 
   private next(): void {

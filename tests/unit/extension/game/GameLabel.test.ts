@@ -38,6 +38,11 @@ describe('the text of a prefab', () => {
     vi.spyOn(prefabTexts, 'getPrefab').mockImplementation((source) => (source === '确定' ? 'OK' : source));
     expect(add({ string: '确定' }).string).toBe(text);
   });
+
+  it('hides the mark that tells two translations apart', () => {
+    vi.spyOn(variantChoice, 'language').mockReturnValue(LanguageType.Chinese);
+    expect(add({ string: '突 破@fishing' }).string).toBe('突 破');
+  });
 });
 
 describe('the font', () => {

@@ -489,6 +489,22 @@ describe('what is left behind', () => {
     expect(only('Panel init')).toHaveLength(2);
   });
 
+  it('by closed screens ends with the one that has been closed for the longest time, once there are many', async () => {
+    await open(A);
+    stage.ui.close(A, false);
+    const types = Array.from({ length: 20 }, (_, i) =>
+      Object.defineProperty(class extends A {}, 'name', { value: `Many${i}` }),
+    );
+    for (const type of types) {
+      await open(type);
+      stage.ui.close(type, false);
+    }
+    news();
+    await open(A);
+    await open(types[19]);
+    expect(only(' init')).toEqual(['A init']);
+  });
+
   it('keeps an instance that must outlive the closing of its layer', async () => {
     await open(A);
     await open(B);

@@ -330,6 +330,19 @@ describe('a grid', () => {
     expect(list.scrollerView.content.height).toBe(20 + 34 * 55 - 5);
   });
 
+  it('grows with its window, also its cells that stand there already', () => {
+    const list = make({ lines: 4, tallest: 140, spacingY: 10, paddingTop: 10 });
+    list.dataProvider = rows(4);
+    const heights = (height: number) => {
+      list.node.height = height;
+      runFrame(0);
+      return [...new Set(list.itemNodes.map((node) => node.height)), list.scrollerView.content.height];
+    };
+    expect(heights(200)).toEqual([50, 240]);
+    expect(heights(440)).toEqual([100, 440]);
+    expect(heights(900)).toEqual([140, 600]);
+  });
+
   it('runs to the right as well', () => {
     const list = make({ vertical: false, spacingX: 10 });
     Object.assign(list.node, { width: 300, height: 50 });
