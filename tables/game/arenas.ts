@@ -36,7 +36,7 @@ const prices = [
 
 const place = [
   say('激战过后，你的排名是第', 'The fights are over, and your place is'),
-  say('名！请收下奖励。', '. Here is your reward!'),
+  say(' 名！请收下奖励。', '. Here is your reward!'),
 ];
 const letters = [
   {
@@ -89,7 +89,7 @@ const letters = [
     theme: say('下周再战跨服竞技场', 'The Grand Arena Waits for You'),
     content: [
       say('这一次只差一点。周一时进入竞技场前', 'You were close. Be among the first'),
-      say('名，就能再次参加！', ' of the arena on a Monday, and you are in again!'),
+      say(' 名，就能再次参加！', ' of the arena on a Monday, and you are in again!'),
     ],
   },
 ];

@@ -249,7 +249,7 @@ export default [
           '全服一起讨伐了世界BOSS！你的伤害排在第',
           'The whole server fought the world boss! Your damage puts you in place',
         ),
-        say('名。请收下奖励。', '. Here is your reward.'),
+        say(' 名。请收下奖励。', '. Here is your reward.'),
       ],
     },
     {
@@ -260,7 +260,7 @@ export default [
           '你的联盟一起讨伐了世界BOSS！联盟的伤害排在第',
           'Your guild fought the world boss! Its damage puts it in place',
         ),
-        say('名。请收下奖励。', '. Here is your reward.'),
+        say(' 名。请收下奖励。', '. Here is your reward.'),
       ],
     },
   ]),

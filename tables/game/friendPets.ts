@@ -136,7 +136,7 @@ const records: readonly (readonly [type: PetRecordType, result: number, words: W
     Won,
     [
       say('你打赢了{other}，{pet}换到你这儿上班啦！', 'You beat {other}. Now {pet} works for you!'),
-      say('{master}打赢了{other}，你换了个老板。', '{master} beat {other}. You have a new boss.'),
+      say('{master}打赢了{other}，你换了个主人。', '{master} beat {other}. You have a new master.'),
       say('{master}从{other}那儿挖走了{pet}。', '{master} took {pet} from {other}.'),
     ],
   ],
@@ -153,18 +153,18 @@ const records: readonly (readonly [type: PetRecordType, result: number, words: W
     PetRecordType.CatchPet3,
     Won,
     [
-      say('大老板{pet}也进了你的网兜！', 'Even a boss like {pet} ends in your net!'),
-      say('当老板的你，被{master}请去打工了。', 'A boss yourself, you now work for {master}.'),
-      say('大老板{pet}进了{master}的网兜！', "Even a boss like {pet} ended in {master}'s net!"),
+      say('连当主人的{pet}也进了你的网兜！', 'Even a master like {pet} ends in your net!'),
+      say('当主人的你，被{master}请去打工了。', 'A master yourself, you now work for {master}.'),
+      say('连当主人的{pet}也进了{master}的网兜！', "Even a master like {pet} ended in {master}'s net!"),
     ],
   ],
   [
     PetRecordType.CatchPet3,
     Lost,
     [
-      say('大老板{pet}可没那么好抓。', 'A boss like {pet} is not caught that easily.'),
+      say('当主人的{pet}可没那么好抓。', 'A master like {pet} is not caught that easily.'),
       say('{master}想抓你，被你的员工们笑跑了。', '{master} went for you, and your own pets laughed.'),
-      say('{master}想抓大老板{pet}，没成。', '{master} went for a boss like {pet}, in vain.'),
+      say('{master}想抓当主人的{pet}，没成。', '{master} went for a master like {pet}, in vain.'),
     ],
   ],
   [
@@ -191,7 +191,7 @@ const records: readonly (readonly [type: PetRecordType, result: number, words: W
     [
       say('{pet}反叛成功，大摇大摆地下班了。', '{pet} rebelled, won, and strolled home.'),
       say('你打赢了{master}，自由啦！', 'You beat {master}. Free again!'),
-      say('{pet}打赢了老板{master}，自由啦！', '{pet} beat {master}, the boss. Free again!'),
+      say('{pet}打赢了主人{master}，自由啦！', '{pet} beat {master}, the master. Free again!'),
     ],
   ],
   [
@@ -280,7 +280,7 @@ const letters: readonly (readonly [type: PetMailType, result: number, title: str
         '{pet} beat you and strolled home. Care to ask again?',
       ),
       say('你打赢了{master}，自由啦！', 'You beat {master}. Free again!'),
-      say('{pet}打赢了老板{master}，自由啦！', '{pet} beat {master}, the boss. Free again!'),
+      say('{pet}打赢了主人{master}，自由啦！', '{pet} beat {master}, the master. Free again!'),
     ],
   ],
   [
@@ -320,8 +320,8 @@ const endings: readonly (readonly [PetWorkEnd, string, string])[] = [
   ],
   [
     PetWorkEnd.Rob,
-    say('{pet}被人挖走了，到那时为止的工钱照算', '{pet} has a new boss. Until then the work is paid'),
-    say('你换了个老板，{master}把工钱结清了', 'You have a new boss. {master} has paid what you earned'),
+    say('{pet}被人挖走了，到那时为止的工钱照算', '{pet} has a new master. Until then the work is paid'),
+    say('你换了个主人，{master}把工钱结清了', 'You have a new master. {master} has paid what you earned'),
   ],
   [
     PetWorkEnd.Rebal,

@@ -95,7 +95,7 @@ export default [
       theme: say('联盟BOSS奖励', 'Guild Boss: Your Reward'),
       content: [
         say('联盟一起击败了BOSS！你的伤害排在第', 'Your guild has beaten its boss! By damage your place is'),
-        say('名。请收下奖励。', '. Here is your reward.'),
+        say(' 名。请收下奖励。', '. Here is your reward.'),
       ],
     },
   ]),

@@ -9,7 +9,7 @@ import { guildWar } from './constants';
 import { rankRewards } from './rankRewards';
 import { say } from './say';
 
-const rounds = say('场冠军联赛的奖励。辛苦了！', ' round(s) of the guild war. Well fought!');
+const rounds = say(' 场冠军联赛的奖励。辛苦了！', ' round(s) of the guild war. Well fought!');
 const letters = [
   {
     key: MailType.EMailTypeGuildWarWin,
@@ -34,7 +34,7 @@ const letters = [
     theme: say('冠军联赛：联盟排名奖励', "Guild War: Your Guild's Place"),
     content: [
       say('联赛结束了，你的联盟在赛区中名列第', 'The war is over, and your guild has come to place'),
-      say('名！请收下奖励。', '. Here is your reward!'),
+      say(' 名！请收下奖励。', '. Here is your reward!'),
     ],
   },
   {
@@ -42,7 +42,7 @@ const letters = [
     theme: say('冠军联赛：个人排名奖励', 'Guild War: Your Own Place'),
     content: [
       say('联赛结束了，你击败的对手让你名列第', 'The war is over, and your victories bring you to place'),
-      say('名！请收下奖励。', '. Here is your reward!'),
+      say(' 名！请收下奖励。', '. Here is your reward!'),
     ],
   },
 ];

@@ -51,20 +51,20 @@ const letters = [
   [
     MailType.EMailTypeRankingTypeActivity23Player,
     say('冲榜每日奖励', 'The Contest: Reward of the Day'),
-    [say('今天的比拼结束了，你的排名是第', 'The day is over, and your place is'), say('名！', '!')],
+    [say('今天的比拼结束了，你的排名是第', 'The day is over, and your place is'), say(' 名！', '!')],
   ],
   [
     MailType.EMailTypeRankingTypeActivity23Guild,
     say('冲榜联盟奖励', "The Contest: Your Guild's Reward"),
     [
       say('今天的比拼结束了，你的联盟排名是第', "The day is over, and your guild's place is"),
-      say('名！', '!'),
+      say(' 名！', '!'),
     ],
   ],
   [
     MailType.EMailTypeNewZoneBeachRank,
     say('雪人乐园联盟奖励', "The Snow Field: Your Guild's Reward"),
-    [say('雪人都堆好了，你的联盟排名是第', "All snowmen stand, and your guild's place is"), say('名！', '!')],
+    [say('雪人都堆好了，你的联盟排名是第', "All snowmen stand, and your guild's place is"), say(' 名！', '!')],
   ],
 ] as const;
 

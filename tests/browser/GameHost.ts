@@ -59,8 +59,9 @@ export class GameHost {
   async open(options?: PlayerOptions): Promise<Player> {
     const player = await Player.open(this.address, { draws: false, ...options });
     this.visitors.push(player);
-    // The game reports what was lost.
-    player.foresees = (error) => error.startsWith('舍弃对象') && this.server.faults.total > 0;
+    // The game reports what was lost, and that report may get lost, too.
+    player.foresees = (error) =>
+      this.server.faults.total > 0 && /^(舍弃对象|上报错误数据失败|Failed to load resource)/.test(error);
     return player;
   }
 

@@ -37,6 +37,12 @@ async function enterByTapping(address: string, there?: Player): Promise<Player> 
   throw new Error('The player never got into the game');
 }
 
+/** What is lost on purpose makes the page complain. */
+async function leave(player: Player): Promise<void> {
+  player.errors.length = 0;
+  await player.leave();
+}
+
 it.each(['LoginView', 'NoticeBoardPanel', 'HangUpView'])(
   'when %s never comes, the page says so, and a tap begins anew',
   async (name) => {
@@ -49,7 +55,7 @@ it.each(['LoginView', 'NoticeBoardPanel', 'HangUpView'])(
     await player.page.click('#sign.lost');
     await agree;
     await enterByTapping(line.address, player);
-    await player.leave();
+    await leave(player);
     line.close();
   },
 );
@@ -58,7 +64,7 @@ async function visit(lost: readonly string[]): Promise<LossyLine> {
   const line = await LossyLine.open(host.server.port);
   line.lose(lost);
   const player = await enterByTapping(line.address);
-  await player.leave();
+  await leave(player);
   line.close();
   return line;
 }

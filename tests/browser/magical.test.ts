@@ -11,7 +11,7 @@ import { entityKinds, give } from '#server/game/entities';
 import { allMagicals, artifactsOf } from '#server/game/gear/magicals';
 import { handBookInfo } from '#server/game/heroes/handBook';
 import { GameHost, PATIENCE } from './GameHost';
-import { once, onceMore } from './once';
+import { once, onceMore, stepwise } from './once';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -181,7 +181,9 @@ it('an artifact is worn, fed, starred and engraved; its hero gains what it promi
   ];
   await player.find('magicalTrainView/upStarBtn');
   await player.keep('magical-star');
-  await once(raiseLine, isSo({ lines: starred, starLevel: 1 }));
+  // Each of the two others is eaten by itself.
+  await stepwise(raiseLine, async () => (await trident()).lines, starred);
+  expect((await trident()).starLevel).toBe(1);
   await player.find('magicalTrainView/upStarBtn');
   const risen = await agree();
   expect(risen.magicals).toHaveLength(2);

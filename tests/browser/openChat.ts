@@ -10,9 +10,9 @@ export function isGrown(newcomer: ServerPlayer): void {
 
 /** By the line on the home screen, beside its links. */
 export async function openChat(player: Player): Promise<void> {
-  // The owl's advice may lie over it for a while.
-  await player.reach('hangupView/gp_chat/broadcast_msg', PATIENCE);
-  const line = await player.find('hangupView/gp_chat/broadcast_msg');
+  const line = await player.find('hangupView/gp_chat/broadcast_msg', PATIENCE);
+  // The owl's advice lies over it for a while.
+  await player.page.waitForFunction(() => !game.see('hangupView/adviceCard')?.shown);
   await player.page.mouse.click(line.x + line.width - 16, line.y + 0.8 * line.height);
   await player.find('chatView/send_btn', PATIENCE);
 }

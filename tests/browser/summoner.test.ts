@@ -16,7 +16,7 @@ import { summonerOf } from '#server/game/heroes/state';
 import { skinInfo, skinsOf, wornSkin } from '#server/game/heroes/summonerSkins';
 import { titleInfo } from '#server/game/heroes/summonerTitles';
 import { GameHost } from './GameHost';
-import { once, onceMore } from './once';
+import { once, onceMore, stepwise } from './once';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -134,7 +134,11 @@ it('skins, titles and the last pages are paid once, worn, and make the team as s
   await player.tap('summonerTitleView/btn_close');
 
   await open('SummonerMainPanel', { viewType: 1 });
-  await does('summonerMainPanel/activeBtn', ({ pages }) => pages === PAGES);
+  await stepwise(
+    () => player.tap('summonerMainPanel/activeBtn'),
+    async () => (await state()).pages,
+    PAGES,
+  );
   const learned = await agree();
   expect(learned.paper).toBe(named.paper - 2 * 8);
   await player.read('已全部学会');

@@ -1,3 +1,4 @@
+import { MailLO } from '#config/table/messages';
 import type { EntityType } from '#proxy/proto/CommonProto';
 import {
   AutoDelMailP_Mail_S2C,
@@ -8,6 +9,7 @@ import {
   NewMailP_Mail_S2C,
 } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
+import { readJson } from '#runtime/readJson';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import type { Amount } from '../entities';
 import type { Plain } from '../handlers';
@@ -147,7 +149,10 @@ export function sendMail(
 
 /** As the client reads it. */
 export function letterInfo(letter: Letter): Plain<MailInfo_Mail_S2C> {
-  const { uuid, kind, gaps, amounts, theme = '', content, ext = {}, sentDt, endDt, isRead } = letter;
+  const { uuid, kind, gaps, amounts, theme = '', ext = {}, sentDt, endDt, isRead } = letter;
+  const isReward = kind === MailType.EMailTypeReward;
+  // The client reads these words in the letter itself, not in the tables.
+  const content = letter.content ?? (isReward && readJson(MailLO.get(kind)?.content));
   return {
     uuid,
     key: kind,

@@ -37,7 +37,8 @@ export class PopAttrMgr {
 
   private prefab: Promise<PrefabAsset | null> | undefined;
   private readonly spare: Node[] = [];
-  private readonly shown = new Set<Node>();
+  /** Those that can be read, and where they come to rest. */
+  private readonly shown = new Map<Node, Point>();
 
   /** The count as it was shown, with the unit that stood behind it. */
   showCostTips([type, code, count]: EntityTriple, unit: string, at: Readonly<Point>): void {
@@ -62,7 +63,7 @@ export class PopAttrMgr {
     if (old) tip.setScale(SWELL);
     else {
       layer.addChild(tip);
-      this.shown.add(tip);
+      this.shown.set(tip, place);
       tip.setPosition(place.x, place.y - RISE);
       tip.setScale(SCALE);
       tip.opacity = 0;
@@ -80,7 +81,8 @@ export class PopAttrMgr {
   }
 
   private tipAt({ x, y }: Readonly<Point>): Node | undefined {
-    return [...this.shown].find((tip) => Math.abs(tip.x - x) < NEAR && Math.abs(tip.y - y) < NEAR);
+    const isNear = ([, place]: [Node, Point]) => Math.abs(place.x - x) < NEAR && Math.abs(place.y - y) < NEAR;
+    return [...this.shown].find(isNear)?.[0];
   }
 
   private fill(tip: Node, icon: string, text: string, color: string): void {

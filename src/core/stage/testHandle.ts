@@ -75,7 +75,7 @@ export function offerTestHandle(extra: object = {}): void {
   let isHit = true;
   const reaches = (at: Point) => {
     const owner = engine.touches.ownerAt(at);
-    return areRelated(aim, owner) || owner?.touchRule?.(at) === false;
+    return Boolean(aim && owner && (!isAbove(owner, aim) || owner.touchRule?.(at) === false));
   };
   engine.touches.watchAll(({ type, location }) => {
     if (type === TouchType.TOUCH_START) isHit = reaches(location);
@@ -90,7 +90,7 @@ export function offerTestHandle(extra: object = {}): void {
       const node = find(path);
       return node && look(node);
     },
-    /** Whether a touch on the middle of a node gets there; what is inside it and around it counts, too. */
+    /** Whether a touch on the middle of a node gets there, or to what lies below it, and not to what covers it. */
     aim: (path: string) => {
       aim = find(path);
       if (!aim || UIMgr.Ins.isClosing) return false;
@@ -130,11 +130,17 @@ export function offerTestHandle(extra: object = {}): void {
   Object.assign(globalThis, { game });
 }
 
-/** Whether one of them is the other or a part of it. */
-function areRelated(a: Node | undefined, b: Node | undefined): boolean {
-  const isWithin = (node: Node | undefined, root: Node): boolean =>
-    node !== undefined && (node === root || isWithin(node.parent, root));
-  return a !== undefined && b !== undefined && (isWithin(a, b) || isWithin(b, a));
+/** Whether a node is drawn over another one. Its own parts don't cover it. */
+function isAbove(upper: Node, lower: Node): boolean {
+  const lineOf = (node: Node | undefined): Node[] => (node ? [...lineOf(node.parent), node] : []);
+  const [ups, lows] = [lineOf(upper), lineOf(lower)];
+  const parting = ups.findIndex((node, i) => node !== lows[i]);
+  const [up, low] = [ups[parting], lows[parting]];
+  if (!up || !low) return false;
+  const siblings = up.parent?.children ?? [];
+  return (
+    up.zIndex - low.zIndex > 0 || (up.zIndex === low.zIndex && siblings.indexOf(up) > siblings.indexOf(low))
+  );
 }
 
 /** What comes later, as with the game's own code. */

@@ -80,7 +80,7 @@ export default {
   回合: 'Round',
   剧情ID: 'Story id',
   活动code: 'Activity',
-  第几关: 'Layer',
+  第几关: 'Floor',
   关卡数: 'Wave',
   关卡ID: 'Enemies',
   次数: 'Tries',

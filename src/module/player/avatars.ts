@@ -1,16 +1,16 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { AvatarLO, HeroDermaLO, HeroHandbookLO } from '#config/table/heroes';
-import { ItemLO } from '#config/table/items';
+import { ItemLO, MainWayLO, WayLO } from '#config/table/items';
 import { SummonerDermaLO } from '#config/table/player';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BagModule } from '#module/bag/BagModule';
-import type { ItemDataLoader } from '#module/bag/ItemDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import { portraitForms } from '#rules/player/portraits';
+import { captioned, i18n, listed } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { PlayerModule } from './PlayerModule';
 
@@ -74,12 +74,11 @@ const makers: Readonly<Record<AvatarTab, () => AvatarRecord[]>> = {
     ...skinAvatars(HeroDermaLO, EntityType.EEntityTypeDerma, (code) =>
       Boolean(HeroDermaModule.Ins.getDermaInfoByCode(code)),
     ),
-    ...itemAvatars(),
+    ...itemsOf(ItemType.EPropTypeAvatar, AvatarTab.Normal),
   ],
-  [AvatarTab.Special]: () =>
-    BagModule.Ins.getItemByType(ItemType.EPropTypeAvatar).map((item) => ofItem(item, AvatarTab.Special)),
+  [AvatarTab.Special]: () => ownedFirst(ItemType.EPropTypeAvatar, AvatarTab.Special),
   [AvatarTab.Frame]: () => [
-    ...BagModule.Ins.getItemByType(ItemType.EPropTypeFrame).map((item) => ofItem(item, AvatarTab.Frame)),
+    ...ownedFirst(ItemType.EPropTypeFrame, AvatarTab.Frame),
     {
       code: 0,
       avatar: '',
@@ -140,34 +139,34 @@ function skinAvatars(
   });
 }
 
-function itemAvatars(): AvatarRecord[] {
-  return ItemLO.store.getValues().flatMap(({ id, type, name, desc, icon }) => {
-    if (type !== ItemType.EPropTypeAvatar) return [];
-    return [
-      {
-        code: id,
-        avatar: ResPathUtils.getShuzhiPath(icon),
-        name,
-        desc,
-        dt: 0,
-        type: EntityType.EEntityTypeItem,
-        subType: AvatarTab.Normal,
-        isGet: BagModule.Ins.getItemNumByID(id) > 0,
-      },
-    ];
-  });
-}
+/** Portraits or frames that are items. */
+const itemsOf = (kind: ItemType, subType: AvatarTab): AvatarRecord[] =>
+  ItemLO.store.getValues().flatMap((row) => (row.type === kind ? ofItem(row, subType) : []));
 
-function ofItem({ config, expiredDt }: ItemDataLoader, subType: AvatarTab): AvatarRecord {
-  const { id, name, desc, icon } = config;
+/** Those that the player has with their expiry, and all others, too: he sees what there is to win. */
+const ownedFirst = (kind: ItemType, subType: AvatarTab): AvatarRecord[] => [
+  ...BagModule.Ins.getItemByType(kind).map(({ config, expiredDt }) => ofItem(config, subType, expiredDt)),
+  ...itemsOf(kind, subType),
+];
+
+function ofItem({ id, name, desc, icon }: ItemLO, subType: AvatarTab, dt = 0): AvatarRecord {
+  const isGet = BagModule.Ins.getItemNumByID(id) > 0;
   return {
     code: id,
     avatar: ResPathUtils.getShuzhiPath(icon),
     name,
-    desc,
-    dt: expiredDt,
+    desc: (!isGet && wayTo(id)) || desc,
+    dt,
     type: EntityType.EEntityTypeItem,
-    isGet: true,
+    isGet,
     subType,
   };
+}
+
+function wayTo(id: number): string {
+  const row = MainWayLO.store.find(
+    ({ entityType, code }) => entityType === EntityType.EEntityTypeItem && code === id,
+  );
+  const ways = Array.from(row?.ways ?? [], (way) => WayLO.get(way)?.desc ?? '');
+  return ways.length ? captioned(i18n('获取途径：'), listed(ways)) : '';
 }

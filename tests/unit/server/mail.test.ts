@@ -32,6 +32,12 @@ it('welcomes newcomers once, with gifts', async () => {
   expect((await list()).length).toBe(1);
 });
 
+it('a letter with what was left behind says so itself, as the client asks of it', async () => {
+  sendMail(anna.player, MailType.EMailTypeReward, [[1, 1, 7]]);
+  const letter = (await list()).find(({ key }) => key === MailType.EMailTypeReward);
+  expect(JSON.parse(letter?.content ?? '')[0]).toMatch(/奖励/);
+});
+
 it('gives what a letter brings once, also to who asks again', async () => {
   gift(7);
   const before = await diamonds();

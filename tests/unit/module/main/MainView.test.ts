@@ -5,10 +5,12 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { MainView } from '#module/main/views';
 import { Feature } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
-import { find, openStage, show } from '../common/view/stage';
+import { find, openStage, show, textOf } from '../common/view/stage';
 
 beforeEach(openStage);
 afterEach(async () => {
@@ -37,9 +39,18 @@ it('a tap leads to another main screen, also to a closed one, which says why; th
   await show(MainView, undefined, UILayerType.Menu);
   for (const feature of [Feature.Risk, Feature.Bag, Feature.Hero, Feature.Hero, Feature.Risk]) touch(feature);
   await clock.advance(500);
-  const chosen = [Feature.Risk, Feature.Hero].map((id) => find(`menu${id}`).find('choose_bg')!.active);
+  const chosen = [Feature.Risk, Feature.Hero].map((id) => find(`menu${id}`).find('choose_bg')!.opacity > 0);
   expect([asked.mock.calls.map(([feature]) => feature), chosen]).toEqual([
     [Feature.Bag, Feature.Hero, Feature.Risk],
     [true, false],
   ]);
+});
+
+it('tells of a victory elsewhere for a moment', async () => {
+  await show(MainView, undefined, UILayerType.Menu);
+  HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.WonElsewhere, 300);
+  await clock.advance(700);
+  expect([find('victory').active, textOf('victoryWords')]).toEqual([true, '第300关 过了']);
+  await clock.advance(900);
+  expect(find('victory').active).toBe(false);
 });

@@ -27,6 +27,9 @@ it('of two entries with one picture the owned one stays, before all that are loc
   expect(after.length).toBe(before.length);
 });
 
-it('the plain frame is always there, and first', () => {
-  expect(avatarsOf(AvatarTab.Frame)[0]).toMatchObject({ code: 0, isGet: true });
+it('after the plain frame, which is always there, come those to win, with the way to each', () => {
+  const [plain, ...others] = avatarsOf(AvatarTab.Frame);
+  expect(plain).toMatchObject({ code: 0, isGet: true });
+  expect(others.map(({ isGet }) => isGet)).toEqual([false, false, false]);
+  for (const { desc } of others) expect(desc).toMatch(/^获取途径：./);
 });

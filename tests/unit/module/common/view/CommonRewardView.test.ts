@@ -68,6 +68,11 @@ it('presents a new hero once, also when the player hurries', async () => {
   tap('block_node');
   await clock.advance(50);
   expect([revealed(), UIMgr.Ins.isOpen(NewHeroGetView)]).toEqual([2, true]);
+  // It stays dark behind him.
+  expect(['background', 'panel'].map((part) => find('commonRewardView').find(part)!.drawn)).toEqual([
+    true,
+    false,
+  ]);
   await clock.advance(3000);
   expect(revealed()).toBe(2);
   UIMgr.Ins.close(NewHeroGetView);
@@ -84,6 +89,16 @@ it('tells what the rewards are for, with or without a list below', async () => {
     await clock.advance(1000);
     const { height } = find('gp_tips');
     expect([textOf('lb_rewardTip'), height > 100]).toEqual(['for the winner', entityListShow !== undefined]);
+  }
+});
+
+it('shows ten at a glance, or nine above further words', async () => {
+  for (const [count, rewardTip] of [[10], [12], [9, 'for the winner']] as const) {
+    await show(CommonRewardView, { entityList: rewards(Array(count).fill(ITEM)).entityList, rewardTip });
+    await clock.advance(2500);
+    const left = find('scrollView').getComponent(ScrollView)!.getMaxScrollOffset().y;
+    const [panel, top] = [find('commonRewardView').find('panel')!, 640];
+    expect([count, revealed(), left, panel.y + panel.height / 2 < top]).toEqual([count, count, 0, true]);
   }
 });
 

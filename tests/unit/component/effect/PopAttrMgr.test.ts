@@ -1,0 +1,39 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { PopAttrMgr } from '#component/effect/PopAttrMgr';
+import { Label } from '#engine/text/Label';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { clock } from '#runtime/Clock';
+import { openStage } from '../../module/common/view/stage';
+
+beforeEach(openStage);
+afterEach(() => vi.restoreAllMocks());
+
+const ATTACK = 1;
+const LINES = [84, 42, 0];
+/** What can be read, from the top. */
+const words = () => {
+  const tips = [...(UIMgr.Ins.getLayer(UILayerType.PopTip)?.children ?? [])].sort((a, b) => b.y - a.y);
+  return tips.map((tip) => tip.find('tipText')!.getComponent(Label)!.string.replace(/.*[+]/, ''));
+};
+const gain = (value: number) => {
+  for (const [i, y] of LINES.entries()) PopAttrMgr.Ins.showAttrTips(ATTACK, (value + i) * 100, { x: 0, y });
+};
+
+it('keeps each line in its place, however fast somebody taps, and takes all away in the end', async () => {
+  gain(10);
+  await vi.waitFor(async () => {
+    await clock.advance(50);
+    expect(words()).toEqual(['10', '11', '12']);
+  });
+  await clock.advance(2000);
+  expect(words()).toEqual([]);
+  // Now they are at hand at once.
+  gain(20);
+  expect(words()).toEqual(['20', '21', '22']);
+  await clock.advance(300);
+  gain(30);
+  expect(words()).toEqual(['30', '31', '32']);
+  await clock.advance(2000);
+  expect(words()).toEqual([]);
+});
