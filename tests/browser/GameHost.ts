@@ -16,6 +16,9 @@ export const PATIENCE = 60_000;
 /** Shows as soon as the player is in the game. */
 export const GAME = 'hangupView/playerName';
 
+/** What the game reports when a test lets something go wrong on the line. That report may get lost, too. */
+const LOST = /^(舍弃对象|没有建立连接|上报错误数据失败|Failed to load resource)/;
+
 /** Where screens lie over the main ones. */
 const ABOVE_HOME = [UILayerType.View, UILayerType.Tooltip, UILayerType.Post];
 
@@ -59,9 +62,7 @@ export class GameHost {
   async open(options?: PlayerOptions): Promise<Player> {
     const player = await Player.open(this.address, { draws: false, ...options });
     this.visitors.push(player);
-    // The game reports what was lost, and that report may get lost, too.
-    player.foresees = (error) =>
-      this.server.faults.total > 0 && /^(舍弃对象|上报错误数据失败|Failed to load resource)/.test(error);
+    player.foresight.push((error) => this.server.faults.total > 0 && LOST.test(error));
     return player;
   }
 

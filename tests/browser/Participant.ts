@@ -49,7 +49,6 @@ export class Participant {
     });
     beforeEach(async () => {
       await this.come();
-      this.player.errors.length = 0;
     });
   }
 

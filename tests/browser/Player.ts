@@ -59,15 +59,15 @@ declare global {
 export class Player {
   /** What the page complained about. */
   readonly errors: string[] = [];
-  /** What a test provokes is no error. */
-  foresees: (error: string) => boolean = () => false;
+  /** Each knows errors that a test provokes: they don't count. */
+  readonly foresight: ((error: string) => boolean)[] = [];
 
   private constructor(
     readonly page: Page,
     private readonly draws: boolean,
   ) {
     const hear = (error: string) => {
-      if (!this.foresees(error)) this.errors.push(error);
+      if (!this.foresight.some((knows) => knows(error))) this.errors.push(error);
     };
     page.on('pageerror', (error) => hear(error.stack ?? error.message));
     page.on('console', (message) => {

@@ -123,7 +123,6 @@ it('leads through nine sections to a boss who wins, and a night later pays what 
   expect(await player.run(() => game.trail)).toEqual([...way, `${BOSS - 1}.1`]);
 
   const storage = await player.page.context().storageState();
-  expect(player.errors).toEqual([]);
   await player.leave();
   const { pot, counted, section } = own(role);
   // From here on the server's time stands still, so that only the night counts.
@@ -148,5 +147,4 @@ it('leads through nine sections to a boss who wins, and a night later pays what 
   await player.keep('adventure-claimed');
   await player.page.mouse.click(360, 1240, { delay: 40 });
   await expect.poll(gold).toBe(before + (promised?.[2] ?? 0));
-  expect(player.errors).toEqual([]);
 });

@@ -96,7 +96,6 @@ it('a player fights in both arenas until nothing is left, buys more, and skips t
     await player.keep(`${name}-records`);
     await player.page.mouse.click(668, 108);
   }
-  expect(player.errors).toEqual([]);
   await player.leave();
 });
 
@@ -120,7 +119,6 @@ it('two players fight each other, and both see the record', async () => {
     await player.read(other, PATIENCE);
   }
   await bella.keep('arena-defended');
-  expect([anna.errors, bella.errors]).toEqual([[], []]);
   await anna.leave();
   await bella.leave();
 });

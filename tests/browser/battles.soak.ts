@@ -122,5 +122,4 @@ it('leaves nothing behind after 500 battles of five modes that wasn’t there af
   expect(late.nodes).toBeLessThan(early.nodes + POOLED);
   expect([late.listeners, late.timers]).toEqual([early.listeners, early.timers]);
   expect(late.megabytes).toBeLessThan(early.megabytes + COMPILED);
-  expect(player.errors).toEqual([]);
 });

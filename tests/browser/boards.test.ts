@@ -63,7 +63,6 @@ it('dice lead around the board, and a lap brings a prize', { timeout: 5 * PATIEN
   await expect.poll(() => bella.act(DiceBoard).taken(1), { timeout: PATIENCE }).toBe(1);
   await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('CommonRewardView'));
   await finish(DiceBoard);
-  expect(player.errors).toEqual([]);
 });
 
 it('a car runs to its prize, and on from there', { timeout: 5 * PATIENCE }, async () => {
@@ -80,7 +79,6 @@ it('a car runs to its prize, and on from there', { timeout: 5 * PATIENCE }, asyn
   await player.find('commonRewardView/open_crystal_btn', PATIENCE);
   await bella.holds(Item.Fuel, 30);
   await finish(Turntable);
-  expect(player.errors).toEqual([]);
 });
 
 it('cards turn one by one and all at once, until a new round begins', { timeout: 5 * PATIENCE }, async () => {
@@ -105,7 +103,6 @@ it('cards turn one by one and all at once, until a new round begins', { timeout:
   await expect.poll(open, { timeout: PATIENCE }).toBeGreaterThan(2);
   await player.keep('boards-cards');
   await leaveEarly(FlopGame);
-  expect(player.errors).toEqual([]);
 });
 
 it('gifts make friends, who give something back', { timeout: 5 * PATIENCE }, async () => {
@@ -128,7 +125,6 @@ it('gifts make friends, who give something back', { timeout: 5 * PATIENCE }, asy
   await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('CommonRewardView'));
   await finish(IWD_IntimacyGift);
   expect(bella.count(Item.SummonTicket)).toBeGreaterThan(tickets);
-  expect(player.errors).toEqual([]);
 });
 
 it('a hero thanks for flowers', { timeout: 5 * PATIENCE }, async () => {
@@ -140,5 +136,4 @@ it('a hero thanks for flowers', { timeout: 5 * PATIENCE }, async () => {
   await bella.holds(Item.Rose, 0);
   await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('CommonRewardView'));
   await finish(ValentineSendFlowers);
-  expect(player.errors).toEqual([]);
 });

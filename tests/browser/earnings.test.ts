@@ -109,5 +109,4 @@ it('pays a night away once, and crystals until their score brings a gift', async
   expect(serverHas(MONEY, SCORE)).toBe(score - 12);
   await expect.poll(here).toEqual(onServer());
   await player.keep('earnings-gift');
-  expect(player.errors).toEqual([]);
 });

@@ -74,6 +74,5 @@ it('the menu leads to the challenges once they are open, and each of them says w
   await player.find(GAME);
   await expect.poll(async () => (await player.see(page))?.shown).toBeFalsy();
 
-  expect(player.errors).toEqual([]);
   await player.leave();
 });

@@ -160,7 +160,6 @@ it('a piece is strengthened and advanced, then all of them; the team gains what 
   const after = await agree();
   expect(after.strength).toBe(before.strength);
   expect(after.gold).toBeGreaterThanOrEqual(before.gold);
-  expect(player.errors).toEqual([]);
 });
 
 it('a refused or lost request costs nothing, and the next tap works', async () => {

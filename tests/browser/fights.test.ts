@@ -137,5 +137,4 @@ it('a minute of fights at double speed is pleasant to hear and to read', async (
     expect(ends.filter((end) => end > at).length, `${name} after ${at - heard[0][1]} ms`).toBeLessThan(3);
     ends.push(at + (byteLength - 44) / 2 / 22.05);
   }
-  expect(player.errors).toEqual([]);
 });

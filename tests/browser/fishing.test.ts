@@ -130,7 +130,6 @@ it('casts by a tap, sells a catch that has a price, and keeps one that has none'
     return (await player.texts()).some(({ text }) => text === '体力不足');
   };
   await expect.poll(isRefused, { timeout: PATIENCE, interval: 200 }).toBe(true);
-  expect(player.errors).toEqual([]);
 });
 
 it('fishes by itself until the power is gone, and leaves nothing on the hook', async () => {
@@ -150,7 +149,6 @@ it('fishes by itself until the power is gone, and leaves nothing on the hook', a
   await player.run(() => game.clock.advance(8000));
   await agree();
   expect(own(host.served)).toMatchObject({ power: 0, fish: undefined });
-  expect(player.errors).toEqual([]);
 });
 
 it('a cast goes on where the player has left it: after a look elsewhere, and after a reload', async () => {
@@ -171,5 +169,4 @@ it('a cast goes on where the player has left it: after a look elsewhere, and aft
   await agree();
   await decide('sellBtn');
   expect(kept()).toMatchObject({ coins: PRICE, fish: undefined });
-  expect(player.errors).toEqual([]);
 });

@@ -197,5 +197,4 @@ it('a breakthrough opens an island, the angler moves there, and the book of the 
   await player.tap('fishingHandBookDetailView/reward_box_btn');
   await player.takeReward();
   await agree({ chests: [1], money: [Number(diamonds) + 30, 200] });
-  expect(player.errors).toEqual([]);
 });

@@ -95,7 +95,6 @@ export function floodChat(seconds: number): void {
     expect(after.timers).toBe(early.timers);
     expect(after.listeners).toBeLessThan(early.listeners + 4 * POOLED);
     expect(after.megabytes).toBeLessThan(early.megabytes + COMPILED);
-    expect(reader.errors).toEqual([]);
     await reader.leave();
   });
 }

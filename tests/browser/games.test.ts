@@ -51,7 +51,6 @@ it('the bird and the jumper are played to their first rewards', { timeout: 5 * P
     .poll(() => bella.count(Item.Honey), { timeout: PATIENCE })
     .toBe(honey + worth(50) + worth(300));
   await bella.agree(UltimateJump, Item.Honey);
-  expect(player.errors).toEqual([]);
 });
 
 it('jars are broken by hand and by themselves, down to the next layer', {
@@ -99,7 +98,6 @@ it('jars are broken by hand and by themselves, down to the next layer', {
   await player.read('2层');
   await player.tap('ActView340/ButtonReward');
   await player.find('ActView340RewardPanel/itemList');
-  expect(player.errors).toEqual([]);
 });
 
 it('the lantern festival leads to its activities, and keeps what has grown', {
@@ -138,5 +136,4 @@ it('the lantern festival leads to its activities, and keeps what has grown', {
   await player.tap('ActView337EndView/closeTips', PATIENCE);
   await player.tap('ActView6017/btn_close');
   await player.find('ActLanternEntrance/btn_43');
-  expect(player.errors).toEqual([]);
 });

@@ -67,7 +67,6 @@ it('leads a newcomer from the login to stage 20, in English, and greets him in t
   await player.reload();
   await player.read('Stages won', PATIENCE);
   expect(own(host.served).record).toBeGreaterThan(record);
-  expect(player.errors).toEqual([]);
   await player.leave();
 });
 

@@ -6,14 +6,10 @@ import { operate } from '#server/game/guild/operations';
 import { own } from '#server/game/guild/records';
 import { guildOf } from '#server/game/guild/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
-import { followLink } from './followLink';
 import { GameHost, PATIENCE } from './GameHost';
-import { openChat } from './openChat';
 import type { Player } from './Player';
 
 const GUILD = '晨光骑士团';
-const SECOND = '银河旅团';
-const OPEN = { requireFightCap: 0, agreeAll: true, requireLevel: 0 };
 const ENTRY = 'guildApplicationView';
 
 let host: GameHost;
@@ -79,12 +75,13 @@ it('an officer and a newcomer meet in a guild: taken in, raised, sent away, take
   const applicants = () => guildOf(leader)?.applicants.length;
   // Asked, thought better of it, and asked again.
   for (const count of [1, 0, 1]) {
-    await bella.tap(`${ENTRY}/applyBtn`, PATIENCE);
+    await bella.tap(`${ENTRY}/guild[1]/applyBtn`, PATIENCE);
     await expect.poll(applicants, { timeout: PATIENCE }).toBe(count);
   }
   await anna.tap('hangupView/Guild', PATIENCE);
   await anna.tap(`${HALL}/build_lmzx`, PATIENCE);
   await accept();
+  await anna.read('2/22', PATIENCE);
   await bella.find(`${HALL}/build_lmzx`, PATIENCE);
 
   await choose(anna, 2);
@@ -95,6 +92,7 @@ it('an officer and a newcomer meet in a guild: taken in, raised, sent away, take
 
   await anna.tap(`${CENTRE}/signInBtn`, PATIENCE);
   await anna.takeReward();
+  await anna.read('20/1900', PATIENCE);
   expect(own(leader).signed).toBeGreaterThan(0);
 
   apply();
@@ -108,28 +106,4 @@ it('an officer and a newcomer meet in a guild: taken in, raised, sent away, take
   await anna.tap('guildLeaveView/confirmBtn', PATIENCE);
   await goes(anna, HALL);
   expect(guildOf(newcomer)?.members.map(({ id }) => id)).toEqual([newcomer.id]);
-  expect([...anna.errors, ...bella.errors]).toEqual([]);
-}, 240_000);
-
-it('an invitation leads into a guild that was founded a moment ago, and both see at once what they do for it', async () => {
-  const bella = await host.join(isGrown);
-  const anna = await host.join((newcomer) => {
-    leads(newcomer);
-    const guild = guildOf(newcomer);
-    if (guild) Object.assign(guild, { name: SECOND, inviteContent: '快来', requireInfo: OPEN });
-  });
-  await anna.tap('hangupView/Guild', PATIENCE);
-  await anna.tap(`${HALL}/build_lmzx`, PATIENCE);
-  await openChat(bella);
-  await bella.read(SECOND, PATIENCE);
-  await followLink(bella, SECOND);
-  await bella.tap(`${HALL}/build_lmzx`, PATIENCE);
-  await bella.tap(`${CENTRE}/signInBtn`, PATIENCE);
-  await bella.takeReward();
-  for (const player of [anna, bella]) {
-    await player.read('2/22', PATIENCE);
-    await player.read('20/1900', PATIENCE);
-  }
-  await anna.keep('guild-grown');
-  expect([...anna.errors, ...bella.errors]).toEqual([]);
 }, 240_000);

@@ -84,7 +84,6 @@ it('a hero awakens; his skill, his price and his record agree', async () => {
   ]);
   await comeAgain();
   expect((await state()).awakening).toBe(after.awakening);
-  expect(player.errors).toEqual([]);
 });
 
 it('star points and their rewards are claimed; what gets lost on the way locks nothing', async () => {

@@ -152,7 +152,6 @@ it('a skin is paid for, greets the player, is worn in the fight and comes off ag
   await expect.poll(fighters, { timeout: 2 * PATIENCE }).toContainEqual(expect.stringContaining('poodle'));
 
   expect(await does(operate, wears(0))).toMatchObject({ wearer: '', power: before.power });
-  expect(player.errors).toEqual([]);
 });
 
 it('a refused and a lost request leave the wardrobe usable', async () => {

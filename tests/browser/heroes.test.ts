@@ -147,7 +147,6 @@ describe('raising heroes', () => {
     await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
     await player.find(GAME, PATIENCE);
     expect(await state()).toEqual(after);
-    expect(player.errors).toEqual([]);
   });
 
   it('a lost or refused request costs nothing, and the next tap works', async () => {

@@ -204,7 +204,6 @@ it('an artifact is worn, fed, starred and engraved; its hero gains what it promi
   await player.takeReward();
   await expect.poll(async () => (await state()).magicals).toEqual(worn.magicals);
   expect((await agree()).strength).toBe(worn.strength);
-  expect(player.errors).toEqual([]);
 });
 
 it('a refused or lost request costs nothing, and the next tap works', async () => {

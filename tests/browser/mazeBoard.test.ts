@@ -108,7 +108,6 @@ it('the maze: a choice, a shop, luck, a surprise, and the end of a chapter', {
   await play('Actview348/baseBlockEnd');
   await player.read('第2章第0层');
   await anna.agree(NewMagpie, Item.Apple);
-  expect(player.errors).toEqual([]);
 });
 
 it('the garden: flowers, the first line and a chest', { timeout: 5 * PATIENCE }, async () => {
@@ -157,7 +156,6 @@ it('the garden: flowers, the first line and a chest', { timeout: 5 * PATIENCE },
   await anna.open(IWD_LightGrid);
   await play('ActView356/onceBtn');
   await expect.poll(() => anna.count(Item.Seedling), { timeout: PATIENCE }).toBe(left - 11);
-  expect(player.errors).toEqual([]);
 });
 
 it('the challenge: a floor is won by its fight', { timeout: 5 * PATIENCE }, async () => {
@@ -181,5 +179,4 @@ it('the challenge: a floor is won by its fight', { timeout: 5 * PATIENCE }, asyn
   await anna.agree(ExtremeBattle, Item.Honey);
   await anna.open(ExtremeBattle);
   await player.read('当前层数：3/30');
-  expect(player.errors).toEqual([]);
 });

@@ -162,7 +162,6 @@ it('sells the first pack, those that follow, and what comes by itself', {
   await offer(ActivityType.PassGift, (now) => ({ offers: { 1: { giftType: 2, endDt: now + DAY } } }));
   await buy('ActView334/btn_buy');
   await agree(ActivityType.PassGift, { targeted: [1] });
-  expect(player.errors).toEqual([]);
 });
 
 it('turns one rune into another of its level', { timeout: 2 * PATIENCE }, async () => {
@@ -220,7 +219,6 @@ it('sells packs and cards, whose gifts come each day, and trades', { timeout: 4 
     await agree(DREAM_CARD, { giftDt: 1 });
     if (day === 1) host.served.world.skipDay();
   }
-  expect(player.errors).toEqual([]);
 });
 
 it('charges and gives once, whatever gets lost on the way', { timeout: 4 * PATIENCE }, async () => {

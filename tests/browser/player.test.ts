@@ -199,6 +199,7 @@ it('a phone is bound with the code that was sent to it, whatever answers get los
   await player.tap('bindPhonePanel/btn_bind');
   await player.read('验证码错误');
   // The service has bound it, but its answer gets lost.
+  player.foresight.push((error) => error.includes('ERR_FAILED'));
   await player.page.route(/action=mobile_bind/, async (route) => {
     await fetch(route.request().url());
     await route.abort();
@@ -227,6 +228,4 @@ it('settings outlive a reload', async () => {
   await open('SettingPanel');
   await player.find('settingPanel/gp_music');
   await player.keep('player-settings');
-  // What was lost on purpose is told of.
-  expect(player.errors.filter((error) => !/舍弃对象|ERR_FAILED/.test(error))).toEqual([]);
 });

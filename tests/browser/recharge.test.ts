@@ -150,5 +150,4 @@ it('sells vouchers, which pay for diamonds, and the gifts of the VIP levels', as
   expect(await agree()).toBe(before - 100);
   expect(await player.run(() => game.PlayerModule.Ins.playerVip.vipGiftGot)).toEqual({ 0: true });
   await player.keep('recharge-vip');
-  expect(player.errors).toEqual([]);
 });

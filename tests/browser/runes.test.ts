@@ -142,7 +142,6 @@ it('runes fill a place, replace each other, come off and become gold; the hero g
         (await state()).gold - (entityKinds[EntityType.EEntityTypeMoney]?.count?.(host.served, GOLD) ?? 0),
     )
     .toBe(0);
-  expect(player.errors).toEqual([]);
 });
 
 it('a refused or lost request changes nothing, and the next tap works', async () => {

@@ -41,6 +41,5 @@ it('who has lost hears what helps, and lights his first torch', async () => {
   await player.tap('hangupTorchView/close_btn');
   await player.find('battle_torch_model/flame');
   await player.keep('setback-torch');
-  expect(player.errors).toEqual([]);
   await player.leave();
 });

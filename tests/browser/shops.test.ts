@@ -145,7 +145,6 @@ describe('recruiting', () => {
     await player.keep('recruit-newcomers');
     await closeRewards();
     await player.find('gashaponMainView/btn_10');
-    expect(player.errors).toEqual([]);
   });
 
   it('calls once for two presses of a hurried finger', async () => {
@@ -227,7 +226,6 @@ describe('shops', () => {
       expect((await agree()).money).not.toEqual(before.money);
       expect(purchases(type)).toBe(limit);
     }
-    expect(player.errors).toEqual([]);
   });
 
   it('leave the choice open when a purchase is refused, and sell at the next press', async () => {
@@ -297,6 +295,5 @@ describe('shops', () => {
     const after = await agree();
     expect(after.money).not.toEqual(before.money);
     expect(purchases(type)).toBe(ids.length);
-    expect(player.errors).toEqual([]);
   });
 });

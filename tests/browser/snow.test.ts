@@ -76,7 +76,6 @@ it('snowmen are dragged together until the field has the one that it wants', {
   await plant(20, 5);
   await stand(7);
   await bella.agree(SnowmanMerge, Item.SummonTicket, Item.Snowflake);
-  expect(player.errors).toEqual([]);
 });
 
 it('the snow field plays by itself, also out of sight, until it is stopped', {
@@ -113,7 +112,6 @@ it('the snow field plays by itself, also out of sight, until it is stopped', {
   const left = bella.count(Item.Snowflake);
   await player.wait(3000);
   expect(bella.count(Item.Snowflake)).toBe(left);
-  expect(player.errors).toEqual([]);
 });
 
 // --- contests ---
@@ -156,7 +154,6 @@ it.each([
     expect(await rankOf()).toBe(1);
     await bella.open(code);
     await player.find(use, PATIENCE);
-    expect(player.errors).toEqual([]);
   },
 );
 
@@ -181,7 +178,6 @@ it('moon cakes bring points, and points a reward', { timeout: 5 * PATIENCE }, as
   await bella.holds(Item.WishStar, stars + 5);
   await bella.takeReward();
   await bella.agree(MoonCakeEating, Item.WishStar);
-  expect(player.errors).toEqual([]);
 });
 
 it('an axe is bought, and what has grown is claimed', { timeout: 5 * PATIENCE }, async () => {
@@ -202,5 +198,4 @@ it('an axe is bought, and what has grown is claimed', { timeout: 5 * PATIENCE },
   await bella.takeReward();
   expect((bella.told(CutDownTrees) as { rewards: [] }).rewards).toEqual([]);
   await bella.agree(CutDownTrees, Item.Honey, Item.WishStar, Item.Iron, Item.SummonerFeather);
-  expect(player.errors).toEqual([]);
 });

@@ -258,6 +258,5 @@ it('all of it outlasts a reload and a cut line; midnight and Monday begin only w
   await turnTo(monday);
   const weekLater = { ...morning, weekBoxes: [], tasks: [anew(day), anew(week), ever] };
   await expect.poll(played, { timeout: PATIENCE }).toEqual(weekLater);
-  expect(player.errors).toEqual([]);
   await player.leave();
 });

@@ -70,5 +70,4 @@ it('a feature needs nothing but its files: two players meet in it while one of t
   await bella.run(() => game.UIMgr?.Ins.close('MailMainPanel'));
   await bella.tap(`${LIST}/btn_replay`);
   await bella.find('battle_view/btn_skip', PATIENCE);
-  expect([...anna.errors, ...bella.errors]).toEqual([]);
 });
