@@ -64,7 +64,10 @@ const letters = [
   [
     MailType.EMailTypeNewZoneBeachRank,
     say('雪人乐园联盟奖励', "The Snow Field: Your Guild's Reward"),
-    [say('雪人都堆好了，你的联盟排名是第', "All snowmen stand, and your guild's place is"), say(' 名！', '!')],
+    [
+      say('雪人都堆好了，你的联盟排名是第', "All snowmen stand, and your guild's place is"),
+      say(' 名！', '!'),
+    ],
   ],
 ] as const;
 

@@ -62,7 +62,7 @@ export class GameHost {
   async open(options?: PlayerOptions): Promise<Player> {
     const player = await Player.open(this.address, { draws: false, ...options });
     this.visitors.push(player);
-    player.foresight.push((error) => this.server.faults.total > 0 && LOST.test(error));
+    player.foresees = (error) => this.server.faults.total > 0 && LOST.test(error);
     return player;
   }
 

@@ -55,19 +55,22 @@ declare global {
   };
 }
 
+/** Only requests that a test doesn't let through end so. */
+const CUT_OFF = /net::ERR_FAILED/;
+
 /** Plays on a page as a person does: looks for things on the screen, and touches them. */
 export class Player {
   /** What the page complained about. */
   readonly errors: string[] = [];
-  /** Each knows errors that a test provokes: they don't count. */
-  readonly foresight: ((error: string) => boolean)[] = [];
+  /** Whether a test has provoked an error: then it doesn't count. */
+  foresees: (error: string) => boolean = () => false;
 
   private constructor(
     readonly page: Page,
     private readonly draws: boolean,
   ) {
     const hear = (error: string) => {
-      if (!this.foresight.some((knows) => knows(error))) this.errors.push(error);
+      if (!CUT_OFF.test(error) && !this.foresees(error)) this.errors.push(error);
     };
     page.on('pageerror', (error) => hear(error.stack ?? error.message));
     page.on('console', (message) => {

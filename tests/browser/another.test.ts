@@ -27,6 +27,9 @@ const SCREENS = [
   'TrialBossMainView',
 ];
 
+/** The same for every player, and there as soon as a feature has been visited. */
+const SETTLED = /^(BattleModule|FriendPetModule\.workReward)\./;
+
 let host: GameHost;
 beforeAll(async () => {
   host = await GameHost.start(undefined, true);
@@ -54,6 +57,7 @@ it('who goes on with another account, in the same page, finds nothing of the fir
   first.world.isRich = false;
   await player.run(() => game.UIMgr.Ins.open('UserCenterView', 0));
   await player.tap('userCenterView/btn_new');
+  await player.tap('notice_board/btn_sure', PATIENCE);
   await expect.poll(() => host.served.id, { timeout: PATIENCE }).not.toBe(first.id);
   const second = await stocksInside(player);
   expect(Object.keys(second).length).toBeLessThan(Object.keys(before).length / 2);
@@ -62,6 +66,6 @@ it('who goes on with another account, in the same page, finds nothing of the fir
   // In a fresh page there can't be anything left.
   await player.reload();
   const fresh = await stocksInside(player);
-  const left = Object.keys(second).filter((path) => !(path in fresh));
+  const left = Object.keys(second).filter((path) => !(path in fresh) && !SETTLED.test(path));
   expect([left, differences(second, fresh)]).toEqual([[], []]);
 });

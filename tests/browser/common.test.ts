@@ -48,8 +48,7 @@ const comeAnew = async () => {
   await host.part();
   await comeAgain();
 };
-afterEach(() => {
-});
+afterEach(() => {});
 
 /** The server gives these, as the reply to a request. */
 const receive = (...amounts: number[][]) =>

@@ -119,6 +119,10 @@ const watch = (type: number, screen: string, seconds: number) =>
 
 it('a minute of fights at double speed is pleasant to hear and to read', async () => {
   await watch(ADVENTURE, 'battle_pve_view', 25);
+  // The boss jumps in when the stage before him is won, however long that takes.
+  const hasLanded = () => player.run(() => game.heard.some(([name]) => name === 'Battle_Land'));
+  for (let tries = 0; tries < 12 && !(await hasLanded()); tries++)
+    await watch(ADVENTURE, 'battle_pve_view', 5);
   await player.run(() => {
     const { BattleModule, PlayerModule } = game;
     BattleModule.Ins.challengePlayer(PlayerModule.Ins.playerInfo?.playerId ?? 0);

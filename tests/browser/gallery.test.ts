@@ -46,7 +46,8 @@ describe('controls', () => {
     await player.page.keyboard.type('Max');
     await player.page.keyboard.insertText('旅行者小满的第一个很长的名字');
     await player.keep('gallery-typing');
-    await player.tap('bubble');
+    // Beside it.
+    await player.page.mouse.click(360, 1100);
     expect((await player.see('name'))?.text).toBe('Max旅行者小满的第一个');
     expect((await player.see('name/edit_text'))?.shown).toBe(true);
     await player.keep('gallery-controls');

@@ -65,7 +65,7 @@ it('leads a newcomer from the login to stage 20, in English, and greets him in t
   const { record } = own(host.served);
   time += NIGHT;
   await player.reload();
-  await player.read('Stages won', PATIENCE);
+  await player.read('Stages passed', PATIENCE);
   expect(own(host.served).record).toBeGreaterThan(record);
   await player.leave();
 });

@@ -68,13 +68,18 @@ it('an officer and a newcomer meet in a guild: taken in, raised, sent away, take
   };
 
   await bella.tap('hangupView/Guild', PATIENCE);
+  // News of all guilds would take the place of what he finds.
+  await bella.find(`${ENTRY}/guild[1]`, PATIENCE);
   await bella.tap(`${ENTRY}/searchContentBox`, PATIENCE);
   await bella.page.keyboard.insertText(GUILD);
-  await bella.tap(`${ENTRY}/searchBtn`, PATIENCE);
-  await bella.find(`${ENTRY}/backBtn`, PATIENCE);
   const applicants = () => guildOf(leader)?.applicants.length;
   // Asked, thought better of it, and asked again.
   for (const count of [1, 0, 1]) {
+    // Whom he has asked stands first.
+    if (count) {
+      await bella.tap(`${ENTRY}/searchBtn`, PATIENCE);
+      await bella.find(`${ENTRY}/backBtn`, PATIENCE);
+    }
     await bella.tap(`${ENTRY}/guild[1]/applyBtn`, PATIENCE);
     await expect.poll(applicants, { timeout: PATIENCE }).toBe(count);
   }

@@ -83,8 +83,7 @@ it('what a letter brings is there exactly once, also when the answer to its clai
   host.server.faults.plan('drop');
   await player.tap('mailDetailPanel/btn_ope');
   await expect.poll(held).toBe(before + 60);
-  // Nothing has come back, so he tries again.
-  await player.tap('mailDetailPanel/btn_ope');
+  // Nothing has come back: the game asks how things stand.
   await expect.poll(shown, { timeout: PATIENCE }).toBe(before + 60);
   await expect
     .poll(() => player.run(() => game.MailModule.Ins.getMailList()[0]?.status), { timeout: PATIENCE })

@@ -6,7 +6,6 @@ type Way = (route: Route) => Promise<unknown>;
 
 /** The recharge service's answers to one action go this way, once. */
 export async function payOnce(player: Player, action: string, way: Way): Promise<void> {
-  player.foresight.push((error) => error.includes('ERR_FAILED'));
   await player.page.route((url) => url.searchParams.get('action') === action, way, { times: 1 });
 }
 

@@ -8,6 +8,7 @@ import { beginWarAt, leagueOf, warState } from '#server/game/guildWar/league';
 import { phaseOf, warPace } from '#server/game/guildWar/times';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { GAME, GameHost, PATIENCE } from './GameHost';
+import { once } from './once';
 import type { Player } from './Player';
 
 declare const game: {
@@ -86,16 +87,7 @@ async function goToWar(player: Player): Promise<void> {
 async function enrol(player: Player, round: number): Promise<void> {
   await reaches(player, round, WarPhase.Adjust);
   const isEnrolled = async () => (await player.texts()).some(({ text }) => text === '已报名');
-  // The round's own announcement may take a tap.
-  await expect
-    .poll(
-      async () => {
-        if (!(await isEnrolled())) await player.tap(`${WAR}/apply_btn`, PATIENCE);
-        return isEnrolled();
-      },
-      { timeout: PATIENCE, interval: 1500 },
-    )
-    .toBe(true);
+  await once(() => player.tap(`${WAR}/apply_btn`, PATIENCE), isEnrolled);
 }
 
 /** Whose cup shines on each road. */

@@ -199,7 +199,6 @@ it('a phone is bound with the code that was sent to it, whatever answers get los
   await player.tap('bindPhonePanel/btn_bind');
   await player.read('验证码错误');
   // The service has bound it, but its answer gets lost.
-  player.foresight.push((error) => error.includes('ERR_FAILED'));
   await player.page.route(/action=mobile_bind/, async (route) => {
     await fetch(route.request().url());
     await route.abort();

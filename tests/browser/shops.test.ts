@@ -23,6 +23,7 @@ import { timeLapse } from './timeLapse';
 /** What the game's own page offers besides. */
 interface Stores {
   UIMgr: typeof UIMgr;
+  see(path: string): { shown: boolean } | undefined;
   BagModule: typeof BagModule;
   HeroModule: typeof HeroModule;
   GashaponModule: typeof GashaponModule;
@@ -169,9 +170,15 @@ describe('recruiting', () => {
   });
 
   it('frees its buttons when a call is refused or lost', async () => {
+    const hasCome = async () => {
+      const isDecided = () =>
+        game.UIMgr.Ins.isOpen('CommonRewardView') || game.see('gashaponMainView/btn_10')?.shown;
+      await player.page.waitForFunction(isDecided, undefined, { timeout: PATIENCE });
+      return isOpen('CommonRewardView');
+    };
     for (const fault of ['refuse', 'close'] as const) {
       const call = () => player.tap('gashaponMainView/btn_10');
-      await onceMore(host, player, fault, call, () => isOpen('CommonRewardView'));
+      await onceMore(host, player, fault, call, hasCome);
       await seeRewards();
       await closeRewards();
       await agree();

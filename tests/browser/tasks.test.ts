@@ -15,7 +15,11 @@ import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 import { timeLapse } from './timeLapse';
 
-declare const game: { UIMgr: typeof UIMgr; TaskModule: typeof TaskModule };
+declare const game: {
+  UIMgr: typeof UIMgr;
+  TaskModule: typeof TaskModule;
+  see(path: string): { shown: boolean } | undefined;
+};
 
 const [HONEY, TICKET, CRYSTAL] = [30000001, 30000016, 34200001];
 /** From one card of the team to the next. */
@@ -93,23 +97,28 @@ const isOpen = (...names: string[]) =>
 const isInTheWay = () =>
   isOpen('CommonRewardView', 'NewHeroGetView', 'GashaponResultView', 'PlayerLevelUpPanel');
 
-/** Does something, and puts away what comes of it, until all is as it should be. */
+/** All that a tap could change. */
+const scene = async () =>
+  JSON.stringify([
+    await known(),
+    await player.run(() => [
+      game.UIMgr.Ins.place.covers.map(({ name }) => name),
+      game.see('hangupView/TASK')?.shown,
+    ]),
+  ]);
+
+/** Does something, and puts away what comes of it, until all is as it should be. Nothing that he does is in vain. */
 async function until(act: () => Promise<unknown>, isSo: () => Promise<boolean>): Promise<void> {
-  const comesOfIt = async () => (await isInTheWay()) || (await isSo());
-  await expect
-    .poll(
-      async () => {
-        if (await isInTheWay()) await player.page.touchscreen.tap(360, 1240);
-        else if (await isSo()) return true;
-        else {
-          await act();
-          for (let i = 0; i < 25 && !(await comesOfIt()); i++) await player.page.waitForTimeout(100);
-        }
-        return false;
-      },
-      { interval: 200, timeout: PATIENCE },
-    )
-    .toBe(true);
+  for (;;) {
+    while (await isInTheWay()) {
+      await player.page.touchscreen.tap(360, 1240);
+      await player.page.waitForTimeout(200);
+    }
+    if (await isSo()) return;
+    const before = await scene();
+    await act();
+    await expect.poll(scene, { timeout: PATIENCE }).not.toBe(before);
+  }
 }
 const untilKnown = (act: () => Promise<unknown>, isSo: (state: Known) => boolean | undefined) =>
   until(act, async () => isSo(await known()) === true);
@@ -125,7 +134,7 @@ const openTasks = () =>
 
 /** The button in the row of a task. */
 async function press(words: string): Promise<void> {
-  const { x, width } = await player.find('taskView/rowButton');
+  const { x, width } = await player.find('taskView/rowButton[1]');
   const row = (await player.texts()).find(({ text }) => text.startsWith(words));
   if (row) await player.page.touchscreen.tap(x + width / 2, row.y + 30);
 }

@@ -7,7 +7,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { TOY, toysOf } from '#server/game/gear/toys';
-import { GameHost, PATIENCE } from './GameHost';
+import { GameHost } from './GameHost';
 import { once, onceMore } from './once';
 import type { Player } from './Player';
 
@@ -102,6 +102,15 @@ it('a hero takes a toy along, gives it a star, and gains what it promises; lost 
   expect((await agree()).strength).toBe(bare.strength);
 });
 
+/** New toys are greeted first: each tap leads on. */
+const closeRewards = async () => {
+  await expect.poll(() => isOpen('CommonRewardView')).toBe(true);
+  while (await isOpen('CommonRewardView')) {
+    await player.page.mouse.click(360, 1250);
+    await player.wait(400);
+  }
+};
+
 it('the toy maker makes ten toys, and thanks for them once', async () => {
   await player.run(() => game.UIMgr.Ins.open('ToyMakerView', 0));
   const toys = () => toysOf(host.served).length;
@@ -111,17 +120,11 @@ it('the toy maker makes ten toys, and thanks for them once', async () => {
   );
   expect(entityKinds[ITEM]?.count?.(host.served, TICKET)).toBe(0);
   await player.keep('toy-made');
-  // New toys are greeted, and the rewards close by a tap on the ground.
-  await expect
-    .poll(
-      async () => {
-        if (await isOpen('CommonRewardView')) await player.page.mouse.click(360, 1250);
-        else if (toys() < 14) await player.tap('toyMakerView/ladderStep0');
-        await player.page.waitForTimeout(400);
-        return [toys(), (await state()).toys.length];
-      },
-      { interval: 150, timeout: 2 * PATIENCE },
-    )
-    .toEqual([14, 14]);
+  await closeRewards();
+  await once(
+    () => player.tap('toyMakerView/ladderStep0'),
+    () => toys() === 14,
+  );
+  await closeRewards();
   await agree();
 });

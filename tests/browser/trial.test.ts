@@ -26,17 +26,11 @@ const wordsOf = async (player: Player, name: string) =>
 
 /** Along the way that players take: by the menu to the card among all modes. */
 async function openFeature(player: Player): Promise<void> {
-  const see = (name: string) => player.run((name) => game.see(name)?.shown, name);
-  const step = async () => {
-    const card = (await player.texts()).find(({ text }) => text === FEATURE);
-    // A boss of the adventure may lie over the menu for a moment.
-    if (!(await see('commonEntranceView'))) await player.tap('mainView/menu10820');
-    else if ((card?.y ?? Infinity) > 900) await player.drag('commonEntranceView/window', 0, -700);
-    else if (card) await player.page.mouse.click(card.x + card.width / 2, card.y + 100, { delay: 40 });
-    await player.page.waitForTimeout(300);
-    return see(LIST);
-  };
-  await expect.poll(step, { timeout: PATIENCE }).toBe(true);
+  await player.tap('mainView/menu10820');
+  const card = `commonEntranceView/"${FEATURE}"`;
+  while ((await player.find(card, PATIENCE)).y > 900) await player.drag('commonEntranceView/window', 0, -700);
+  await player.tap(card);
+  await player.find(LIST, PATIENCE);
 }
 
 it('a feature needs nothing but its files: two players meet in it while one of them is away', async () => {
@@ -70,4 +64,5 @@ it('a feature needs nothing but its files: two players meet in it while one of t
   await bella.run(() => game.UIMgr?.Ins.close('MailMainPanel'));
   await bella.tap(`${LIST}/btn_replay`);
   await bella.find('battle_view/btn_skip', PATIENCE);
+  await Promise.all([anna.leave(), bella.leave()]);
 });

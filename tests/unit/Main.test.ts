@@ -13,11 +13,11 @@ import { CommonModule } from '#module/common/CommonModule';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { LogMgr } from '#runtime/LogMgr';
 import { ModuleMgr } from '#runtime/ModuleMgr';
 import { forgetSingles } from '#runtime/single';
 import { Game } from '../../src/Game';
 import { Main } from '../../src/Main';
+import { muteLog } from './muteLog';
 
 interface Host {
   mini?: boolean;
@@ -32,7 +32,7 @@ beforeEach(() => {
   forgetSingles();
   steps = [];
   files.mockClear();
-  for (const kind of ['log', 'logError', 'logWarning'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  muteLog();
   const note = <T extends object>(of: T, name: keyof T & string) =>
     vi.spyOn(of, name as never).mockImplementation(((value: unknown) => {
       steps.push(typeof value === 'number' ? `${name} ${ReportType[value]}` : name);

@@ -1,7 +1,7 @@
 import type { World } from '../World';
 
 /** Milliseconds that work takes before it lets requests through. */
-const TURN = 10;
+const TURN = 5;
 
 /** What waits in line, as of the last one to come. */
 const lines = new WeakMap<World, Promise<void>>();
@@ -32,6 +32,10 @@ function doSome(steps: Iterator<unknown>): boolean {
 }
 
 async function workOff(world: World, steps: Iterator<unknown>): Promise<void> {
-  do await new Promise((resolve) => setImmediate(resolve));
+  do await others();
   while (!world.isClosed && !doSome(steps));
+  // Whoever has waited for it goes on in a turn of his own.
+  await others();
 }
+
+const others = () => new Promise((resolve) => setImmediate(resolve));

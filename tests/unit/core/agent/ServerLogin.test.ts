@@ -4,9 +4,9 @@ import type { ServerRecord } from '#core/agent/servers';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#runtime/Clock';
-import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
+import { muteLog } from '../../muteLog';
 
 const server = { s_id: 3, area: 3, list_name: 'A', s_ip: 'a', sPort: 1 } as ServerRecord;
 let lines: { readyState: number; url: string; onopen?: () => void; send(): void; close(): void }[];
@@ -14,7 +14,7 @@ let lines: { readyState: number; url: string; onopen?: () => void; send(): void;
 beforeEach(() => {
   clock.takeOver();
   forgetSingles();
-  for (const kind of ['log', 'logWarning', 'logError'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  muteLog();
   vi.spyOn(SDKMgr.Ins, 'nodeRecord').mockReturnValue();
   vi.spyOn(SDKMgr.Ins, 'customReportError').mockReturnValue();
   lines = [];

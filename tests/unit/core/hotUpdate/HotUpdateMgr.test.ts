@@ -5,8 +5,8 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { HotUpdateMgr } from '#core/manager/HotUpdateMgr';
 import { clock } from '#runtime/Clock';
 import { md5 } from '#runtime/Digest';
-import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
+import { muteLog } from '../../muteLog';
 import { FakeShell } from './FakeShell';
 
 const STORED = 'data/hotUpdateDir/project.manifest';
@@ -27,7 +27,7 @@ beforeEach(() => {
   vi.stubGlobal('nativeServices', shell);
   vi.stubGlobal('location', { reload });
   vi.stubGlobal('localStorage', { setItem: (key: string, text: string) => void stored.set(key, text) });
-  for (const kind of ['log', 'logWarning', 'logError'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  muteLog();
   vi.spyOn(GameMgr.Ins, 'restart').mockReturnValue();
 });
 afterEach(() => {

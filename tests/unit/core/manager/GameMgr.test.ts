@@ -11,10 +11,10 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { clock } from '#runtime/Clock';
-import { LogMgr } from '#runtime/LogMgr';
 import { ModuleMgr } from '#runtime/ModuleMgr';
 import { forgetSingles } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
+import { muteLog } from '../../muteLog';
 
 const START = Date.parse('2026-03-09T12:00:00Z');
 const NOW = START / 1000;
@@ -26,7 +26,7 @@ beforeEach(() => {
   process.env.TZ = 'UTC';
   clock.takeOver(START);
   forgetSingles();
-  for (const kind of ['log', 'logError', 'logWarning'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  muteLog();
   game = GameMgr.Ins;
   ping = vi.fn();
   vi.spyOn(LoginGameProxy, 'Ins', 'get').mockReturnValue({ PingRequest: ping } as never);

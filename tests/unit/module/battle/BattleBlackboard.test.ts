@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { BattleEntityType, BattleCampPosType as ScreenSide } from '#framework/battle/data/BattleClientDef';
 import { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import { BattleResVo } from '#framework/battle/data/BattleResVo';
@@ -6,7 +6,7 @@ import { BattleUtils } from '#module/battle/utils/BattleUtils';
 import { SBattleBuff_BattleDef_S2C, SBattleRes_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
-import { LogMgr } from '#runtime/LogMgr';
+import { muteLog } from '../../muteLog';
 import { makeField } from './field';
 
 const HERO = 2101;
@@ -14,7 +14,7 @@ let blackboard: ReturnType<typeof makeField>['blackboard'];
 let hero: BattleEntityData;
 
 beforeEach(() => {
-  vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
+  muteLog();
   const field = makeField(false);
   blackboard = field.blackboard;
   hero = Object.assign(new BattleEntityData(), {

@@ -20,8 +20,8 @@ import { handOver, LoginPart, takeAtLogin } from '#module/common/loginParts';
 import { type OrderCommand, OrderCommendType } from '#module/common/OrderCommands';
 import { Feature, UnlockType } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
-import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
+import { muteLog } from '../../muteLog';
 import { fillTable } from './view/stage';
 
 let shell: CommonModule;
@@ -34,7 +34,7 @@ const nameOf = (key: unknown) => (typeof key === 'string' ? key : (key as { name
 beforeEach(() => {
   clock.takeOver();
   forgetSingles();
-  for (const kind of ['log', 'logError'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  muteLog();
   opened = [];
   open = new Set();
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation(((key: unknown, _layer: UILayerType, data: unknown) => {
@@ -234,6 +234,7 @@ it('a question that was answered for today is not asked again', () => {
 });
 
 it('the stores take what the login brings in their order, whoever is there and whatever fails', () => {
+  vi.spyOn(console, 'error').mockReturnValue();
   const took: string[] = [];
   for (const part of [LoginPart.Task, LoginPart.HangUp, LoginPart.Equip]) {
     takeAtLogin(part, () => {

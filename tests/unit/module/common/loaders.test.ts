@@ -22,8 +22,8 @@ import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { MagicalType } from '#proxy/proto/MagicalProto';
 import { List } from '#runtime/List';
-import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
+import { muteLog } from '../../muteLog';
 import { fillTable } from './view/stage';
 
 const [MONEY, ITEM, HERO, TOY, MAGICAL, FISH] = [1, 3, 4, 9, 11, 16];
@@ -64,7 +64,7 @@ const cell = (type: number, code: number, more?: Partial<EntityRecord>, size = B
 
 beforeEach(() => {
   forgetSingles();
-  for (const kind of ['log', 'logError', 'logWarning'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  muteLog();
   opened.mockReset();
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation(((key: { name?: string }, _layer: number, data: unknown) =>
     opened(key.name ?? key, data)) as never);

@@ -17,8 +17,8 @@ import { AddFriend_Friend_C2S } from '#proxy/proto/FriendProto';
 import * as TestProto from '#proxy/proto/TestProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import { TestProxy } from '#proxy/proxy/TestProxy';
-import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
+import { muteLog } from '../../muteLog';
 import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;
@@ -26,7 +26,7 @@ let gm: GMModule;
 
 beforeEach(() => {
   forgetSingles();
-  for (const kind of ['log', 'logError'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  muteLog();
   vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
   line = new FakeLine();
   gm = GMModule.Ins;

@@ -14,8 +14,8 @@ import { StoryMgr, StoryMgrEventType } from '#module/story/StoryMgr';
 import { StoryModule } from '#module/story/StoryModule';
 import { StoryView } from '#module/story/views';
 import { clock } from '#runtime/Clock';
-import { LogMgr } from '#runtime/LogMgr';
 import { fillTable } from '../../config/fillTable';
+import { muteLog } from '../../muteLog';
 import { find, openStage, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
@@ -92,7 +92,7 @@ beforeEach(() => {
   openStage();
   facts.clear();
   areStoriesThere = true;
-  vi.spyOn(LogMgr, 'logError').mockReturnValue();
+  muteLog();
   vi.spyOn(UIMgr.Ins, 'isOpenAndShowed').mockImplementation((name) => facts.has(String(name)));
   line = new FakeLine();
   fillTable(StorySubLO, [{ id: 70, npcName: 'owl', content: 'hello' }]);
@@ -240,6 +240,7 @@ it('a closed guide looks for nothing', async () => {
 });
 
 it('a story that never comes keeps nobody from the next step, and may be told another time', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
   areStoriesThere = false;
   teach({ steps: [{ storyID: STORY, toucharea: '' }, { target: is('a') }] });
   await enter();

@@ -23,10 +23,10 @@ import { SettingModule } from '#module/setting/SettingModule';
 import { GetLoginGameCommonInfoR_LoginGame_S2C as CommonInfo } from '#proxy/proto/LoginGameProto';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
-import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { languageFile, mainFile, preloadFile } from '#tables/format/files';
+import { muteLog } from '../../muteLog';
 import { FakeLine } from '../FakeLine';
 
 const header = { version: 1, branch: 'main' };
@@ -60,7 +60,7 @@ const fails = (path: string) => {
 beforeEach(() => {
   clock.takeOver();
   forgetSingles();
-  for (const kind of ['log', 'logWarning', 'logError'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  muteLog();
   [open, asked, failures] = [new Set(), [], {}];
   hostPage.agent = { HttpSerever: 'http://a/game_api', AgentCode: 'standin' };
   login = LoginMgr.Ins;
@@ -134,6 +134,7 @@ describe('the first files', () => {
     ['login/config/preload_config', () => login.LoadPreloadConifg(vi.fn()), Stage.LoadPreLoadConfigFaild],
     ['resources/config/config', () => login.LoadConifg(), Stage.LoadConfigFaild],
   ])('a damaged %s counts as missing', (path, load, failure) => {
+    vi.spyOn(console, 'error').mockReturnValue();
     const whole = files[path] as Uint8Array;
     files[path] = whole.slice(0, whole.length / 2);
     login.start();

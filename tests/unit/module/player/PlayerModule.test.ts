@@ -15,10 +15,10 @@ import { UnlockType } from '#proxy/proto/CommonProto';
 import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import * as Proto from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
-import { LogMgr } from '#runtime/LogMgr';
 import { RandomUtils } from '#runtime/RandomUtils';
 import { forgetSingles } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
+import { muteLog } from '../../muteLog';
 import { fillTable } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
@@ -48,7 +48,7 @@ let opened: unknown[];
 beforeEach(() => {
   clock.takeOver(1_800_000_000_000);
   forgetSingles();
-  for (const kind of ['log', 'logError', 'logWarning'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  muteLog();
   line = new FakeLine();
   opened = [];
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation((key: unknown) => {

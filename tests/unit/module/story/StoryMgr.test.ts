@@ -5,8 +5,8 @@ import { MomentMgr } from '#framework/view/MomentMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { StoryMgr, StoryMgrEventType } from '#module/story/StoryMgr';
-import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
+import { muteLog } from '../../muteLog';
 
 let stories: StoryMgr;
 let ended: unknown[];
@@ -15,7 +15,7 @@ let arrive: (error: unknown, asset?: JsonAsset) => void;
 
 beforeEach(() => {
   forgetSingles();
-  vi.spyOn(LogMgr, 'logError').mockReturnValue();
+  muteLog();
   vi.spyOn(MomentMgr.Ins, 'show').mockImplementation((_, { data, onLost }) => {
     if (canOpen) data?.();
     else onLost?.();
@@ -38,6 +38,7 @@ afterEach(() => vi.restoreAllMocks());
 const stored = () => new JsonAsset({});
 
 it('a story whose data never came ends, and the next one may try again', () => {
+  vi.spyOn(console, 'error').mockReturnValue();
   stories.playStory(100);
   arrive(new Error('lost'));
   expect(ended).toEqual([100]);

@@ -1,19 +1,17 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { BattleEffectPool } from '#framework/battle/effect/BattleEffectPool';
 import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
 import { EffectManager } from '#framework/battle/effect/EffectManager';
-import { LogMgr } from '#runtime/LogMgr';
+import { muteLog } from '../../../muteLog';
 
 let scene: Node;
 let layer: Node;
 let manager: EffectManager;
 
 beforeEach(() => {
-  for (const method of ['log', 'logError', 'logWarning'] as const) {
-    vi.spyOn(LogMgr, method).mockImplementation(() => {});
-  }
+  muteLog();
   scene = new Node();
   layer = new Node();
   scene.addChild(layer);

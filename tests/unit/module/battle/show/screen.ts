@@ -1,4 +1,3 @@
-import { vi } from 'vitest';
 import battleView from '#assets/battle/prefabs/view/battle_view';
 import { SkillBaseLO } from '#config/table/skills';
 import { buildNode, type NodeSpec } from '#engine/prefab/build';
@@ -10,16 +9,14 @@ import { BattleBlackboard } from '#module/battle/BattleBlackboard';
 import { BattleMain } from '#module/battle/BattleMain';
 import { BattleHUD } from '#module/battle/show/BattleHUD';
 import { SkillActionType } from '#proxy/proto/battle/skills';
-import { LogMgr } from '#runtime/LogMgr';
 import { fighter, teamHead } from '#tests/gallery/battle/teams';
+import { muteLog } from '../../../muteLog';
 
 export { fighter };
 
 /** Without a site, every picture is missing. */
 export function muteMissingArt(): void {
-  for (const method of ['log', 'logError', 'logWarning'] as const) {
-    vi.spyOn(LogMgr, method).mockImplementation(() => {});
-  }
+  muteLog();
 }
 
 /** A battle's real prefab with some fighters on it, but without any art. */
