@@ -9,6 +9,8 @@ import type { World } from './World';
 export class Player implements Person {
   /** The game server. */
   readonly server: number | undefined;
+  /** The last second in which time has passed for him, since he came in. */
+  timeDt = 0;
 
   constructor(
     readonly world: World,

@@ -49,7 +49,7 @@ export class Connection {
       this.last = this.last.then(async () => {
         await this.receive(bytes);
         // Others have their turn before its next one.
-        await settlePromises();
+        if (this.waiting > 1) await settlePromises();
         if (--this.waiting < MOST_WAITING && socket.isPaused) socket.resume();
       });
     });

@@ -61,8 +61,8 @@ export default [
       key: MailType.EMailTypeActivityExpiredItemReturn,
       theme: say('活动奖励补发', 'Rewards from a Past Event'),
       content: [
-        say('这个活动已经结束：', 'This event is over:'),
-        say('。这是你还没有领取的奖励。', '. Here are the rewards you had not claimed.'),
+        say('活动', 'The event'),
+        say(' 已经结束。这是你还没有领取的奖励。', ' is over. Here are the rewards you had not claimed.'),
       ],
     },
   ]),

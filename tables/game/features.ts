@@ -200,7 +200,7 @@ const openings: readonly Opening[] = [
   {
     feature: Feature.GuildWar,
     stage: 120,
-    icon: 'icon/trophy',
+    icon: 'icon/crossed-flags',
     name: say('联盟赛事', 'Guild War'),
     desc: say('联盟对联盟', 'Guild against guild'),
     button: onAdventure('Guild'),
@@ -216,7 +216,7 @@ const openings: readonly Opening[] = [
   {
     feature: Feature.ServerArena,
     stage: 150,
-    icon: 'icon/trophy',
+    icon: 'icon/stadium',
     name: say('跨服竞技场', 'Grand Arena'),
     desc: say('三支队伍，一决高下', 'Three teams against three'),
     button: challenges,
@@ -226,7 +226,7 @@ const openings: readonly Opening[] = [
     feature: Feature.HeroTransform,
     stage: 195,
     icon: 'icon/sparkles',
-    name: say('英雄变身', 'The Laboratory'),
+    name: say('实验室', 'Laboratory'),
     desc: say('普通英雄也能脱胎换骨', 'Simple heroes become great ones'),
     button: onAdventure('Guild'),
   },

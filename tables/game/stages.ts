@@ -192,15 +192,20 @@ const strength: Record<Role, { life: number; attack: number }> = {
   [Role.Guard]: { life: 0.6, attack: 0.5 },
 };
 
+/** Enemies rise no level after this stage. */
+const TOP = 300;
+
 function shareOf(stage: number): number {
+  // There each step takes days already.
+  if (stage > TOP && !isBossStage(stage)) return 1;
   // After a boss come some quick stages, and the last before the next are the hardest.
   if (!isBossStage(stage)) return 1 + (0.1 * ((stage - 1) % STAGES_PER_CHAPTER)) / 8;
   // Later bosses fade a little, or they alone would stop players for days.
   return 0.88 * Math.min(1, 0.85 + stage / 200) * (1 - Math.max(0, stage - 60) / 900);
 }
 
-/** Their levels end with stage 300; their strength doesn't. */
-const beyond = (stage: number) => 1.007 ** Math.max(0, stage - 300);
+/** Their levels have an end; their strength doesn't. */
+const beyond = (stage: number) => 1.006 ** Math.max(0, stage - TOP);
 
 const creepCode = (stage: number, round: number, place: number) => roundCode(stage, round) * 10 + place;
 

@@ -16,9 +16,6 @@ export const PATIENCE = 60_000;
 /** Shows as soon as the player is in the game. */
 export const GAME = 'hangupView/playerName';
 
-/** What the game reports when a test lets something go wrong on the line. That report may get lost, too. */
-const LOST = /^(舍弃对象|没有建立连接|上报错误数据失败|Failed to load resource)/;
-
 /** Where screens lie over the main ones. */
 const ABOVE_HOME = [UILayerType.View, UILayerType.Tooltip, UILayerType.Post];
 
@@ -62,7 +59,6 @@ export class GameHost {
   async open(options?: PlayerOptions): Promise<Player> {
     const player = await Player.open(this.address, { draws: false, ...options });
     this.visitors.push(player);
-    player.foresees = (error) => this.server.faults.total > 0 && LOST.test(error);
     return player;
   }
 
@@ -73,6 +69,7 @@ export class GameHost {
     await player.find(GAME, PATIENCE);
     // The login would lie over the game for two seconds more, and take taps.
     await player.run(() => game.UIMgr?.Ins.close('LoginView', false));
+    await player.hold('BattleResultView');
     return player;
   }
 
@@ -107,6 +104,14 @@ export class GameHost {
   async part(): Promise<void> {
     await this.regular?.leave();
     this.regular = undefined;
+  }
+
+  /** Days pass, one at least, until it is so. At each midnight the client asks for much: it hears all before the next. */
+  async skipTo(player: Player, isSo: () => boolean): Promise<void> {
+    do {
+      this.served.world.skipDay();
+      await player.getAnswers();
+    } while (!isSo());
   }
 
   /** What a device keeps after a first visit. */

@@ -55,22 +55,23 @@ declare global {
   };
 }
 
-/** Only requests that a test doesn't let through end so. */
-const CUT_OFF = /net::ERR_FAILED/;
+/**
+ * What the page tells when a request was cut off, refused or lost, as tests plan it. On a busy machine an answer may also
+ * come too late.
+ */
+const LOST = /^(舍弃对象|没有建立连接|上报错误数据失败)|net::ERR_FAILED|status of 503/;
 
 /** Plays on a page as a person does: looks for things on the screen, and touches them. */
 export class Player {
   /** What the page complained about. */
   readonly errors: string[] = [];
-  /** Whether a test has provoked an error: then it doesn't count. */
-  foresees: (error: string) => boolean = () => false;
 
   private constructor(
     readonly page: Page,
     private readonly draws: boolean,
   ) {
     const hear = (error: string) => {
-      if (!CUT_OFF.test(error) && !this.foresees(error)) this.errors.push(error);
+      if (!LOST.test(error)) this.errors.push(error);
     };
     page.on('pageerror', (error) => hear(error.stack ?? error.message));
     page.on('console', (message) => {

@@ -84,7 +84,6 @@ async function watch(picture: string): Promise<void> {
 }
 
 it('shows a friendly fight as the record tells it, once more in a hurry, and who has done how much', async () => {
-  await player.hold('BattleResultView');
   await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
   await isPlaying();
   await watch('battle-friendly');

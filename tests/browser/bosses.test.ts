@@ -115,7 +115,7 @@ it("the field's boss counts the best fight, also when it is swept, and comes aga
 });
 
 it("the world's boss counts all fights of the weekend, also those that were bought", async () => {
-  while (weekdayOf(host.served.world.now) !== SATURDAY) host.served.world.skipDay();
+  await host.skipTo(player, () => weekdayOf(host.served.world.now) === SATURDAY);
   await expect.poll(() => player.run(() => game.ServerBossModule.Ins.phaseLeft)).toBeGreaterThan(86_400);
   await open(Feature.ServerBoss);
   await agree();

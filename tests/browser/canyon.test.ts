@@ -81,8 +81,7 @@ const agree = () =>
 
 const wave = () => roundOf(host.served).beaten + 1;
 async function dayOfWeek(weekday: number): Promise<void> {
-  do host.served.world.skipDay();
-  while (weekdayOf(host.served.world.now) !== weekday);
+  await host.skipTo(player, () => weekdayOf(host.served.world.now) === weekday);
   await agree();
 }
 

@@ -133,8 +133,10 @@ it('a minute of fights at double speed is pleasant to hear and to read', async (
 
   const fights = heard.filter(([name]) => name.startsWith('Battle_'));
   const kinds = new Set(fights.map(([name]) => name.slice('Battle_'.length)));
-  const wanted = ['Blow', 'Heavy', 'Hit', 'Shot', 'Storm', 'Heal', 'Land', 'Coin', 'Win'];
+  const wanted = ['Blow', 'Heavy', 'Hit', 'Shot', 'Storm', 'Heal', 'Land', 'Coin'];
   expect([...kinds]).toEqual(expect.arrayContaining(wanted));
+  // Against himself he may win or lose.
+  expect(kinds.has('Win') || kinds.has('Fail')).toBe(true);
   const ends: number[] = [];
   for (const [name, at] of fights) {
     const { byteLength } = await soundFor(name);

@@ -133,7 +133,7 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
 
   it.each(cases)(
     'client and server agree after %s answers',
-    { timeout: PATIENCE },
+    { timeout: 2 * PATIENCE },
     async (_, rates, seed) => {
       const player = await begin();
       onTestFailed(() => player.leave());

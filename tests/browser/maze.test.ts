@@ -30,7 +30,7 @@ let player: Player;
 beforeAll(async () => {
   host = await GameHost.start(undefined, true);
   player = await host.join();
-  while (!isMazeOpen(host.served)) host.served.world.skipDay();
+  await host.skipTo(player, () => isMazeOpen(host.served));
   await player.page.waitForFunction(() => game.MineClearanceModule.Ins.checkRed());
 });
 afterAll(() => host.close());

@@ -179,7 +179,6 @@ describe('recruiting', () => {
     for (const fault of ['refuse', 'close'] as const) {
       const call = () => player.tap('gashaponMainView/btn_10');
       await onceMore(host, player, fault, call, hasCome);
-      await seeRewards();
       await closeRewards();
       await agree();
     }

@@ -1,4 +1,5 @@
 import { defineConfig } from 'vitest/config';
+import { LongestFirst } from './LongestFirst';
 
 // A busy machine keeps these.
 const common = {
@@ -13,6 +14,7 @@ export default defineConfig({
   test: {
     // The browser draws without a graphics card: a few pages at once fill the machine.
     maxWorkers: 5,
+    sequence: { sequencer: LongestFirst },
     projects: [
       // What is timed has the machine for itself.
       {

@@ -11,6 +11,7 @@ import {
   playerHead,
   richText,
   rows,
+  scroll,
   share,
   text,
 } from '../../component';
@@ -36,16 +37,23 @@ export default panel('mailDetailPanel', { title: '详 情', size: [672, 960], at
   letter,
   group('gifts', { ...fill(), active: false }, [
     text('accessory_lb', '邮件附件', { center: [0, -6], size: [300, 36] }),
-    card('giftCard', { center: [0, -122], size: [608, 164] }, [
-      rows('list_item', {
-        cell: itemCell('gift', { side: 120, tappable: true }),
-        horizontal: true,
-        justify: 'center',
-        gap: 16,
-        size: [580, 130],
-      }),
+    // Two lines at most: what comes at an activity's end may be more.
+    card('giftCard', { top: 516, left: 32, right: 32, size: [608, 142] }, [
+      scroll(
+        'giftScroll',
+        { top: 14, bottom: 14, left: 4, right: 4 },
+        rows('list_item', {
+          cell: itemCell('gift', { side: 110, tappable: true }),
+          grid: true,
+          hugs: true,
+          justify: 'center',
+          gap: 10,
+          anchor: [0.5, 1],
+          size: [600, 110],
+        }),
+      ),
     ]),
-    picture('achieveImg', 'kit/tick', { center: [0, -280], size: [84, 84] }),
+    picture('achieveImg', 'kit/tick', { bottom: FOOT + 8, center: [0, undefined], size: [84, 84] }),
   ]),
   button('btn_ope', '领 取', { kind: 'gold', size: [400, 100], bottom: FOOT, center: [0, undefined] }),
   button('btn_jubao', '举 报', { size: [180, 84], bottom: FOOT, left: 32, fontSize: 28 }),

@@ -2,7 +2,6 @@ import './load';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
 import type { Due } from '#rules/activities/activityRule';
-import { i18n } from '#runtime/i18n';
 import { own as adventureOf } from '../adventure/state';
 import { dayOf, renew } from '../days';
 import { type Amount, sums } from '../entities';
@@ -105,7 +104,8 @@ function close(player: Player, activity: Activity, kept: Kept): void {
     }
   }
   if (amounts.length) {
-    const title = i18n(activity.shows.title);
+    const { title } = activity.shows;
+    // Each client reads it in its own language.
     sendMail(player, MailType.EMailTypeActivityExpiredItemReturn, sums(amounts), [title]);
   }
 }

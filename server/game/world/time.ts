@@ -88,6 +88,9 @@ export function letTimePass(player: Player): void {
 export function* timePasses(player: Player): Generator<void, void> {
   const { world, role, account } = player;
   account.file.touch();
+  // Most requests come in one second with others.
+  if (player.timeDt === world.now) return;
+  player.timeDt = world.now;
   yield* endPeriods(player);
   const to = world.now;
   bringBack(role, to, 'seenDt');

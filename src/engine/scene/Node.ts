@@ -1,4 +1,4 @@
-import type { Container, DestroyOptions } from 'pixi.js';
+import type { Container, DestroyOptions, ObservablePoint } from 'pixi.js';
 import { Color } from '#runtime/Color';
 import { Mathf } from '#runtime/Mathf';
 import type { Point } from '../math/geometry';
@@ -39,9 +39,15 @@ export class Node {
   layout: Refreshing | undefined;
 
   private readonly display = new NodeView(this.children, () => this.stir());
-  private parentNode: Node | undefined;
+  // What a move needs lies together: hundreds of things move in each frame.
+  /** Where the container stands. */
+  private place: ObservablePoint = this.display.container.position;
   private px = 0;
   private py = 0;
+  private live = false;
+  /** It or a node above it isn't drawn. */
+  private covered = false;
+  private parentNode: Node | undefined;
   private sx = 1;
   private sy = 1;
   private turn = 0;
@@ -54,9 +60,6 @@ export class Node {
   private tint = Color.WHITE;
   private shown = true;
   private visible = true;
-  /** It or a node above it isn't drawn. */
-  private covered = false;
-  private live = false;
   private valid = true;
   private order = 0;
   private sorted = false;
@@ -71,7 +74,7 @@ export class Node {
 
   /** Something here looks different now: a new picture is due, if anybody sees it. */
   stir(): void {
-    if (this.live && !this.covered) frame.dirty = true;
+    if (!frame.dirty && this.live && !this.covered) frame.dirty = true;
   }
 
   // --- place and size ---
@@ -82,7 +85,7 @@ export class Node {
   set x(value: number) {
     if (value === this.px) return;
     this.px = value;
-    this.display.place.x = value;
+    this.place.x = value;
     this.stir();
   }
 
@@ -92,7 +95,7 @@ export class Node {
   set y(value: number) {
     if (value === this.py) return;
     this.py = value;
-    this.display.place.y = -value;
+    this.place.y = -value;
     this.stir();
   }
 
@@ -108,7 +111,7 @@ export class Node {
     if (x === this.px && y === this.py) return;
     this.px = x;
     this.py = y;
-    this.display.place.set(x, -y);
+    this.place.set(x, -y);
     this.stir();
   }
 
@@ -263,6 +266,7 @@ export class Node {
   /** The picture that a component draws here; nothing takes it away. */
   setPicture(picture: Picture | undefined): void {
     this.display.show(picture, this.tint.rgb);
+    this.place = this.view.position;
   }
 
   getPicture(): Picture | undefined {
@@ -277,7 +281,9 @@ export class Node {
 
   /** A container of its own, which masks and effects need. */
   needGroup(): Container {
-    return this.display.needGroup();
+    const group = this.display.needGroup();
+    this.place = group.position;
+    return group;
   }
 
   /** To be called when the picture's fit factors have changed. */

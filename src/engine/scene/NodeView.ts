@@ -1,4 +1,4 @@
-import { Container, type ObservablePoint } from 'pixi.js';
+import { Container } from 'pixi.js';
 import type { Picture } from './Picture';
 
 /**
@@ -7,8 +7,6 @@ import type { Picture } from './Picture';
  */
 export class NodeView {
   container: Container = new Container();
-  /** Where the container stands: at hand, as hundreds of things move in each frame. */
-  place: ObservablePoint = this.container.position;
   picture: Picture | undefined;
   private scaleX = 1;
   private scaleY = 1;
@@ -62,9 +60,9 @@ export class NodeView {
     const fitX = picture?.fitX ?? 1;
     const fitY = picture?.fitY ?? 1;
     if (picture && picture.view !== container) {
-      container.scale.set(scaleX, scaleY);
-      picture.view.scale.set(fitX, fitY);
-    } else container.scale.set(scaleX * fitX, scaleY * fitY);
+      scaleTo(container, scaleX, scaleY);
+      scaleTo(picture.view, fitX, fitY);
+    } else scaleTo(container, scaleX * fitX, scaleY * fitY);
     this.stir();
   }
 
@@ -74,7 +72,6 @@ export class NodeView {
     const home = old.parent;
     const place = home ? home.getChildIndex(old) : -1;
     this.container = next;
-    this.place = next.position;
     next.position.copyFrom(old.position);
     next.rotation = old.rotation;
     next.alpha = old.alpha;
@@ -88,4 +85,10 @@ export class NodeView {
     if (isPlain && !old.children.length && !old.destroyed) old.destroy();
     this.applyScale();
   }
+}
+
+/** Unscaled containers share one scale. Who reads it through `scale` gets its own, which each frame then has to fetch. */
+function scaleTo(container: Container, x: number, y: number): void {
+  const { _scale: scale } = container;
+  if (scale.x !== x || scale.y !== y) container.scale.set(x, y);
 }

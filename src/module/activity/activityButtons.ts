@@ -12,7 +12,8 @@ type Face = Partial<BtnRow>;
 /** Longer than anybody waits: what ends so late shows no clock. */
 const YEAR = 365 * 86400;
 
-function timeLeft(end: number): number | undefined {
+/** Seconds for a clock to show; nothing where none belongs. */
+export function timeLeft(end: number): number | undefined {
   const left = end - TimerManager.getServerTime();
   return left > 0 && left < YEAR ? left : undefined;
 }

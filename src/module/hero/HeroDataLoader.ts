@@ -106,9 +106,10 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
 
   override showDetails(): void {
     const { uuid, code } = this;
-    if (uuid) {
-      UIMgr.Ins.open('HeroQuickTrainView', UILayerType.View, { hero: this.keeper.find(String(uuid)) });
-    } else UIMgr.Ins.open('HandBookHeroDetailView', UILayerType.View, { code, type: 1 });
+    // Who has gone meanwhile is shown like all that the player doesn't have.
+    const hero = uuid && this.keeper.find(String(uuid));
+    if (hero) UIMgr.Ins.open('HeroQuickTrainView', UILayerType.View, { hero });
+    else UIMgr.Ins.open('HandBookHeroDetailView', UILayerType.View, { code, type: 1 });
   }
 
   override getItemRenderData(itemType: number): BaseItemRenderData {

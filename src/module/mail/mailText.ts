@@ -57,7 +57,8 @@ export function getContentText(key: number, propertys: string, content: string):
 function gapText([kind, value]: Gap): string {
   switch (kind) {
     case MailValueType.EMailValueTypeText:
-      return ` ${escapeRichText(String(value ?? ''))}`;
+      // It may be the game's own, as an activity's title.
+      return ` ${escapeRichText(i18n(String(value ?? '')))}`;
     case MailValueType.EMailValueTypeCode:
       return Array.isArray(value) ? value.map(thingText).join('') : '';
     case MailValueType.EMailValueTypeCommon:

@@ -109,6 +109,7 @@ describe('the sample game', () => {
       ...t.ItemLO.store.getValues(),
       ...t.HeroArtifactLO.store.getValues(),
       ...t.PropertyColorLO.store,
+      ...t.ModuleOpenLO.store.getValues().map(({ pic: icon }) => ({ icon })),
     ];
     expect(icons.map(({ icon }) => icon).filter((icon) => !pictureInName(icon))).toEqual([]);
     const strangers = t.HeroHandbookLO.store

@@ -15,6 +15,8 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { ViewRef } from '#framework/view/viewRef';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { timeLeft } from '#module/activity/activityButtons';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
@@ -146,7 +148,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     super.updateView(params);
     this.refresh();
     this.ui.resourceBar.setData({ data: [[EntityType.EEntityTypeMoney, Currency.EPropertyTypeFishGold]] });
-    this.ui.actTime.active = this.code > 0 && this.act.timeLeft > 0;
+    this.ui.actTime.active = timeLeft(ActivityModule.Ins.getActivityEndDt(this.code)) !== undefined;
     if (this.ui.actTime.active) this.decorateTimer(this.ui.lb_time);
   }
 

@@ -102,8 +102,9 @@ export class StarMode extends SubView {
   drawButton(code: number): void {
     const { upStarBtn } = this.ui;
     const costs = HeroUtils.getHeroUpStarCost(code);
-    upStarBtn.string = i18n('升 星');
-    const isOpen = (PlayerModule.Ins.playerInfo?.level ?? 0) >= HeroUtils.getHeroUpStarNeedPlayerLevel(code);
+    const needed = HeroUtils.getHeroUpStarNeedPlayerLevel(code);
+    const isOpen = (PlayerModule.Ins.playerInfo?.level ?? 0) >= needed;
+    upStarBtn.string = isOpen ? i18n('升 星') : i18n`玩家${needed}级可升星`;
     const isReady = isOpen && EntityDataLoader.Ins.checkEnough(costs);
     upStarBtn.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     upStarBtn.costs = costs;

@@ -33,6 +33,8 @@ interface Sender {
 
 /** The height of the letter with gifts below it, with buttons alone, and without any. */
 const [ABOVE_GIFTS, ABOVE_BUTTONS, ALONE] = [374, 740, 856];
+/** So many gifts stand side by side; the height of one line of them, and of two. */
+const [IN_LINE, ONE_LINE, TWO_LINES] = [5, 142, 262];
 
 /** One letter, with what it brings. */
 export class MailDetailPanel extends BasePanel<MailDetailData> {
@@ -48,6 +50,8 @@ export class MailDetailPanel extends BasePanel<MailDetailData> {
     ScrollListView_content: ScrollView,
     rt_content: GameRichText,
     gifts: Node,
+    giftCard: Node,
+    giftScroll: ScrollView,
     list_item: ListView,
     achieveImg: Node,
     btn_ope: CommonButtonComponent,
@@ -77,7 +81,9 @@ export class MailDetailPanel extends BasePanel<MailDetailData> {
     ui.ScrollListView_content.scrollToTop();
     ui.letter.height = gifts.length ? ABOVE_GIFTS : isPersonal ? ABOVE_BUTTONS : ALONE;
     ui.gifts.active = gifts.length > 0;
+    ui.giftCard.height = gifts.length > IN_LINE ? TWO_LINES : ONE_LINE;
     ui.list_item.dataProvider = gifts.map(([type, code, num]) => ({ type, code, num }));
+    ui.giftScroll.scrollToTop();
     ui.achieveImg.active = !isUnread(mail);
     ui.btn_ope.node.active = gifts.length > 0 && isUnread(mail);
     ui.btn_reply.node.active = isPersonal;

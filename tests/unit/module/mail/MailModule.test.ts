@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { ConstLO } from '#config/table/ConstLO';
+import { PropertyColorLO } from '#config/table/items';
 import { MailLO } from '#config/table/messages';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -28,6 +29,7 @@ import { fillTable, find, openStage, show, tap, textOf } from '../common/view/st
 import { FakeLine } from '../FakeLine';
 
 fillTable(ConstLO, [{ key: 'maxMailNum', constValue: '50' }]);
+fillTable(PropertyColorLO, [{ code: 1, name: 'Diamonds' }]);
 fillTable(
   MailLO,
   [MailType.EMailTypeSystem, MailType.EMailTypePersonalMessage].map((key) => ({

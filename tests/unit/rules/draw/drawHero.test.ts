@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { ConstLO } from '#config/table/ConstLO';
 import { HeroLO } from '#config/table/heroes';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
-import { callsUntilRed, drawHero, noCalls } from '#rules/draw/drawHero';
+import { type Calls, callsUntilRed, drawHero, noCalls } from '#rules/draw/drawHero';
 import { fillTable } from '../../config/fillTable';
 import { dice } from '../../server/dice';
 
@@ -12,6 +12,8 @@ const {
   EColorTypeRed: Red,
   EColorTypeLegend: Legend,
 } = ColorType;
+/** He answers no call at first. */
+const LATE = Purple * 10 + 3;
 const SHARDS = [EntityType.EEntityTypeItem, 77, 30] as const;
 
 beforeEach(() => {
@@ -26,7 +28,7 @@ beforeEach(() => {
     goodStart: 2,
     newStart: 3,
     guestEvery: 20,
-    guests: [Purple * 10 + 3],
+    guests: [LATE],
   };
   fillTable(ConstLO, [{ key: 'GashaponPromises', constValue: JSON.stringify(promises) }]);
   fillTable(
@@ -42,6 +44,21 @@ beforeEach(() => {
       })),
     ),
   );
+});
+
+test('late friends come with every 20th call, for certain, and let a sure red one go first', () => {
+  const comesAt = (calls: Calls) => {
+    const random = dice(3);
+    for (let now = calls; ; ) {
+      const drawn = drawHero(now, () => false, random);
+      now = drawn.calls;
+      if (drawn.hero.subType === LATE) return now.all - calls.all;
+    }
+  };
+  const after = (towardsGuest: number, sinceRed: number) => ({ all: 700, sinceRed, towardsGuest });
+  expect(comesAt(after(19, 0))).toBe(1);
+  expect(comesAt(after(19, 9))).toBe(2);
+  expect([20, 21]).toContain(comesAt(after(0, 0)));
 });
 
 test('every promise is kept, whatever the luck', () => {

@@ -41,7 +41,7 @@ export default page('neighboursView', '邻里切磋', { close: true }, [
     children: [
       picture('cup', 'icon/trophy', { size: [64, 64], x: 54 - INNER / 2 }),
       text('lb_place', '', { ...left, x: 104 - INNER / 2, size: [320, 40], fontSize: 28 }),
-      button('btn_rank', '排 行', { small: true, x: INNER / 2 - 92 }),
+      button('btn_rank', '排行', { small: true, x: INNER / 2 - 92 }),
     ],
   }),
   wideList('neighbours', {

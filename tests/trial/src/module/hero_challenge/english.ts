@@ -1,8 +1,7 @@
 /** Source text to English. */
 export default {
   邻里切磋: 'Neighbours',
-  '挑 战': 'Fight',
-  '积分 ${0} · 第${1}名': '${0} points · place ${1}',
+  '积分 ${0} · 第${1}名': 'Points: ${0} · place ${1}',
   还没有邻居: 'No neighbours yet',
   你赢了: 'You beat him',
   你输了: 'He beat you',
