@@ -103,7 +103,8 @@ export class World {
 
   /** Answers what a player asks for, once all has happened that was due until then. */
   async answer(player: Player, handler: AnyHandler, request: object): Promise<object> {
-    letTimePass(player);
+    // A new week or a long silence brings much at once: others are served meanwhile.
+    if (player.timeDt !== this.now) await inTurns(this, timePasses(player));
     try {
       return await handler(player, request);
     } finally {

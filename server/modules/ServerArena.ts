@@ -15,6 +15,7 @@ import {
   endWar,
   fightsLeft,
   letIn,
+  lookAtAll,
   mostBought,
   newWeek,
   own,
@@ -83,6 +84,7 @@ atEnd(
 
 asTimePasses(function* (player, from, to) {
   if (!contestant(player).start) return;
+  yield* lookAtAll(player.world);
   const news = newWeek(player);
   if (news?.isIn) sendMail(player, MailType.EMailTypeServerArenaJoin, []);
   else if (news?.wasIn) sendMail(player, MailType.EMailTypeServerArenaNotJoin, [], [placesOfWar()]);

@@ -7,7 +7,7 @@ import { own as adventureOf } from '../adventure/state';
 import { dayOf, goesOn, renew } from '../days';
 import type { Player } from '../Player';
 import { part } from '../part';
-import { type Person, person, visitsOf } from '../people/index';
+import { type Person, peopleOn, person, visitsOf } from '../people/index';
 import { luckOf } from '../people/luck';
 import type { World } from '../World';
 import { type Period, periodAt, shared, WEEKS } from '../world/index';
@@ -79,6 +79,16 @@ function warOf(world: World) {
   }
   const members = first.map(({ person: who }) => who.role.id);
   return Object.assign(war, { week: number, isOver: false, gains: {}, members });
+}
+
+/** Before a new war begins: whoever hasn't been looked at since his last visit takes a moment, and there are thousands. */
+export function* lookAtAll(world: World): Generator<void, void> {
+  const { number } = periodAt(WEEKS, world.now);
+  if (goesOn(wars(everywhere(world)), 'week', number)) return;
+  for (const who of peopleOn(everywhere(world))) {
+    adventureOf(who);
+    yield;
+  }
 }
 
 /** Who has played in a week stands as his strength and his luck have it. Players have what they have fought for. */

@@ -199,30 +199,41 @@ function matchWord(distance: number, length: number): number {
   return (distance << 15) | ((length - 3) << 7) | 3;
 }
 
+// One history after the other uses them. Each counts its places on from the last one's, so nothing needs to be emptied.
+const last = new Int32Array(2 ** 16);
+let before = new Int32Array(2 ** 12);
+let counted = 1;
+
 /** Earlier places, chained by the three bytes that stand there. */
 class History {
   /** How far back the match lies that was found last. */
   distance = 0;
-  private readonly last = new Int32Array(2 ** 16).fill(-1);
-  private readonly before: Int32Array;
+  private readonly start: number;
 
   constructor(private readonly bytes: Uint8Array) {
-    this.before = new Int32Array(bytes.length);
+    const { length } = bytes;
+    if (before.length < length) before = new Int32Array(2 * length);
+    if (counted + length >= 2 ** 31) {
+      last.fill(0);
+      counted = 1;
+    }
+    this.start = counted;
+    counted += length;
   }
 
   enter(at: number): void {
     const slot = this.slotOf(at);
-    this.before[at] = this.last[slot];
-    this.last[slot] = at;
+    before[at] = last[slot];
+    last[slot] = this.start + at;
   }
 
   /** The length of the match that saves most, or 0. It ends before `end`. */
   find(at: number, end: number): number {
-    const { bytes } = this;
+    const { bytes, start } = this;
     const longest = Math.min(LONGEST_MATCH, end - at);
     let best = 0;
     let saved = 0;
-    let place = this.last[this.slotOf(at)];
+    let place = last[this.slotOf(at)] - start;
     for (let tries = 0; tries < 64 && place >= 0 && at - place <= FARTHEST; tries++) {
       let length = 0;
       while (length < longest && bytes[place + length] === bytes[at + length]) length++;
@@ -233,7 +244,7 @@ class History {
         this.distance = at - place;
         if (length === longest) break;
       }
-      place = this.before[place];
+      place = before[place] - start;
     }
     return best;
   }
