@@ -164,6 +164,7 @@ it.each<[string, number, number, Partial<EntityRecord>, EntityActionType | undef
   ['a box that lets choose', ITEM, CHOICE, {}, EntityActionType.Detial_Reward, 'ItemSimpleDetailView_Box'],
   ['money in a cell', MONEY, 1, {}, EntityActionType.Detial, 'ItemSimpleDetailView'],
   ['an owned hero', HERO, LION, { uuid: 'h1' }, undefined, 'HeroQuickTrainView'],
+  ['a hero who has gone meanwhile', HERO, LION, { uuid: 'h2' }, undefined, 'HandBookHeroDetailView'],
   ['a kind of hero', HERO, LION, {}, EntityActionType.Detial, 'HandBookHeroDetailView'],
   ['a kind of toy', TOY, 90, {}, EntityActionType.Detial, 'ToyDetailView'],
   ['an artifact among rewards', MAGICAL, 110, {}, EntityActionType.Detial_Reward, undefined],
@@ -179,7 +180,10 @@ it.each<[string, number, number, Partial<EntityRecord>, EntityActionType | undef
   ['what artifacts are fed with', MAGICAL, 111, {}, undefined, 'ItemSimpleDetailView'],
   ['a fish', FISH, 160, {}, undefined, 'FishingSimpleDetailView'],
 ])('a tap on %s opens what fits', (_what, type, code, more, action, view) => {
+  const { hero } = ownedPieces;
+  ownedPieces.hero = { find: (uuid) => (uuid === 'h1' ? { uuid } : undefined), count: () => 1 } as never;
   load(type, code, more)?.showDetails(action);
+  ownedPieces.hero = hero;
   expect(opened.mock.calls.map(([name]) => name)).toEqual(view ? [view] : []);
 });
 

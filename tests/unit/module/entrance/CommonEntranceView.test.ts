@@ -4,6 +4,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import type { EventTouch } from '#engine/input/EventTouch';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -31,6 +32,7 @@ beforeEach(() => {
   said.length = 0;
   isLocked.clear();
   enter.mockClear();
+  vi.spyOn(SocketMgr.Ins, 'send').mockReturnValue(undefined as never);
   vi.spyOn(PopMgr.Ins, 'show').mockImplementation((words) => void said.push(String(words)));
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockImplementation((feature, showTip) => {
     const allow = !isLocked.has(feature);

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { MomentMgr } from '#framework/view/MomentMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { TriggerGifts } from '#module/activity/duties/TriggerGifts';
@@ -12,6 +13,7 @@ import '#module/gifts/index';
 let gifts: TriggerGifts;
 beforeEach(() => {
   clock.takeOver();
+  UserCacheMgr.Ins.login('7');
   vi.spyOn(ActivityModule.Ins, 'isOpen').mockReturnValue(true);
   gifts = new TriggerGifts({ isFree: true, take: () => true } as OpensByItself);
   gifts.enter();

@@ -35,10 +35,10 @@ it('from within the game the client restarts at once, and the login leads to the
   const restart = vi.spyOn(GameMgr.Ins, 'restart').mockReturnValue();
   const connect = vi.spyOn(AgentMgr.Ins, 'connectLoginServer').mockReturnValue();
   vi.spyOn(HttpMgr.Ins, 'get').mockReturnValue();
+  for (const type of [HostType.Login, HostType.GetServer]) AgentConfig.Ins.allHost[type] = 'http://a/';
   const chosen = { s_id: 7, s_healthStatus: 2 } as ServerRecord;
   chooseServer(chosen);
   expect([restart.mock.calls.length, connect.mock.calls.length]).toEqual([1, 0]);
-  AgentConfig.Ins.allHost[HostType.Login] = 'http://a/';
   AgentMgr.Ins.login('me');
   const calls = vi.mocked(HttpMgr.Ins.get).mock.calls;
   const [, answer] = calls.find(([, , params]) => params?.get('action') === 'login') ?? [];

@@ -1,6 +1,7 @@
 import '#module/features';
 import { Texture } from 'pixi.js';
 import { vi } from 'vitest';
+import { PropertyColorLO } from '#config/table/items';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { assets } from '#engine/assets/AssetManager';
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
@@ -31,6 +32,12 @@ export function openStage(): void {
   if (root) return;
   clock.takeOver();
   UserCacheMgr.Ins.login('7');
+  // Most screens show diamonds or gold.
+  if (!PropertyColorLO.store.length)
+    fillTable(
+      PropertyColorLO,
+      [1, 2].map((code) => ({ type: 1, code, name: '', icon: '' })),
+    );
   assets.start({
     manifests: {},
     prefabs: import.meta.glob('/assets/*/prefabs/**/*.ts'),
