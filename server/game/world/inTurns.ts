@@ -1,7 +1,7 @@
 import type { World } from '../World';
 
-/** Milliseconds that work takes before it lets requests through. */
-const TURN = 5;
+/** Milliseconds that work takes before it lets requests through. Tests, whose clock stands still, give it all the time. */
+export const turn = { ms: 5 };
 
 /** What waits in line, as of the last one to come. */
 const lines = new WeakMap<World, Promise<void>>();
@@ -12,19 +12,19 @@ const lines = new WeakMap<World, Promise<void>>();
  */
 export function inTurns(world: World, steps: Iterator<unknown>): Promise<void> {
   if (doSome(steps)) return Promise.resolve();
-  const turn = (lines.get(world) ?? Promise.resolve()).then(() => workOff(world, steps));
-  const line = turn
+  const done = (lines.get(world) ?? Promise.resolve()).then(() => workOff(world, steps));
+  const line = done
     .catch(() => undefined)
     .then(() => {
       if (lines.get(world) === line) lines.delete(world);
     });
   lines.set(world, line);
-  return turn;
+  return done;
 }
 
 /** Answers whether all is done. */
 function doSome(steps: Iterator<unknown>): boolean {
-  const end = performance.now() + TURN;
+  const end = performance.now() + turn.ms;
   do {
     if (steps.next().done) return true;
   } while (performance.now() < end);

@@ -12,6 +12,7 @@ import { loadRoutes } from '#server/game/loadRoutes';
 import { loginInfo } from '#server/game/loginInfo';
 import { Player } from '#server/game/Player';
 import { World } from '#server/game/World';
+import { turn } from '#server/game/world/inTurns';
 import type { Connection } from '#server/socket/Connection';
 import { SavedFiles } from '#server/storage/SavedFiles';
 import { readGame } from '#tables/check';
@@ -102,6 +103,7 @@ export async function villageForTest(time = Date.UTC(2026, 0, 5, 4)): Promise<Vi
   readGame(main, preload);
   await loadRoutes();
   clock.takeOver(time);
+  turn.ms = Number.POSITIVE_INFINITY;
   const folder = mkdtempSync(join(tmpdir(), 'village-'));
   const town = village(folder);
   onTestFinished(async () => {

@@ -181,7 +181,10 @@ it.each<[string, number, number, Partial<EntityRecord>, EntityActionType | undef
   ['a fish', FISH, 160, {}, undefined, 'FishingSimpleDetailView'],
 ])('a tap on %s opens what fits', (_what, type, code, more, action, view) => {
   const { hero } = ownedPieces;
-  ownedPieces.hero = { find: (uuid) => (uuid === 'h1' ? { uuid } : undefined), count: () => 1 } as never;
+  ownedPieces.hero = {
+    find: (uuid: string) => (uuid === 'h1' ? { uuid } : undefined),
+    count: () => 1,
+  } as never;
   load(type, code, more)?.showDetails(action);
   ownedPieces.hero = hero;
   expect(opened.mock.calls.map(([name]) => name)).toEqual(view ? [view] : []);
