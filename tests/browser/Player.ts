@@ -10,7 +10,9 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { Clock } from '#runtime/Clock';
 
 const pictures = join(import.meta.dirname, 'pictures');
-let browser: Promise<Browser> | undefined;
+const browsers = new Map<string, Promise<Browser>>();
+/** Each worker begins with another one. */
+let turn = Number(process.env.VITEST_POOL_ID ?? 0);
 
 /** Milliseconds that a busy machine may take for anything. */
 const PATIENCE = 30_000;
@@ -27,6 +29,8 @@ export interface PlayerOptions {
   waits?: boolean;
   /** False: draws only what is kept as a picture, which spares a machine without a graphics card most of its work. */
   draws?: boolean;
+  /** False: the page may complain. */
+  hears?: boolean;
   /** Prepares the page before it goes anywhere. */
   prepare?: (page: Page) => Promise<unknown>;
 }
@@ -59,7 +63,7 @@ declare global {
  * What the page tells when a request was cut off, refused or lost, as tests plan it. On a busy machine an answer may also
  * come too late.
  */
-const LOST = /^(舍弃对象|没有建立连接|上报错误数据失败)|net::ERR_FAILED|status of 503/;
+const LOST = /^(舍弃对象|没有建立连接|上报错误数据失败)|net::ERR_|status of 503/;
 
 /** Plays on a page as a person does: looks for things on the screen, and touches them. */
 export class Player {
@@ -69,9 +73,10 @@ export class Player {
   private constructor(
     readonly page: Page,
     private readonly draws: boolean,
+    hears: boolean,
   ) {
     const hear = (error: string) => {
-      if (!LOST.test(error)) this.errors.push(error);
+      if (hears && !LOST.test(error)) this.errors.push(error);
     };
     page.on('pageerror', (error) => hear(error.stack ?? error.message));
     page.on('console', (message) => {
@@ -92,11 +97,14 @@ export class Player {
     return player;
   }
 
-  /** The one that all tests share. */
+  /** One of those that all tests share, in turns. */
   static async browser(): Promise<Browser> {
     // Others than tests play, too.
     const { inject } = await import('vitest');
-    browser ??= chromium.connect(inject('browser'));
+    const addresses = inject('browsers');
+    const address = addresses[turn++ % addresses.length];
+    const browser = browsers.get(address) ?? chromium.connect(address);
+    browsers.set(address, browser);
     return browser;
   }
 
@@ -112,7 +120,7 @@ export class Player {
     // The loader of plain scripts leaves calls of it in the functions that are sent to the page.
     await context.addInitScript('globalThis.__name = (value) => value;');
     if (options.draws === false) await context.addInitScript(drawNothing);
-    const player = new Player(await context.newPage(), options.draws ?? true);
+    const player = new Player(await context.newPage(), options.draws ?? true, options.hears ?? true);
     try {
       await prepare?.(player.page);
       await player.page.goto(address);

@@ -6,7 +6,6 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { CommonModule } from '#module/common/CommonModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
-import type { TestProxy } from '#proxy/proxy/TestProxy';
 import { testCommands } from '#server/modules/Test';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
@@ -19,7 +18,7 @@ interface Stores {
   PlayerModule: typeof PlayerModule;
   WalletModule: typeof WalletModule;
   EntityDataLoader: typeof EntityDataLoader;
-  TestProxy: typeof TestProxy;
+  oper(cmd: string, extra: string): Promise<void>;
   clock: { takeOver(): void; advance(ms: number): Promise<void> };
 }
 declare const game: Stores;
@@ -54,7 +53,7 @@ afterEach(() => {});
 const receive = (...amounts: number[][]) =>
   player.run((rewards) => {
     const extra = JSON.stringify({ rewards: JSON.stringify(rewards) });
-    game.TestProxy.Ins.MakeTestOperRequest({ cmd: 'AddRewards', extra }, []);
+    return game.oper('AddRewards', extra);
   }, amounts);
 
 const stock = () =>

@@ -5,7 +5,6 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { SummonerModule } from '#module/summoner/SummonerModule';
-import type { TestProxy } from '#proxy/proxy/TestProxy';
 import { give } from '#server/game/entities';
 import { heroesOf, summonerOf } from '#server/game/heroes/state';
 import { testCommands } from '#server/modules/Test';
@@ -21,7 +20,7 @@ interface Stores {
   SummonerModule: typeof SummonerModule;
   WalletModule: typeof WalletModule;
   EntityDataLoader: typeof EntityDataLoader;
-  TestProxy: typeof TestProxy;
+  oper(cmd: string, extra: string): Promise<void>;
 }
 declare const game: Stores;
 
@@ -99,7 +98,7 @@ async function begin(): Promise<void> {
   const wealth = [...items, [MONEY, GOLD, 500_000], [EXP, 1, 1000]];
   await player.run((rewards) => {
     const extra = JSON.stringify({ rewards: JSON.stringify(rewards) });
-    game.TestProxy.Ins.MakeTestOperRequest({ cmd: 'AddRewards', extra }, []);
+    return game.oper('AddRewards', extra);
   }, wealth);
   await player.takeReward();
   await expect.poll(() => isOpen('PlayerLevelUpPanel')).toBe(true);

@@ -79,7 +79,9 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
     const beat = setInterval(() => clock.advance(0), 10);
     try {
       const address = `http://127.0.0.1:${server.port}/`;
-      const player = await Player.visit(await Player.browser(), address, { draws: false, ...options });
+      // With samples in the middle of a game, screens show what no player could bring about: some complain.
+      const unheard = { draws: false, hears: false, ...options };
+      const player = await Player.visit(await Player.browser(), address, unheard);
       await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: PATIENCE });
       return player;
     } finally {

@@ -8,16 +8,19 @@ import { browserOptions } from './findBrowser';
 
 declare module 'vitest' {
   export interface ProvidedContext {
-    /** Address of the built site, and where the browser listens. */
+    /** Address of the built site, and where the browsers listen. */
     site: string;
-    browser: string;
+    browsers: string[];
   }
 }
 
 /** Where the game has been built. */
 export const builtSite = process.env.SITE ?? join(import.meta.dirname, '../../dist');
 
-/** Serves the built site and starts one browser for all tests. */
+/** All pages of a browser are drawn by one process: a single one would let the other cores wait. */
+const BROWSERS = 4;
+
+/** Serves the built site and starts the browsers that all tests share. */
 export default async function setup(project: TestProject): Promise<() => Promise<void>> {
   const files = new StaticFiles(builtSite);
   const server = createServer(async (request, response) => {
@@ -25,11 +28,15 @@ export default async function setup(project: TestProject): Promise<() => Promise
     response.writeHead(404).end();
   });
   await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
-  const browser = await chromium.launchServer(browserOptions());
+  const launch = () => chromium.launchServer(browserOptions());
+  const browsers = await Promise.all(Array.from({ length: BROWSERS }, launch));
   project.provide('site', `http://127.0.0.1:${(server.address() as AddressInfo).port}/`);
-  project.provide('browser', browser.wsEndpoint());
+  project.provide(
+    'browsers',
+    browsers.map((browser) => browser.wsEndpoint()),
+  );
   return async () => {
-    await browser.close();
+    await Promise.all(browsers.map((browser) => browser.close()));
     server.close();
   };
 }

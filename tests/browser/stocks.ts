@@ -19,7 +19,8 @@ const OWN = [
   /^GuildModule\.(applicants|detail\.guild)/,
   /^GuildModule\..*(ActNum|SeventAct)$/,
   /^FriendModule\.canList/,
-  /^\w+ArenaModule\.info\.rank$/,
+  // They challenge him, too.
+  /^\w+ArenaModule\._?info\.(rank|grade)$/,
   /^FriendPetModule\..*\.petRecords/,
   // The community's pages bring activities of their own as samples.
   /^ActivityModule\.\w+\.(335|339)\b/,

@@ -101,10 +101,10 @@ const isInTheWay = () =>
 const scene = async () =>
   JSON.stringify([
     await known(),
-    await player.run(() => [
-      game.UIMgr.Ins.place.covers.map(({ name }) => name),
-      game.see('hangupView/TASK')?.shown,
-    ]),
+    await player.run(() => {
+      const { covers, mainScreen } = game.UIMgr.Ins.place;
+      return [mainScreen, covers.map(({ name }) => name), game.see('hangupView/TASK')?.shown];
+    }),
   ]);
 
 /** Does something, and puts away what comes of it, until all is as it should be. Nothing that he does is in vain. */
