@@ -26,7 +26,6 @@ import { openAudio } from '#module/setting/openAudio';
 import { SettingModule } from '#module/setting/SettingModule';
 import { ProxyLauncher } from '#proxy/ProxyLauncher';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
-import { TestProxy } from '#proxy/proxy/TestProxy';
 
 type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
 
@@ -40,6 +39,12 @@ async function answers(): Promise<void> {
   const end = performance.now() + 1000;
   do await new Promise((resolve) => setTimeout(resolve));
   while (SocketMgr.Ins.pendingCount && performance.now() < end);
+}
+
+/** Runs a command of the server. */
+async function oper(cmd: string, extra: string): Promise<void> {
+  const { GMModule } = await import('#module/gm/GMModule');
+  GMModule.Ins.oper(cmd, extra);
 }
 
 /** The game behind the login, with all its features: hands the login's data to the stores, and opens the first screens. */
@@ -64,7 +69,7 @@ export class Game {
     const offerStores = () => addToTestHandle(ModuleMgr.stores);
     ModuleMgr.Ins.onBrought = offerStores;
     offerStores();
-    addToTestHandle({ BattleMgr, WalletModule, EntityDataLoader, TestProxy, answers });
+    addToTestHandle({ BattleMgr, WalletModule, EntityDataLoader, oper, answers });
     addToTestHandle({ GameMgr, SDKMgr, SocketMgr, AudioMgr, ModuleMgr, PveEntranceConfig });
   }
 

@@ -6,6 +6,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { absence } from '#core/stage/absence';
 import { openMessages } from '#core/stage/openStage';
 import { SpriteFrame } from '#engine/assets/SpriteFrame';
+import { audioEngine } from '#engine/audio/AudioEngine';
 import { engine } from '#engine/Engine';
 import { AppEvent, app } from '#engine/host/App';
 import { loadRuntime } from '#engine/skeleton/runtime';
@@ -39,6 +40,9 @@ const FIRST_PICTURES = [
   'kit/card_light',
   'kit/tab_on',
   'kit/btn_gold',
+  'kit/btn_coral',
+  'kit/shadow',
+  'icon/lion',
 ];
 
 /** The root of the client: starts the login, and the game after it. */
@@ -95,7 +99,10 @@ export class Main extends Listener {
     const { Game } = await import('./Game');
     Game.Ins.prepare();
     for (const name of ['HangUpView', 'MainView']) void fetchView(findViewRef(name));
-    for (const path of FIRST_PICTURES) ResourceManager.sInstance.load(path, SpriteFrame);
+    for (const path of FIRST_PICTURES) {
+      ResourceManager.sInstance.load(path, SpriteFrame, (_, frame) => frame && engine.upload(frame.texture));
+    }
+    audioEngine.prepare();
     // Somebody moves on both.
     void loadRuntime().catch(() => {});
     this.game = Game.Ins;

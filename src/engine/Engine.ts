@@ -1,4 +1,4 @@
-import { Container, Ticker, WebGLRenderer } from 'pixi.js';
+import { Container, type Texture, Ticker, WebGLRenderer } from 'pixi.js';
 import { clock } from '#runtime/Clock';
 import { Listener } from '#runtime/Listener';
 import './effects/look/LookBatcherPipe';
@@ -108,6 +108,11 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
     this.draws++;
     Ticker.system.update();
     this.renderer.render(this.stage);
+  }
+
+  /** Hands a picture to the graphics card before it first shows: that takes a moment, which may come at a better time. */
+  upload({ source }: Texture): void {
+    this.renderer?.texture.initSource(source);
   }
 
   /** Lets the graphics card forget all pictures at once. What is drawn again comes back by itself. */

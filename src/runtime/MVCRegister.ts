@@ -1,4 +1,5 @@
 import type { Maker } from './ClassUtils';
+import type { Opening } from './lateStores';
 import { ModuleMgr, type Store } from './ModuleMgr';
 
 /** Class decorator: the module takes part in the life of the game, and `Ins` is the instance that does. */
@@ -11,6 +12,6 @@ export function MVCRegister(type: Maker<Store>): void {
  * these proxies travels: `@OpensWith(Feature.Champion, ChampionProxy)`. Whatever others must find before that, such as
  * its rows in their tables, stands in the feature's `index.ts`.
  */
-export function OpensWith(feature: number, ...proxies: readonly Maker[]) {
-  return (type: Maker<Store>): void => ModuleMgr.registerLate(type, feature, proxies);
+export function OpensWith(opening: Opening, ...proxies: readonly Maker[]) {
+  return (type: Maker<Store>): void => ModuleMgr.registerLate(type, opening, proxies);
 }

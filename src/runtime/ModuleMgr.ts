@@ -2,7 +2,7 @@ import type { BaseModule } from './BaseModule';
 import { ClassUtils, type Maker } from './ClassUtils';
 import { clock } from './Clock';
 import { LogMgr } from './LogMgr';
-import { type LateStore, lateStores } from './lateStores';
+import { type LateStore, lateStores, type Opening } from './lateStores';
 import { single, whenMade } from './single';
 
 /** A feature store, whatever its events. */
@@ -11,7 +11,7 @@ export type Store = Pick<BaseModule, Hook | 'hearing'>;
 /** In the order of registration. Modules register while files load, before any manager is made. */
 const registered = new Set<Maker<Store>>();
 /** Those that are only made once they are needed, with their features. */
-const late = new Map<Maker<Store>, number>();
+const late = new Map<Maker<Store>, Opening>();
 
 /** Milliseconds until code that was lost on the way is asked for again. */
 const ASK_AGAIN = 10_000;
@@ -47,8 +47,8 @@ export class ModuleMgr {
     registered.add(type);
   }
 
-  static registerLate(type: Maker<Store>, feature: number, proxies: readonly Maker[]): void {
-    late.set(type, feature);
+  static registerLate(type: Maker<Store>, opening: Opening, proxies: readonly Maker[]): void {
+    late.set(type, opening);
     whenMade(type, () => ModuleMgr.Ins.join(type));
     // Before the first message is sent, or heard.
     for (const proxy of proxies) whenMade(proxy, () => single(type));
@@ -87,9 +87,9 @@ export class ModuleMgr {
   /** To be called when features may have opened: their stores join the game. */
   openFeatures(): void {
     if (!this.isEntering) return;
-    for (const [type, feature] of late) if (!this.led.has(type) && this.isOpen(feature)) single(type);
+    for (const [type, opening] of late) if (!this.led.has(type) && this.opens(opening)) single(type);
     for (const store of lateStores) {
-      if (this.brought.has(store) || !this.isOpen(store.feature)) continue;
+      if (this.brought.has(store) || !this.opens(store.opening)) continue;
       this.bring(store).catch((error) => {
         LogMgr.logWarning('The code of a feature was lost', error);
         clock.after(ASK_AGAIN, () => this.openFeatures());
@@ -115,6 +115,10 @@ export class ModuleMgr {
       this.call(type, 'onExitGame');
       single(type).hearing.end();
     }
+  }
+
+  private opens(opening: Opening): unknown {
+    return typeof opening === 'number' ? this.isOpen(opening) : opening();
   }
 
   private bring(store: LateStore): Promise<unknown> {

@@ -1,6 +1,9 @@
+/** The number of a feature that has to be open, or what tells it where there is none. */
+export type Opening = number | (() => unknown);
+
 /** A store whose code comes over the line when it is needed. */
 export interface LateStore {
-  readonly feature: number;
+  readonly opening: Opening;
   /** Its protocol modules. */
   readonly messages: readonly number[];
   readonly load: () => Promise<unknown>;
@@ -13,6 +16,6 @@ export const lateStores: LateStore[] = [];
  * `storeComesLate(Feature.Canyon, [ProtocolId.Canyon], () => import('./CanyonModule'));`
  * The code comes when the feature opens, with the first screen that needs it, or as soon as the server speaks to it.
  */
-export function storeComesLate(feature: number, messages: readonly number[], load: LateStore['load']): void {
-  lateStores.push({ feature, messages, load });
+export function storeComesLate(opening: Opening, messages: readonly number[], load: LateStore['load']): void {
+  lateStores.push({ opening, messages, load });
 }

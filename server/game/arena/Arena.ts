@@ -230,7 +230,10 @@ export class Arena {
   private inOrder(rivals: readonly Placed[]): readonly Placed[] {
     const { gains } = this.book;
     return rivals
-      .map((rival) => ({ ...rival, score: Math.max(1, rival.start + (gains[rival.person.role.id] ?? 0)) }))
+      .map(({ person, start, strength }) => {
+        const score = Math.max(1, start + (gains[person.role.id] ?? 0));
+        return { person, start, strength, score };
+      })
       .sort((a, b) => b.score - a.score || b.strength - a.strength);
   }
 

@@ -223,10 +223,11 @@ export function battleOf(league: League, round: RoundTimes, guildId: number): Ba
 /** A fighter's team in a round, as others see it. */
 export function lineupAt(league: League, round: RoundTimes, guildId: number, id: number): Lineup {
   const { world } = league;
-  const locked = isNeighbour(id) ? undefined : meleeOf(league, round, guildId)?.know(id);
-  return (
-    locked?.lineup ?? lineupOf(world, id, Math.min(phaseOf(round, WarPhase.LockTeam).startDt, world.now))
-  );
+  // Battles may be over long before anybody is told of them.
+  const locked = isNeighbour(id)
+    ? undefined
+    : (foughtBattle(league, round, guildId)?.lineups[id] ?? meleeOf(league, round, guildId)?.know(id).lineup);
+  return locked ?? lineupOf(world, id, Math.min(phaseOf(round, WarPhase.LockTeam).startDt, world.now));
 }
 
 function lineupOf(world: World, id: number, dt?: number) {

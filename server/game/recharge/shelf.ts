@@ -24,7 +24,7 @@ const GOLD_VOUCHER = 34800001;
 const diamonds = [6, 30, 68, 128, 198, 328, 648].map((price, place) => ({
   id: 1001 + place,
   product_id: `diamonds_${price * RATE}`,
-  product_name: '钻石',
+  product_name: '点券',
   price,
   diamond: price * RATE,
   give: 0,

@@ -40,8 +40,13 @@ export class FrameLoop extends Component {
 
 /** Opens the engine on a page and makes it ready for screens; answers the node that carries them. */
 export async function openStage(parent: HTMLElement): Promise<Node> {
-  const files = await new Downloader().loadJson(`${FILES}/files.json`, FILE_LIST_RETRIES);
   const standIns = new StandIns(FILES);
+  // All of them are on their way while the device gets ready to draw, which takes it a while.
+  const pictures = Promise.allSettled(FIRST_PICTURES.map((name) => standIns.picture(name)));
+  const [files] = await Promise.all([
+    new Downloader().loadJson(`${FILES}/files.json`, FILE_LIST_RETRIES),
+    engine.start(parent),
+  ]);
   assets.start({
     base: FILES,
     manifests: files as Record<string, Record<string, string>>,
@@ -51,9 +56,7 @@ export async function openStage(parent: HTMLElement): Promise<Node> {
     buildPrefab: buildNode,
   });
   ResourceManager.sInstance.init(KEPT, LOOK);
-  await engine.start(parent);
   // A slow line must not keep the first screen away for them.
-  const pictures = Promise.allSettled(FIRST_PICTURES.map((name) => standIns.picture(name)));
   await Promise.race([pictures, new Promise<void>((done) => clock.after(PICTURES_WAIT, done))]);
   engine.screen.suitWindow(720, 1280);
   engine.applyScreen();

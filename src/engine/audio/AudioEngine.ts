@@ -118,7 +118,8 @@ export class AudioEngine {
 
   /** Awake, the device wakes the processor hundreds of times a second, also when it plays nothing. */
   private sleep(): void {
-    if (!this.context || this.isAsleep) return;
+    // What nobody has allowed yet doesn't run.
+    if (!this.context || !this.isAllowed || this.isAsleep) return;
     this.isAsleep = true;
     void this.context.suspend();
   }
@@ -129,6 +130,16 @@ export class AudioEngine {
     try {
       this.context ??= this.open();
       void this.context.resume();
+    } catch (error) {
+      LogMgr.logWarning('The device gives no sound', error);
+    }
+  }
+
+  /** Opens the device before the first touch, which else would have to wait for it. */
+  prepare(): void {
+    if (typeof AudioContext === 'undefined') return;
+    try {
+      this.context ??= this.open();
     } catch (error) {
       LogMgr.logWarning('The device gives no sound', error);
     }

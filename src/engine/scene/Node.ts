@@ -20,8 +20,15 @@ const ranked: Node[] = [];
 export class Node {
   /** Never set: gives those who hear its events their types. */
   declare readonly eventTypes: NodeEventMap;
-  readonly uuid = `n${nextId++}`;
   readonly children: Node[] = [];
+  private readonly display = new NodeView(this.children, () => this.stir());
+  // What a move needs comes first, and together: hundreds of things move in each frame.
+  /** Where the container stands, y downwards. */
+  private place: ObservablePoint = this.display.container.position;
+  private live = false;
+  /** It or a node above it isn't drawn. */
+  private covered = false;
+  readonly uuid = `n${nextId++}`;
   readonly components: Component[] = [];
   /**
    * Decides at each touch start on the node, by the place, whether it takes the touch. One that it refuses goes to
@@ -38,15 +45,6 @@ export class Node {
   widget: Refreshing | undefined;
   layout: Refreshing | undefined;
 
-  private readonly display = new NodeView(this.children, () => this.stir());
-  // What a move needs lies together: hundreds of things move in each frame.
-  /** Where the container stands. */
-  private place: ObservablePoint = this.display.container.position;
-  private px = 0;
-  private py = 0;
-  private live = false;
-  /** It or a node above it isn't drawn. */
-  private covered = false;
   private parentNode: Node | undefined;
   private sx = 1;
   private sy = 1;
@@ -80,38 +78,36 @@ export class Node {
   // --- place and size ---
 
   get x(): number {
-    return this.px;
+    return this.place.x;
   }
   set x(value: number) {
-    if (value === this.px) return;
-    this.px = value;
+    if (value === this.place.x) return;
     this.place.x = value;
     this.stir();
   }
 
   get y(): number {
-    return this.py;
+    // No minus sign: it would make a 0 negative.
+    return 0 - this.place.y;
   }
   set y(value: number) {
-    if (value === this.py) return;
-    this.py = value;
+    if (value === -this.place.y) return;
     this.place.y = -value;
     this.stir();
   }
 
   /** A copy; writing takes the numbers over. */
   get position(): Point {
-    return { x: this.px, y: this.py };
+    return { x: this.x, y: this.y };
   }
   set position(value: Readonly<Point>) {
     this.setPosition(value.x, value.y);
   }
 
   setPosition(x: number, y: number): void {
-    if (x === this.px && y === this.py) return;
-    this.px = x;
-    this.py = y;
-    this.place.set(x, -y);
+    const { place } = this;
+    if (x === place.x && y === -place.y) return;
+    place.set(x, -y);
     this.stir();
   }
 

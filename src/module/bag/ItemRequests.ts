@@ -4,7 +4,6 @@ import { RequestGate } from '#extension/socket/RequestGate';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
-import { TestProxy } from '#proxy/proxy/TestProxy';
 import { single } from '#runtime/single';
 
 /** What the item screens ask the server for. The bag hears the answers. */
@@ -40,10 +39,11 @@ export class ItemRequests {
     return Boolean(SDKMgr.Ins.getPerformConfig(PerformType.AddResQuickly, 0));
   }
 
-  add({ type, code }: EntityRecord): void {
+  async add({ type, code }: EntityRecord): Promise<void> {
     if (!this.canAdd) return;
+    const { GMModule } = await import('#module/gm/GMModule');
     const extra = JSON.stringify({ rewards: `[[${type}, ${code}, 10000]]` });
-    TestProxy.Ins.MakeTestOperRequest({ cmd: 'AddRewards', extra }, []);
+    GMModule.Ins.oper('AddRewards', extra);
   }
 
   private ask(send: (args: unknown[]) => void): void {

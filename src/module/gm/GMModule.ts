@@ -1,7 +1,4 @@
 import { above } from '#core/above';
-import { AgentConfig } from '#core/agent/AgentConfig';
-import { PerformType } from '#core/constant/ClientEnum';
-import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -18,10 +15,12 @@ import { BaseModule } from '#runtime/BaseModule';
 import { Dictionary } from '#runtime/Dictionary';
 import { i18n } from '#runtime/i18n';
 import { List } from '#runtime/List';
-import { MVCRegister } from '#runtime/MVCRegister';
-import { single } from '#runtime/single';
+import { OpensWith } from '#runtime/MVCRegister';
+import { single, whenMade } from '#runtime/single';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { GMModuleVo } from './GMModuleVo';
+import { hearTestServer } from './hearTestServer';
+import { offersConsole } from './offersConsole';
 import { GMButton } from './views';
 
 const CACHE = 'GMModule';
@@ -31,7 +30,7 @@ type KeyPart = string | number;
 type Answer = (reply: MakeTestOperR_Test_S2C) => void;
 
 /** Behind the testers' console: what was typed there, and the way to the server's commands. Players never see it. */
-@MVCRegister
+@OpensWith(offersConsole, TestProxy)
 export class GMModule extends BaseModule {
   static get Ins(): GMModule {
     return single(GMModule);
@@ -50,9 +49,12 @@ export class GMModule extends BaseModule {
     BattleModule.Ins.setConfig(TEST, new BattleModuleConfig({ name: i18n('测试战斗'), isModal: true }));
     // Asked now: the first answer is held, and others ask with another default.
     if (!this.checkOpen()) return;
+    const showButton = () => UIMgr.Ins.open(GMButton, UILayerType.GM);
     this.hear(UIMgr.Ins, UIEventType.OpenAnimationDone, (name) => {
-      if (name === MainView.name) UIMgr.Ins.open(GMButton, UILayerType.GM);
+      if (name === MainView.name) showButton();
     });
+    // The main screen may have been faster.
+    if (UIMgr.Ins.isOpen(MainView)) showButton();
   }
 
   override onExitGame(): void {
@@ -62,10 +64,8 @@ export class GMModule extends BaseModule {
     this.clearCacheData();
   }
 
-  /** Whether the channel offers the console. The server has its own word on what it does. */
   checkOpen(): unknown {
-    const isTestChannel = AgentConfig.Ins.AGENT_CODE === 'test';
-    return SDKMgr.Ins.getPerformConfig<unknown>(PerformType.OpenGM, isTestChannel);
+    return offersConsole();
   }
 
   // --- what was typed ---
@@ -146,3 +146,5 @@ export class GMModule extends BaseModule {
     BattleMgr.Ins.startBattle(TEST);
   }
 }
+
+whenMade(TestProxy, hearTestServer);

@@ -1,8 +1,7 @@
-import './GMModule';
 import './views';
-import { TestProxy } from '#proxy/proxy/TestProxy';
-import { whenMade } from '#runtime/single';
-import { hearTestServer } from './hearTestServer';
+import { ProtocolId } from '#proxy/proto/protocol';
+import { storeComesLate } from '#runtime/lateStores';
+import { offersConsole } from './offersConsole';
 
-// Hardly anybody needs its many messages.
-whenMade(TestProxy, hearTestServer);
+// Players never need it, nor its many messages.
+storeComesLate(offersConsole, [ProtocolId.Test], () => import('./GMModule'));

@@ -38,6 +38,11 @@ export class DataFile {
       ResourceManager.sInstance.cacheAsset(this.asset);
       done(bytes);
     };
+    this.fetch(onLoaded);
+  }
+
+  /** Also to be called early: then `load` finds what is there, or on its way. */
+  fetch(onLoaded: (error: unknown, asset?: unknown) => void = () => {}): void {
     const { configVer } = AgentConfig.Ins;
     if (configVer) {
       const url = `${assets.remoteRoot}/config/${this.remoteName()}.${configVer}.bin`;

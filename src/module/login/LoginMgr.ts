@@ -211,6 +211,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   LoadPreloadConifg(done: () => void): void {
     const onLoaded = () => {
       for (const step of this.onPreloadParsed) step();
+      this.tables.fetchMain();
       done();
     };
     this.tables.loadPreload(this.orFail(LoginStageType.LoadPreLoadConfigFaild, onLoaded));

@@ -42,6 +42,11 @@ export class TableFiles {
     });
   }
 
+  /** While the player looks at the login, the line has nothing else to do. */
+  fetchMain(): void {
+    this.main.fetch();
+  }
+
   /** The rows are read when somebody first asks for them. */
   loadMain(onStage: (stage: LoginStageType) => void, done: (isLoaded: boolean) => void): void {
     const onTry = () => {

@@ -19,6 +19,6 @@ function payCode(): string {
 
 export default samples(views, {
   RechargeView: () => ({ index: RechargePage.Diamonds }),
-  QQIOSRechargePanel: () => ({ url: 'https://pay.example/order/1', name: '钻石', price: 30 }),
+  QQIOSRechargePanel: () => ({ url: 'https://pay.example/order/1', name: '点券', price: 30 }),
   QrcodePanel: () => ({ qrCode: payCode(), orderId: '1' }),
 });

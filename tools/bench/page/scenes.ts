@@ -31,8 +31,14 @@ function drawnTexture(): Texture {
   return Texture.from(canvas);
 }
 
-/** The scene written straight on the drawing library; answers one frame of it. */
-async function plainScene(): Promise<(frame: number) => void> {
+/** 2,000 sprites and 200 labels that move. */
+interface Scene {
+  add(i: number): void;
+  draw(frame: number): void;
+}
+
+/** The scene written straight on the drawing library. */
+async function plainScene(): Promise<Scene> {
   const app = new Application();
   await app.init({
     width: WIDTH * SHOWN,
@@ -44,43 +50,44 @@ async function plainScene(): Promise<(frame: number) => void> {
   document.body.appendChild(app.canvas);
   const texture = drawnTexture();
   const things: (PlainSprite | Text)[] = [];
-  for (let i = 0; i < SPRITES; i++) things.push(new PlainSprite({ texture, anchor: 0.5 }));
-  for (let i = 0; i < LABELS; i++) {
-    things.push(
-      new Text({
-        text: `英雄 ${i}`,
-        style: { fontSize: 24, fontWeight: 'bold', fill: '#5a3b23' },
-        anchor: 0.5,
-      }),
-    );
-  }
-  app.stage.addChild(...things);
   app.stage.scale.set(SHOWN);
-  return (frame) => {
-    for (let i = 0; i < things.length; i++) things[i].position.set(placeX(i, frame), placeY(i, frame));
-    app.renderer.render(app.stage);
+  return {
+    add(i) {
+      const style = { fontSize: 24, fontWeight: 'bold', fill: '#5a3b23' } as const;
+      const thing =
+        i < SPRITES
+          ? new PlainSprite({ texture, anchor: 0.5 })
+          : new Text({ text: `英雄 ${i - SPRITES}`, style, anchor: 0.5 });
+      things.push(thing);
+      app.stage.addChild(thing);
+    },
+    draw(frame) {
+      for (let i = 0; i < things.length; i++) things[i].position.set(placeX(i, frame), placeY(i, frame));
+      app.renderer.render(app.stage);
+    },
   };
 }
 
-function ourScene(): { move(frame: number): void; root: Node } {
+function ourScene(): Scene & { root: Node } {
   const picture = new SpriteFrame(drawnTexture());
   const root = new Node('scene');
   engine.root.addChild(root);
   const things: Node[] = [];
-  for (let i = 0; i < SPRITES + LABELS; i++) {
-    const node = new Node();
-    root.addChild(node);
-    if (i < SPRITES) node.addComponent(Sprite, { spriteFrame: picture });
-    else {
-      node.color = '#5a3b23';
-      node.addComponent(Label, { string: `英雄 ${i - SPRITES}`, fontSize: 24 });
-    }
-    things.push(node);
-  }
   return {
     root,
-    move: (frame) => {
+    add(i) {
+      const node = new Node();
+      root.addChild(node);
+      if (i < SPRITES) node.addComponent(Sprite, { spriteFrame: picture });
+      else {
+        node.color = '#5a3b23';
+        node.addComponent(Label, { string: `英雄 ${i - SPRITES}`, fontSize: 24 });
+      }
+      things.push(node);
+    },
+    draw(frame) {
       for (let i = 0; i < things.length; i++) things[i].setPosition(placeX(i, frame), placeY(i, frame));
+      engine.tick(1 / 60);
     },
   };
 }
@@ -89,25 +96,24 @@ export const nextFrame = () => new Promise(requestAnimationFrame);
 
 /** 2,000 moving sprites and 200 labels, beside the same scene without us. */
 export async function benchMovingScene(): Promise<Ratio> {
-  const plain = await plainScene();
-  const { root, move } = ourScene();
+  const ours = ourScene();
+  const scenes = [ours, await plainScene()];
+  // The two take turns, and each its turn at being first: whatever is made later lies farther apart in the memory, and
+  // takes a quarter longer.
+  const turns = (i: number) => (i % 2 ? [0, 1] : [1, 0]);
+  for (let i = 0; i < SPRITES + LABELS; i++) for (const side of turns(i)) scenes[side].add(i);
   const times: [number[], number[]] = [[], []];
   for (let frame = 0; frame < FRAMES + WARM_UP; frame++) {
-    // The two take turns, and each its turn at being first.
-    for (const side of frame % 2 ? [0, 1] : [1, 0]) {
+    for (const side of turns(frame)) {
       const start = performance.now();
-      if (side) plain(frame);
-      else {
-        move(frame);
-        engine.tick(1 / 60);
-      }
+      scenes[side].draw(frame);
       if (frame >= WARM_UP) times[side].push(performance.now() - start);
     }
     if (frame % 4 === 0) await nextFrame();
   }
-  root.destroy();
-  const [ours, theirs] = times.map(median);
-  return ratioOf('scene: 2,000 moving sprites and 200 labels / plain PixiJS, ms', ours, theirs);
+  ours.root.destroy();
+  const [a, b] = times.map(median);
+  return ratioOf('scene: 2,000 moving sprites and 200 labels / plain PixiJS, ms', a, b);
 }
 
 /** 5,000 nodes at rest: the cost of a frame against its limit of 0.2 ms, and no picture drawn. */

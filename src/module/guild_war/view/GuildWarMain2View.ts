@@ -227,7 +227,8 @@ export class GuildWarMain2View extends GuildBaseView {
 
   private enroll(): void {
     const { self, lastEnroll } = GuildWarModule.Ins;
-    if (this.phase !== WarPhase.Adjust) return;
+    // What the button shows: the screen's own phase follows up to a second later.
+    if (GuildWarModule.Ins.getCurPhaseInfo().status !== WarPhase.Adjust) return;
     if (self?.selfEnrolled) {
       PopMgr.Ins.show(i18n('当前已报名'));
       return;

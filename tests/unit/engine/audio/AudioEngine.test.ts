@@ -89,6 +89,16 @@ it('holds music back until the first touch; a sound from before passes unheard',
   expect(browser.log).toEqual(['song 0', 'song 0']);
 });
 
+it('made ready before the first touch, the device still waits for it, also when nobody has listened meanwhile', () => {
+  engine.prepare();
+  engine.muted = true;
+  engine.muted = false;
+  engine.play(song, true, 1);
+  expect(browser.log).toEqual([]);
+  browser.touch();
+  expect(browser.log).toEqual(['song 0']);
+});
+
 it('goes on where it was paused, and ends so much later', async () => {
   browser.touch();
   const id = shoutOnce();
