@@ -13,6 +13,8 @@ export default defineConfig({
     include: ['tests/unit/**/*.test.ts'],
     setupFiles: ['tests/unit/setup.ts'],
     environment: 'node',
+    // What is logged as a file ends would find nobody who listens, and fail the run.
+    disableConsoleIntercept: true,
     // Processes spend a tenth of their time on talking to the main one.
     pool: 'threads',
     alias: Object.entries(inOneFile).map(([name, file]) => ({

@@ -205,7 +205,7 @@ function shareOf(stage: number): number {
 }
 
 /** Their levels have an end; their strength doesn't. */
-const beyond = (stage: number) => 1.006 ** Math.max(0, stage - TOP);
+const beyond = (stage: number) => 1.004 ** Math.max(0, stage - TOP);
 
 const creepCode = (stage: number, round: number, place: number) => roundCode(stage, round) * 10 + place;
 
