@@ -224,8 +224,10 @@ export class FriendModule extends FriendCans {
     return this.getFriend(playerId) !== undefined && !this.getGift(playerId, rewardType)?.hasToken;
   }
 
-  updateGoodList(list: Iterable<FriendGoodsInfo_Friend_S2C> | undefined): void {
+  /** `isWhole`: who isn't in it has gone. */
+  updateGoodList(list: Iterable<FriendGoodsInfo_Friend_S2C> | undefined, isWhole = false): void {
     if (!list) return;
+    if (isWhole) this.goodList.clear();
     for (const record of list) this.updateGood(record);
     this.tellGifts();
   }

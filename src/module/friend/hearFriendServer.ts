@@ -57,7 +57,7 @@ function hearOfPeople(store: FriendModule): void {
     store.updateFriendCanList(petCanInfos);
   });
 
-  proxy.listen('GetFriendGoodsInfoR', (_, [{ goodsList }]) => store.updateGoodList(goodsList));
+  proxy.listen('GetFriendGoodsInfoR', (_, [{ goodsList }]) => store.updateGoodList(goodsList, true));
   proxy.listen('OperateFriendGoodsR', (_, [{ clientReward, clientCost, goodsList }]) => {
     parser.handleClientRewardAndCost(clientReward, clientCost);
     store.updateGoodList(goodsList);
