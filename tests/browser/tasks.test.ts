@@ -117,7 +117,8 @@ async function until(act: () => Promise<unknown>, isSo: () => Promise<boolean>):
     if (await isSo()) return;
     const before = await scene();
     await act();
-    await expect.poll(scene, { timeout: PATIENCE }).not.toBe(before);
+    const hasHelped = async () => (await isSo()) || (await scene()) !== before;
+    await expect.poll(hasHelped, { timeout: PATIENCE }).toBe(true);
   }
 }
 const untilKnown = (act: () => Promise<unknown>, isSo: (state: Known) => boolean | undefined) =>
