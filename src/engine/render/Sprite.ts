@@ -122,6 +122,8 @@ export class Sprite extends Component {
       return;
     }
     this.followsFrame ??= !node.width && !node.height;
+    // Before the picture, which then needs no scale of its own.
+    if (this.followsFrame) node.setSize(shown.width, shown.height);
     const { texture } = shown;
     if (this.picture) {
       this.swapTexture(texture);
@@ -131,7 +133,6 @@ export class Sprite extends Component {
       this.picture = this.makePicture(texture);
       node.setPicture(this.picture);
     }
-    if (this.followsFrame) node.setSize(shown.width, shown.height);
   }
 
   private makePicture(texture: Texture): Picture & { view: Container } {

@@ -1,4 +1,4 @@
-import { Application, Sprite as PlainSprite, Text, Texture } from 'pixi.js';
+import { Application, BatcherPipe, extensions, Sprite as PlainSprite, Text, Texture } from 'pixi.js';
 import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { engine } from '#engine/Engine';
 import { Sprite } from '#engine/render/Sprite';
@@ -9,8 +9,12 @@ import { median, type Ratio, ratioOf } from '../compare';
 const SPRITES = 2000;
 const LABELS = 200;
 const FRAMES = 1000;
+/** How things happen to lie in the memory is worth a fifth either way: each round lays them anew. */
+const ROUNDS = 11;
+const ROUND_FRAMES = 300;
 /** Both run as fast as they can only after a while. */
 const WARM_UP = 500;
+const ROUND_WARM_UP = 100;
 const WIDTH = 720;
 const HEIGHT = 1280;
 /** Both scenes are shown small: the machine draws without a graphics card, and only the script counts. */
@@ -35,10 +39,14 @@ function drawnTexture(): Texture {
 interface Scene {
   add(i: number): void;
   draw(frame: number): void;
+  clear(): void;
 }
 
 /** The scene written straight on the drawing library. */
 async function plainScene(): Promise<Scene> {
+  // Its own batching, whose place ours has taken.
+  extensions.remove(BatcherPipe);
+  extensions.add(BatcherPipe);
   const app = new Application();
   await app.init({
     width: WIDTH * SHOWN,
@@ -65,16 +73,18 @@ async function plainScene(): Promise<Scene> {
       for (let i = 0; i < things.length; i++) things[i].position.set(placeX(i, frame), placeY(i, frame));
       app.renderer.render(app.stage);
     },
+    clear() {
+      for (const thing of things.splice(0)) thing.destroy();
+    },
   };
 }
 
-function ourScene(): Scene & { root: Node } {
+function ourScene(): Scene {
   const picture = new SpriteFrame(drawnTexture());
   const root = new Node('scene');
   engine.root.addChild(root);
   const things: Node[] = [];
   return {
-    root,
     add(i) {
       const node = new Node();
       root.addChild(node);
@@ -89,6 +99,9 @@ function ourScene(): Scene & { root: Node } {
       for (let i = 0; i < things.length; i++) things[i].setPosition(placeX(i, frame), placeY(i, frame));
       engine.tick(1 / 60);
     },
+    clear() {
+      for (const thing of things.splice(0)) thing.destroy();
+    },
   };
 }
 
@@ -96,22 +109,27 @@ export const nextFrame = () => new Promise(requestAnimationFrame);
 
 /** 2,000 moving sprites and 200 labels, beside the same scene without us. */
 export async function benchMovingScene(): Promise<Ratio> {
-  const ours = ourScene();
-  const scenes = [ours, await plainScene()];
-  // The two take turns, and each its turn at being first: whatever is made later lies farther apart in the memory, and
-  // takes a quarter longer.
+  const scenes = [ourScene(), await plainScene()];
+  const rounds: Ratio[] = [];
+  for (let round = 0; round < ROUNDS; round++)
+    rounds.push(await compareScenes(scenes, round ? ROUND_WARM_UP : WARM_UP));
+  return rounds.sort((one, other) => one.ratio - other.ratio)[ROUNDS >> 1];
+}
+
+/** The two take turns, and each its turn at being first: whatever is made later lies farther apart in the memory. */
+async function compareScenes(scenes: readonly Scene[], warmUp: number): Promise<Ratio> {
   const turns = (i: number) => (i % 2 ? [0, 1] : [1, 0]);
   for (let i = 0; i < SPRITES + LABELS; i++) for (const side of turns(i)) scenes[side].add(i);
   const times: [number[], number[]] = [[], []];
-  for (let frame = 0; frame < FRAMES + WARM_UP; frame++) {
+  for (let frame = 0; frame < ROUND_FRAMES + warmUp; frame++) {
     for (const side of turns(frame)) {
       const start = performance.now();
       scenes[side].draw(frame);
-      if (frame >= WARM_UP) times[side].push(performance.now() - start);
+      if (frame >= warmUp) times[side].push(performance.now() - start);
     }
     if (frame % 4 === 0) await nextFrame();
   }
-  ours.root.destroy();
+  for (const scene of scenes) scene.clear();
   const [a, b] = times.map(median);
   return ratioOf('scene: 2,000 moving sprites and 200 labels / plain PixiJS, ms', a, b);
 }
