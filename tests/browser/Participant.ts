@@ -24,6 +24,7 @@ declare const game: {
   BagModule: typeof BagModule;
   UIMgr: typeof UIMgr;
   see(path: string): { shown: boolean } | undefined;
+  sweeper?: ReturnType<typeof setInterval>;
 };
 
 /** Far enough for all activities. */
@@ -162,16 +163,17 @@ export class Participant {
     await this.dismiss('CommonRewardView');
   }
 
-  /** Leaves by the window's button, in the middle of what is being played. A reward may have come before. */
+  /** Leaves by the window's button, in the middle of what is being played. What he has won may lie over it at any time. */
   async walkOut(): Promise<void> {
-    const isInside = () => {
-      game.UIMgr.Ins.close('CommonRewardView');
-      return game.UIMgr.Ins.isOpen('ActEntranceView');
-    };
-    while (await this.player.run(isInside)) {
-      await this.player.tap('ActEntranceView/btn_close');
-      await this.player.wait(300);
+    const { player } = this;
+    await player.run(() => {
+      game.sweeper = setInterval(() => game.UIMgr.Ins.close('CommonRewardView'), 50);
+    });
+    while (await player.run(() => game.UIMgr.Ins.isOpen('ActEntranceView'))) {
+      await player.tap('ActEntranceView/btn_close');
+      await player.wait(300);
     }
+    await player.run(() => clearInterval(game.sweeper));
   }
 
   private until(isSo: () => boolean): Promise<void> {

@@ -117,17 +117,24 @@ const watch = (type: number, screen: string, seconds: number) =>
     [type, screen, seconds] as const,
   );
 
+/** Fights on until one of these sounds, however long that takes. */
+async function watchUntil(sounds: string, type: number, screen: string): Promise<void> {
+  const isHeard = () =>
+    player.run((names) => game.heard.some(([name]) => names.split('|').includes(name)), sounds);
+  for (let tries = 0; tries < 24 && !(await isHeard()); tries++) await watch(type, screen, 5);
+  expect(await isHeard(), sounds).toBe(true);
+}
+
 it('a minute of fights at double speed is pleasant to hear and to read', async () => {
   await watch(ADVENTURE, 'battle_pve_view', 25);
-  // The boss jumps in when the stage before him is won, however long that takes.
-  const hasLanded = () => player.run(() => game.heard.some(([name]) => name === 'Battle_Land'));
-  for (let tries = 0; tries < 12 && !(await hasLanded()); tries++)
-    await watch(ADVENTURE, 'battle_pve_view', 5);
+  // The boss jumps in when the stage before him is won.
+  await watchUntil('Battle_Land', ADVENTURE, 'battle_pve_view');
   await player.run(() => {
     const { BattleModule, PlayerModule } = game;
     BattleModule.Ins.challengePlayer(PlayerModule.Ins.playerInfo?.playerId ?? 0);
   });
-  await watch(FRIENDLY, 'battle_view', 35);
+  // Against himself he may win or lose.
+  await watchUntil('Battle_Win|Battle_Fail', FRIENDLY, 'battle_view');
   const [heard, faults] = await player.run(() => [game.heard, game.faults] as const);
   expect(faults).toEqual([]);
 
@@ -135,8 +142,6 @@ it('a minute of fights at double speed is pleasant to hear and to read', async (
   const kinds = new Set(fights.map(([name]) => name.slice('Battle_'.length)));
   const wanted = ['Blow', 'Heavy', 'Hit', 'Shot', 'Storm', 'Heal', 'Land', 'Coin'];
   expect([...kinds]).toEqual(expect.arrayContaining(wanted));
-  // Against himself he may win or lose.
-  expect(kinds.has('Win') || kinds.has('Fail')).toBe(true);
   const ends: number[] = [];
   for (const [name, at] of fights) {
     const { byteLength } = await soundFor(name);

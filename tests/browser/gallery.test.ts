@@ -70,12 +70,12 @@ describe('a long list', () => {
     // On a machine that is busy just then the finger is slow, and only drags: it throws again.
     for (let tries = 0; tries < 5 && (await rowsPassed()) < dragged + 4; tries++) {
       await player.throw('long', 0, -250);
-      await expect.poll(() => player.isStill('long/content'), { timeout: 5000 }).toBe(true);
+      await expect.poll(() => player.isStill('long/content')).toBe(true);
     }
     expect(await rowsPassed()).toBeGreaterThan(dragged + 4);
     const { x, y } = await player.find('long');
     await player.page.mouse.move(x + 100, y + 100);
-    await expect.poll(() => player.isStill('long/content'), { timeout: 5000 }).toBe(true);
+    await expect.poll(() => player.isStill('long/content')).toBe(true);
     const thrown = await rowsPassed();
     await player.page.mouse.wheel(0, 1120);
     await expect.poll(rowsPassed).toBeCloseTo(thrown + 10, 1);

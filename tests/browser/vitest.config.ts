@@ -7,8 +7,6 @@ const common = {
   testTimeout: 300_000,
   hookTimeout: 120_000,
   maxConcurrency: 3,
-  // It may also miss a moment for which a player would wait. What fails twice is broken; the list marks what needed it.
-  retry: 1,
   expect: { poll: { timeout: 30_000 } },
 };
 
