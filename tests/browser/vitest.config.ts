@@ -1,5 +1,5 @@
 import { defineConfig } from 'vitest/config';
-import { LongestFirst } from './LongestFirst';
+import { LongestFirst } from './LongestFirst.ts';
 
 // A busy machine keeps these.
 const common = {
