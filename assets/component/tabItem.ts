@@ -28,8 +28,10 @@ export function tabItem(options: TabItemOptions = {}): NodeSpec {
   const off = skin('background', 'tab_off', upright ? { size: [width - 6, height], x: 3 } : { size });
   const on = skin('foreground', 'tab_on', { size, active: false });
   const image = icon && picture('icon', '', { size: [side, side], y: (height - side) / 2 - 9 });
+  // Turned words end below the red dot.
+  const room = height - LIP - (upright ? 24 : 12);
   const words = text('text', '', {
-    size: [width - (upright ? 24 : icon ? 6 : 16), icon ? line : height - LIP - 12],
+    size: [width - (upright ? 24 : icon ? 6 : 16), icon ? line : room],
     fontSize,
     color: '#a0703c',
     x: upright ? -6 : 0,

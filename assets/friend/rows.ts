@@ -17,14 +17,9 @@ const left = { anchor: [0, 0.5], align: 'left' } as const;
 function heartButton(name: string, place: { x: number; size: readonly [number, number] }): NodeSpec {
   const { size } = place;
   const ground = skin('heartGround', 'entry', { size });
-  const icon = picture('icon', '', { size: [40, 40], x: 30 - size[0] / 2, y: 2 });
-  const label = text('label', '', {
-    size: [74, 40],
-    x: 22,
-    y: 3,
-    fontSize: 26,
-    outline: 2.5,
-  });
+  const arrow = picture('img_jiantou', 'kit/arrow_up', { size: [20, 20], x: 10, y: -16 });
+  const icon = picture('icon', '', { size: [40, 40], children: [arrow] });
+  const label = text('label', '', { fontSize: 24, outline: 2.5 });
   const settings = {
     spriteBg: link(ground, GameSprite),
     icon: link(icon, GameSprite),
@@ -34,8 +29,8 @@ function heartButton(name: string, place: { x: number; size: readonly [number, n
     use(CommonButtonComponent, settings as Partial<CommonButtonComponent>),
     use(BlockInputEvents),
   ];
-  const arrow = picture('img_jiantou', 'kit/arrow_up', { size: [20, 20], x: 48 - size[0] / 2, y: -14 });
-  return { name, ...place, parts, children: [ground, icon, label, arrow] };
+  // Alone, the heart stands in the middle.
+  return { name, ...place, parts, children: [ground, row('gift', { size, y: 2, gap: 8 }, [icon, label])] };
 }
 
 /** A friend with his heart, somebody who would like to be one, or somebody who might. */

@@ -43,7 +43,8 @@ export function button(name: string, words: string, options: ButtonOptions = {})
   const { fontSize = small ? type.normal : type.heading, children = [], sharesTouch, ...place } = others;
   const size = place.size ?? (small ? [150, 64] : [254, 84]);
   const iconSize = small ? 34 : 44;
-  const room = size[0] - (small || size[0] < 180 ? 24 : 40) - (icon ? iconSize + 6 : 0);
+  const isNarrow = small || size[0] < 180;
+  const room = size[0] - (isNarrow ? 24 : 40) - (icon ? iconSize + 6 : 0);
   const color = { gold: '#6b3a10', grey: '#574f49' }[kind as string] ?? paper;
   // The lip at the lower edge is no part of the face.
   const label = text('label', words, {
@@ -55,7 +56,12 @@ export function button(name: string, words: string, options: ButtonOptions = {})
     x: icon ? (iconSize + 6) / 2 : 0,
   });
   const image =
-    icon && picture('icon', icon, { size: [iconSize, iconSize], x: 30 + iconSize / 2 - size[0] / 2, y: 3 });
+    icon &&
+    picture('icon', icon, {
+      size: [iconSize, iconSize],
+      x: (isNarrow ? 14 : 30) + iconSize / 2 - size[0] / 2,
+      y: 3,
+    });
   const back = skin('bg', `btn_${kind}${small ? '_small' : ''}` as KitName, { size });
   const settings: Partial<CommonButtonComponent> = {
     spriteBg: link(back, GameSprite),

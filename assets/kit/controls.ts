@@ -106,7 +106,7 @@ export function input(
   const size = place.size ?? [420, 72];
   const settings: Partial<EditBox> = { placeholder, fontSize: type.normal };
   if (maxLength) settings.maxLength = maxLength;
-  if (isNumber) Object.assign(settings, { kind: InputKind.Number, isCentred: true });
+  if (isNumber) Object.assign(settings, { kind: InputKind.Number, isCentred: true, padding: 0 });
   return skin(`${name}Frame`, 'input', {
     ...place,
     size,

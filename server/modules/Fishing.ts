@@ -21,6 +21,7 @@ import { demand, ErrorCode } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
 import { buyTries } from '../game/buyTries';
 import { command, testCommands } from '../game/commands';
+import { bringBack } from '../game/days';
 import { type Amount, amountsOf, give, take } from '../game/entities';
 import { type Angler, type Catch, own, pieceOf, stepOf } from '../game/fishing/angler';
 import { type Cast, cast } from '../game/fishing/casting';
@@ -41,7 +42,9 @@ const costOf = (key: string) => readJson<readonly Amount[]>(ConstLO.get(key)?.co
 /** As he stands now: power comes back by itself. */
 function anglerOf(player: Player): Angler {
   const angler = own(player);
-  return Object.assign(angler, recovered(angler, player.world.now));
+  const { now } = player.world;
+  bringBack(angler, now, 'recoverDt');
+  return Object.assign(angler, recovered(angler, now));
 }
 
 const fishInfo = (fish: Catch) => ({ ...fish, num: 1, attr: tankGifts(fish.code) });
@@ -102,10 +105,11 @@ command('addColorAllFish', (player, extra) => {
     if (fish) keep(player, fish);
   }
 });
+/** 0, which stands there at first: whichever comes. */
 command('fishingNextFishCode', (player, extra) => {
   const code = extra.num();
-  demand(FishLO.get(code));
-  own(player).comeback = { code, casts: 1 };
+  demand(!code || FishLO.get(code));
+  own(player).comeback = code ? { code, casts: 1 } : undefined;
 });
 command('oneKeyFishing', (player) => fishSome(player, 100));
 command('FishingDebugFishing', (player, extra) => fishSome(player, extra.num('num', 10)));

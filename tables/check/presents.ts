@@ -26,7 +26,6 @@ const measured = new Set(
     t.CanyonLO,
     t.TrialBossTargetLO,
     t.ServerBossTargetLO,
-    t.GuildTranscriptLO,
     t.QualifyingLevelLO,
     t.RuneLO,
   ].map(({ name }) => name),

@@ -76,13 +76,13 @@ function known(): Set<string> {
   return things;
 }
 
-/** Boxes that activities give: what those pay stands in no table. */
-const fromActivities: readonly Item[] = [Item.SpringBag];
+/** What activities give and the recharge sells: neither stands in a table. */
+const fromElsewhere: readonly Item[] = [Item.SpringBag, Item.GoldVoucher];
 
 /** What players can come by, boxes that they can open included. */
 function obtainable(mentions: readonly Mention[]): Set<string> {
   const toys = rowsOf(t.ToyMakerPoolLO).map(({ code }) => keyOf(EntityType.EEntityTypeHeroArtifact, code));
-  const things = new Set([...toys, ...fromActivities.map((code) => keyOf(EntityType.EEntityTypeItem, code))]);
+  const things = new Set([...toys, ...fromElsewhere.map((code) => keyOf(EntityType.EEntityTypeItem, code))]);
   for (let before = -1; before < things.size; ) {
     before = things.size;
     for (const { isAsked, key, holder } of mentions) {
@@ -115,5 +115,9 @@ export function wayless(): string[] {
     ...t.PropertyColorLO.store.map(({ type, code }) => keyOf(type, code)),
   ];
   const reachable = obtainable(allMentions());
+  // Whatever is done brings some experience, and mostly no table says so.
+  for (const { type, code } of t.PropertyColorLO.store) {
+    if (type === EntityType.EEntityTypeExp) reachable.add(keyOf(type, code));
+  }
   return kinds.filter((key) => reachable.has(key) && !known.has(key)).map((key) => `${key} has no way to it`);
 }

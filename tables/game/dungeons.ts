@@ -10,8 +10,8 @@ import { incomeOf } from './income';
 import { say } from './say';
 import { back, bosses, front } from './stages';
 
-/** Of the adventure: each dream is a fight of it, and opens after it. */
-const STAGES = [25, 40, 60, 80, 100, 130, 160, 190, 220, 250, 280, 320];
+/** Of the adventure: each dream is a fight of it, and opens after it. The last one comes while little else opens. */
+const STAGES = [25, 40, 60, 80, 100, 130, 160, 190, 220, 250, 280, 293];
 const FIRST_CREEP = 1_100_000;
 const ALWAYS = 10_000;
 

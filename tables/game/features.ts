@@ -142,7 +142,7 @@ const openings: readonly Opening[] = [
     stage: 55,
     icon: 'icon/ogre',
     name: say('野外BOSS', 'Wild Boss'),
-    desc: say('大家伙，大奖励', 'The bigger they are, the better the prize'),
+    desc: say('大家伙，大奖励', 'The bigger they are, the better the reward'),
     button: challenges,
   },
   { feature: Feature.FriendPet, stage: 55 },

@@ -11,8 +11,8 @@ import { strengthAt } from '#rules/growth/stageStrength';
 import { creepSlots, leadsTo, linked } from '../format/links';
 import { rows } from '../format/TableContent';
 import { alone, type Boss, endlessCreep, figuresOf, ragingFighter } from './bosses';
-import { diamonds, gold, merit } from './codes';
-import { range, round } from './curves';
+import { diamonds, merit, share } from './codes';
+import { range } from './curves';
 import { say } from './say';
 import { looksOf } from './stages';
 
@@ -65,7 +65,8 @@ export default [
         id,
         nextId: id < STAGES ? id + 1 : 0,
         ...places,
-        challengeRewards: [merit(20), gold(round(8000 * 1.04 ** id))],
+        // Bosses rise more slowly than those who fight them.
+        challengeRewards: [merit(20), share(50)],
         fightCapacity: strengthOf(id),
       };
     }),
@@ -73,11 +74,11 @@ export default [
   rows(
     GuildTranscriptRankingLO,
     stages.flatMap((sectionId) =>
-      bands.map(([rankUpper, rankLower, share]) => ({
+      bands.map(([rankUpper, rankLower, part]) => ({
         sectionId,
         rankUpper,
         rankLower,
-        rewards: [diamonds(10 * share), merit(10 * share)],
+        rewards: [diamonds(10 * part), merit(10 * part)],
       })),
     ),
   ),

@@ -104,7 +104,7 @@ const press = (view: string, toucharea: string, target: string, tip: string): St
 
 const tips = {
   tap: say('轻点屏幕，赶跑怪物', 'Tap to chase the monsters away'),
-  cup: say('这是你的奖杯礼物', 'Your prize'),
+  cup: say('这是你的奖杯礼物', 'Your reward'),
   level: say('升级！大家都会变强', 'Level up, and all grow'),
   crystal: say('敲开它', 'Break it'),
   free: say('第一次不用花钱', 'The first is free'),

@@ -101,7 +101,7 @@ const daily: readonly Errand[] = [
   {
     deed: TaskDeed.DailyFortressChallengeNum,
     goal: 2,
-    desc: say('挑战或扫荡梦境2次', 'Win or sweep 2 dreams'),
+    desc: say('挑战或扫荡梦境2次', 'Fight or sweep 2 dreams'),
     feature: Feature.DailyFortress,
     reward: share(100),
   },

@@ -1,12 +1,13 @@
 import type { Triple } from '#config/column/columns';
 import { MainWayLO, WayLO } from '#config/table/items';
-import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { ColorType, EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { rows, type TableContent } from '../format/TableContent';
 import { chipCode, diamonds, fishCoins, gold, Item, item, merit } from './codes';
 import { roster } from './roster';
 import { say } from './say';
+import { universalChip } from './shards';
 
 export enum Way {
   Adventure = 1,
@@ -81,6 +82,10 @@ const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[]
   [points(Experience.EExpTypeVip), [Way.Recharge]],
   [[points(Experience.EExpTypeDailyTask), points(Experience.EExpTypeWeekTask)], [Tasks]],
   [points(Experience.EExpTypeSecondAchievement), [Achievements]],
+  [points(Experience.EExpTypeGuild), [Way.Guild]],
+  [points(Experience.EExpTypeFishing), [Fishing]],
+  [points(Experience.EExpTypeSeasonArenaWarOrder), [Way.Arena]],
+  [points(Experience.EExpTypeTrialBossWarOrder), [Way.FieldBoss]],
 
   [item(Item.Honey, 1), [Adventure, Tower, Dreams, Crystals, Shop]],
   [item(Item.Horn, 1), [Adventure, Dreams, Shop]],
@@ -112,6 +117,8 @@ const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[]
   [things(Item.Chest, Item.ChoiceBox), [Tasks, Events]],
   [item(Item.KeyPiece, 1), [Tasks, Shops]],
   [item(Item.RedShard, 1), [Shops, Events]],
+  [things(universalChip(ColorType.EColorTypeOrange), universalChip(ColorType.EColorTypeRed)), [Events]],
+  [item(Item.GoldVoucher, 1), [Way.Recharge]],
   [things(Item.Apple, Item.Seedling), [Adventure]],
   [things(Item.Chocolate, Item.CrystalBall, Item.SpringBag), [Events]],
   [things(...roster.map(({ kind }) => chipCode(kind))), [Recruiting, Shop]],

@@ -27,8 +27,8 @@ const SCREENS = [
   'TrialBossMainView',
 ];
 
-/** The same for every player, and there as soon as a feature has been visited. */
-const SETTLED = /^(BattleModule|FriendPetModule\.workReward)\./;
+/** The same for every player, and there as soon as a feature has been visited; and what all say to all meanwhile. */
+const SETTLED = /^(BattleModule|FriendPetModule\.workReward|ChatModule\.m_MessageList\.1)\./;
 
 let host: GameHost;
 beforeAll(async () => {

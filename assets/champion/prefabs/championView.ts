@@ -10,6 +10,7 @@ import {
   at,
   backdrop,
   closeButton,
+  column,
   costButton,
   entrance,
   fill,
@@ -77,8 +78,10 @@ const card = skin('floorCard', 'card_light', {
     ]),
     group('news', { x: -122, size: [420, 116], active: false }, [
       picture('newsChest', 'thing/chest', { x: -150, size: [88, 88] }),
-      text('newsTitle', '', { x: 52, y: 22, size: [290, 44], fontSize: 28 }),
-      text('newsHint', '', { x: 52, y: -22, size: [290, 38], fontSize: 24, color: look.quiet }),
+      column('newsWords', { x: 52, size: [290, 88], gap: 4, justify: 'center' }, [
+        text('newsTitle', '', { size: [290, 44], fontSize: 28 }),
+        text('newsHint', '点塔顶的宝箱领奖', { size: [290, 38], fontSize: 24, color: look.quiet }),
+      ]),
     ]),
     costButton('challengeBtn', '挑 战', { kind: 'gold', x: 212, size: [232, 108], fontSize: 34 }),
   ],

@@ -17,6 +17,8 @@ import { turnedOn } from './turnedOn';
 export const own = part('Activities', () => ({
   /** By the activities' codes: those that run, or ran when the player came last. */
   acts: {} as Record<string, Kept>,
+  /** The run that each of them has left last: when the clock goes back into it, or on again, it goes on. */
+  left: {} as Record<string, Kept>,
   /** Codes that were turned on for this player alone. */
   turnedOn: [] as number[],
 }));
@@ -46,23 +48,23 @@ function runOf(player: Player, { code, runs }: Activity): Run | undefined {
 /** The player's part in an activity, if it runs for him now. */
 export function actOf(player: Player, code: number): Act | undefined {
   const activity = activities.get(code);
-  const { acts } = own(player);
+  const { acts, left } = own(player);
   const run = activity && runOf(player, activity);
-  let kept = acts[code];
-  if (kept && kept.start !== run?.start) {
-    if (activity) close(player, activity, kept);
+  const { now } = player.world;
+  const [last, before] = [acts[code], left[code]];
+  if (last && last.start !== run?.start) {
+    if (activity && last.start <= now) close(player, activity, last);
+    left[code] = last;
     delete acts[code];
-    kept = undefined as never;
   }
   if (!activity || !run) return undefined;
-  const isNew = !kept;
-  kept ??= beginKeeping(run.start, run.end, activity.keeps?.() ?? {});
+  const known = [last, before].find((kept) => kept?.start === run.start);
+  const kept = known ?? beginKeeping(run.start, run.end, activity.keeps?.() ?? {});
   kept.end = run.end;
   acts[code] = kept;
-  const { now } = player.world;
   if (renew(kept, 'seenDay', dayOf(now))) kept.visits++;
   const act = new Act(player, code, now, kept);
-  if (isNew && player.world.isRich) activity.enrich?.(act);
+  if (!known && player.world.isRich) activity.enrich?.(act);
   return act;
 }
 

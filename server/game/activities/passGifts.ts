@@ -40,6 +40,7 @@ const prices: Readonly<Record<number, number>> = {
   [Item.GearStone]: 5,
   [Item.ChoiceBox]: 100,
   [Item.ArenaTicket]: 50,
+  [Item.RedShard]: 54,
   // For a hundredth of what a stage gives: gold is the cheapest.
   ...Object.fromEntries(growing.map((_, place) => [shareCode(place), 0.4])),
   [share(1)[1]]: 0.1,

@@ -6,6 +6,7 @@ import { type BattleType, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattlePro
 import { QuickLZ } from '#runtime/codec/QuickLZ';
 import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
 import { dayOf } from '../days';
+import { formNow } from '../heroes/fewerStars';
 import type { World } from '../World';
 
 /** A battle as it began: with the same teams and the same name it can be fought again, and comes out the same. */
@@ -117,5 +118,6 @@ function pack({ type: battleType, maxRound, teams }: Battle): Uint8Array {
 function unpack(uuid: string, packed: Uint8Array): Battle {
   const bytes = QuickLZ.decompress(packed, LONGEST);
   const { battleType, battleInfo, teams } = BufferUtils.decode(SBattleInfoP_Battle_S2C, bytes);
+  for (const { entities } of teams) for (const hero of entities) hero.code = formNow(hero.code);
   return { uuid, type: battleType, maxRound: battleInfo?.totalRound ?? 0, teams: [...teams] };
 }

@@ -1,5 +1,5 @@
 import { part } from '../part';
-import type { Person, Realm } from '../people/index';
+import { type Person, person, type Realm } from '../people/index';
 import { shared } from '../world/index';
 import type { Room } from './rooms';
 import type { Said } from './talk';
@@ -23,6 +23,7 @@ export const countLine = ({ realm }: Room): number => rooms(realm).count++;
 
 export function keep({ realm, name }: Room, line: Said): void {
   if (name === undefined) {
+    handOut(realm);
     keepPrivate(realm, line);
     return;
   }
@@ -38,7 +39,6 @@ export function keptLines({ realm, name }: Room, reader: Person): readonly Said[
 }
 
 function keepPrivate(realm: Realm, line: Said): void {
-  handOut(realm);
   const { from = 0, to = 0 } = line;
   for (const [id, partner] of [
     [from, to],
@@ -56,11 +56,13 @@ function keepPrivate(realm: Realm, line: Said): void {
   }
 }
 
-/** Gives what still lies together to those who have said it. */
+/** Gives what still lies together to those who have said it. If one of them has lost his account, he may get it back. */
 function handOut(realm: Realm): void {
   const all = rooms(realm).rooms;
   const { private: lines = [] } = all;
-  if (!lines.length) return;
-  delete all.private;
-  for (const line of lines) keepPrivate(realm, line);
+  const isWhole = ({ from = 0, to = 0 }: Said) => [from, to].every((id) => person(realm.world, id));
+  const ready = lines.filter(isWhole);
+  if (!ready.length) return;
+  all.private = lines.filter((line) => !ready.includes(line));
+  for (const line of ready) keepPrivate(realm, line);
 }

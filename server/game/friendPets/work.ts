@@ -9,6 +9,7 @@ import { workPay, workTime } from '#rules/friends/pets';
 import { GOLD } from '#rules/friends/treats';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { own as adventureOf } from '../adventure/state';
+import { bringBack } from '../days';
 import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
 import { cardOf, person } from '../people/index';
@@ -108,8 +109,10 @@ export function beginWork(world: World, pet: number, master: number, dt = world.
 
 /** Whose time was up by then, they go home. */
 export function endDueWork(world: World, until: number): void {
-  for (const [pet, { dt }] of Object.entries(bookOf(world).ties)) {
-    if (dt + workTime() <= until) endWork(world, Number(pet), PetWorkEnd.WorkEnd, dt + workTime());
+  for (const [pet, tie] of Object.entries(bookOf(world).ties)) {
+    bringBack(tie, world.now, 'dt', 'paidDt');
+    const endDt = tie.dt + workTime();
+    if (endDt <= until) endWork(world, Number(pet), PetWorkEnd.WorkEnd, endDt);
   }
 }
 

@@ -5,7 +5,7 @@ import { PetCanInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
 import { CAN_PAUSE } from '#rules/friends/cans';
 import { isShortId } from '#rules/friends/shortId';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
-import { DAY } from '../days';
+import { bringBack, DAY } from '../days';
 import type { Plain } from '../handlers';
 import { person } from '../people/index';
 import { luckOf } from '../people/luck';
@@ -42,6 +42,7 @@ const realm = (world: World) => ({ world, server: undefined });
 /** The can of anybody. Players who hold one decide themselves when it is opened, as long as they come. */
 export function canOf(world: World, owner: number, at = world.now): Can {
   const kept = bookOf(realm(world)).cans[owner];
+  if (kept) bringBack(kept, world.now, 'upDt', 'openDt');
   if (!kept?.holder) return byClock(world, owner, at, kept);
   const { holder, openDt = 0, totalDt = 0, level, upDt } = kept;
   // Whoever has lost his account has let go of it, too.

@@ -24,7 +24,7 @@ export const guildTalk: readonly Line[] = [
   ['先打BOSS，再吃饭', 'First the boss, then dinner'],
   ['今天的晚霞真美', 'What a sunset today'],
   ['长老说要多喝水', 'The elders say: drink more water'],
-  ['我排在伤害榜第几？', 'Where am I in the damage ranks?'],
+  ['我排在伤害榜第几？', 'Where am I in the damage ranking?'],
   ['有人教教我怎么布阵吗？', 'Can anybody help me with my team?'],
   ['实验室冒烟了，正常吗？', 'There is smoke from the laboratory. Is that normal?'],
   ['正常，昨天也冒了', 'It is. There was some yesterday too'],

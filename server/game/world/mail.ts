@@ -61,9 +61,15 @@ function bringLetters(realm: Realm): void {
   clock.after(BREAK, () => {
     onTheWay.delete(bag);
     if (realm.world.isClosed) return;
-    for (const id of Object.keys(post(realm).boxes).slice(0, BROUGHT)) boxOf(realm, Number(id));
+    for (const id of receiversOf(realm).slice(0, BROUGHT)) boxOf(realm, id);
   });
 }
+
+/** Who has letters on their way. Those for a lost account wait, as it may be restored. */
+const receiversOf = (realm: Realm): number[] =>
+  Object.keys(post(realm).boxes)
+    .map(Number)
+    .filter((id) => realm.world.accounts.role(id));
 
 /** It lies with its owner, so that a letter writes one account and not everybody's letters. */
 const box = part('Letters', () => ({ letters: [] as Letter[] }));
@@ -71,11 +77,11 @@ const box = part('Letters', () => ({ letters: [] as Letter[] }));
 /** A player's box, which may change now. */
 function boxOf(realm: Realm, id: number): { letters: Letter[] } {
   const owner = realm.world.accounts.role(id);
+  if (!owner) return { letters: [] };
   const { boxes } = post(realm);
   const { [id]: letters = [] } = boxes;
   delete boxes[id];
-  if (Object.keys(boxes).length) bringLetters(realm);
-  if (!owner) return { letters: [] };
+  if (receiversOf(realm).length) bringLetters(realm);
   owner.account.file.touch();
   const own = box(owner);
   for (const letter of letters) put(own, letter);

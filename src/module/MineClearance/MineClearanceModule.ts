@@ -1,6 +1,7 @@
 import { AbyssMazeLO } from '#config/table/dungeons';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { RewardList } from '#framework/service/entity/RewardList';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -188,10 +189,8 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     const things = contents.flatMap(([event, rewards]) => (chests.includes(event) ? rewards : []));
     CommonModule.Ins.showCommonTip({
       commonTips: i18n('还有${0}个宝箱没有打开，去下一层就拿不到了。要走吗？', chests.length),
-      commonTips2: things
-        .map(
-          ([type, code, num]) => `${EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.name} x${num}`,
-        )
+      commonTips2: RewardList.parserData(things)
+        .entites.map(({ name, num }) => name + NumberFormatUtils.formatNumStyle1(num, ' x'))
         .join('  '),
       clickCB: ({ type }) => type && goOn(),
     });

@@ -2,9 +2,11 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { RequestGate } from '#extension/socket/RequestGate';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { isUnsure, missGains } from '#module/net/lateGains';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
 import { single } from '#runtime/single';
+import { BagModule } from './BagModule';
 
 /** What the item screens ask the server for. The bag hears the answers. */
 export class ItemRequests {
@@ -46,7 +48,10 @@ export class ItemRequests {
     GMModule.Ins.oper('AddRewards', extra);
   }
 
+  /** After a lost answer nobody knows yet what a box has held. */
   private ask(send: (args: unknown[]) => void): void {
-    this.gate.ask(send);
+    const { Ins: bag } = BagModule;
+    if (this.gate.isBusy || isUnsure(bag)) return;
+    this.gate.ask(send, (failure) => missGains(bag, failure));
   }
 }

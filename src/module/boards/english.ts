@@ -22,7 +22,7 @@ export default {
   新春竹牌: 'Bamboo',
   点击上方牌子进行翻转: 'Tap a card to turn it',
   一键翻牌: 'Turn All',
-  '积分+${0}': 'Score +${0}',
+  '积分+${0}': 'Points +${0}',
   已经翻开: 'This one lies open',
   '未获得最高级奖励，不可重置': 'Find the grand prize first',
   '您已经全部翻开本轮所有牌，是否进行下一轮翻牌？': 'All cards lie open. Begin a new round?',

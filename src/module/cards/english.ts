@@ -24,5 +24,5 @@ export default {
   已购买: 'Bought',
   未购买: 'Not bought',
   未开启: 'Coming Soon',
-  购买后可领取当前及之前的所有奖励: 'Brings the gifts of past days, too',
+  购买后可领取当前及之前的所有奖励: 'Brings the rewards of past days, too',
 };

@@ -35,7 +35,7 @@ export default {
   '当前累计签到${0}天': 'Days so far: ${0}',
   '第${0}天': 'Day ${0}',
   '发帖、点赞任务奖励每天可领取一次，任务每天0:00刷新':
-    'Gifts can be claimed once a day. New tasks come at midnight.',
+    'Rewards can be claimed once a day. New tasks come at midnight.',
   '在游戏圈发帖${0}次': 'Posts in the club: ${0}',
   '在游戏圈点赞${0}次': 'Likes in the club: ${0}',
   '在游戏圈评论${0}次': 'Comments in the club: ${0}',
@@ -46,7 +46,7 @@ export default {
   直播任务: 'Tasks',
   直播享豪礼: 'Gifts for streams',
   在视频号向朋友展示你的队伍: 'Show your team to your friends',
-  '直播时长越久，奖励越丰厚': 'The longer the stream, the better the gifts',
+  '直播时长越久，奖励越丰厚': 'The longer the stream, the better the rewards',
   达成后在直播任务页领取奖励: 'Claim them on the page of the tasks',
   '预约后，开播时会收到提醒': 'Hear when our next stream begins',
   直播间不定期掉落礼包码: 'Gift codes from time to time, live',

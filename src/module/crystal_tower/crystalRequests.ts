@@ -1,5 +1,7 @@
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import type { RewardList } from '#framework/service/entity/RewardList';
+import { BagModule } from '#module/bag/BagModule';
+import { isUnsure, missGains } from '#module/net/lateGains';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { CrystalTowerProxy } from '#proxy/proxy/CrystalTowerProxy';
 
@@ -9,8 +11,17 @@ export type CrystalsOpened = (rewards: RewardList | undefined, count?: number, c
 /** What the crystal screen asks the server for. `onEnd` is called however it ends. */
 export const crystalRequests = {
   open(crystal: number, count: number, rewardCallback: CrystalsOpened, onEnd?: () => void): void {
+    const { Ins: bag } = BagModule;
     const how = { isUseCrystal: true, rewardCallback, useCount: count, useItemCode: crystal };
-    BagProxy.Ins.UsePropBySortRequest({ code: crystal, num: count }, [how, new RequestWaiter(onEnd, onEnd)]);
+    const end = (failure?: RequestFailure) => {
+      missGains(bag, failure);
+      onEnd?.();
+    };
+    if (isUnsure(bag)) onEnd?.();
+    else {
+      const waiter = new RequestWaiter(() => end(), end);
+      BagProxy.Ins.UsePropBySortRequest({ code: crystal, num: count }, [how, waiter]);
+    }
   },
   /** The reward of the next score target. */
   claimTarget(onClaimed: () => void, onEnd: () => void): void {

@@ -3,7 +3,7 @@ import { checkDailyHours } from '#core/utils/time/openTime/dailyHours';
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
 import { num2week } from '#core/utils/time/weekNames';
 import { Feature } from '#proxy/proto/CommonProto';
-import { i18n } from '#runtime/i18n';
+import { i18n, listed } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { type EntranceOpenInfo, TipColor } from './EntranceConfigInterface';
 import { untilMidnight } from './openInfo';
@@ -27,7 +27,7 @@ export function seasonHours(): Partial<EntranceOpenInfo> {
 export function mazeHours(): Partial<EntranceOpenInfo> {
   const periods = periodsOf(Feature.AbyssMaze).map(({ openDay }) => openDay);
   if (!periods.length) return {};
-  const shown = { tip1: i18n('${0}开启', periods.map(spanName).join('、')), tip2Color: TipColor.Blue };
+  const shown = { tip1: i18n('${0}开启', listed(periods.map(spanName))), tip2Color: TipColor.Blue };
   const today = new ServerDate().weekday;
   const [lastDay] = periods.findLast((days) => days.includes(today))?.slice(-1) ?? [];
   if (lastDay) {

@@ -9,6 +9,7 @@ export default {
   '未选中宠物！': 'No hero chosen!',
   宠物继承: 'Successor',
   下阵: 'Remove',
+  替换: 'Replace',
   继承: 'Hand Over',
   '将${0}的等级装备100%转移至${1}': '${1} gets all levels and gear of ${0}',
   '重 生': 'Rebirth',

@@ -1,4 +1,5 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { HangUpModule } from '#module/hangup/HangUpModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import {
   type CanInfo_Friend_S2C,
@@ -25,8 +26,11 @@ export interface FriendRow {
 
 const idOf = (row: FriendRow) => row.vo.baseInfo?.playerId ?? 0;
 const me = () => PlayerModule.Ins.playerInfo;
-/** The player's own record has what cards have. */
-const asCard = (own: object) => own as Partial<BaseInfo_GameDef_S2C>;
+/** The player's own record has what cards have, but for his stage. */
+const asCard = (own: object): Partial<BaseInfo_GameDef_S2C> => ({
+  ...own,
+  riskLayer: HangUpModule.Ins.challengeInfo?.sectionId,
+});
 
 function rowOf(viewType: FriendViewType, vo: FriendRow['vo'], canInfo?: PetCanInfo_Friend_S2C): FriendRow {
   return { viewType, vo, canInfo, alterOptiId: `${viewType}_${vo.baseInfo?.playerId}` };

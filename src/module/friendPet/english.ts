@@ -68,7 +68,7 @@ export default {
   一键已读: 'Read All',
   '谁来抓过你，这里都会写信告诉你': 'Letters tell you who has come for you',
   '<color=#62451c><color=#277671>${0}/${1}</color>  可容纳<color=#277671>${2}</color>条记录，注意查收</color>':
-    '<color=#62451c><color=#277671>${0}/${1}</color>  Room for letters: <color=#277671>${2}</color></color>',
+    '<color=#62451c>Letters: <color=#277671>${0}/${1}</color></color>',
   未知标题: 'A letter',
   邮件已过期: 'This letter has expired',
   'from:系统': 'From the game',

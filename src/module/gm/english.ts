@@ -55,6 +55,7 @@ export default {
   连续钓鱼: 'Fish on and on',
 
   添加英雄: 'Add a hero',
+  未开启敏感词检测: 'The check for bad words is off',
   添加道具: 'Add items',
   添加货币: 'Add money',
   增加经验: 'Add experience',

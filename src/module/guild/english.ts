@@ -43,7 +43,7 @@ export default {
   // Who wants to join
   申请列表: 'Requests',
   '收到请求：': 'Waiting: ',
-  删除所有: 'Refuse All',
+  删除所有: 'Decline All',
   一键通过: 'Accept All',
   还没有人申请: 'No requests',
   联盟的邀请会出现在世界聊天里: 'Your invitation appears in the world chat',

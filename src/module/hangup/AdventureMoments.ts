@@ -12,8 +12,8 @@ import {
 } from './views';
 
 /**
- * What the adventure celebrates. Who is elsewhere reads of a victory in the bottom menu; his welcome waits for him. A boss counts
- * once: whoever stands at the last stage beats the same one all day.
+ * What the adventure celebrates. Who is elsewhere reads of a victory in the bottom menu; his welcome waits for him. A
+ * boss counts once: whoever stands at the last stage beats the same one all day.
  */
 export class AdventureMoments {
   /** The stage of the boss who has fallen last. */

@@ -22,5 +22,5 @@ export default {
   无限期: 'No time limit',
   '${0}月${1}日': '${0}/${1}',
   '<color=#62451c><color=#277671>${0}/${1}</color>  邮箱可容纳<color=#277671>${2}</color>封邮件，注意查收</color>':
-    '<color=#62451c><color=#277671>${0}/${1}</color>  Room for letters: <color=#277671>${2}</color></color>',
+    '<color=#62451c>Letters: <color=#277671>${0}/${1}</color></color>',
 };

@@ -62,6 +62,8 @@ type League = 'Master' | 'Peak' | undefined;
 
 const pictures = { Master: 'rank/ui/rank/phb_img_xingyao1', Peak: 'rank/ui/rank/phb_img_dianfeng1' };
 const titles = { Master: '星耀排行榜', Peak: '巅峰排行榜' };
+/** The guild war has zones, the arena divisions. */
+const warTitles = { Master: '星耀排行榜@war', Peak: '巅峰排行榜@war' };
 const titlePicture = (league: League) => (league ? pictures[league] : 'rank/ui/rank/phb_img_paihang');
 
 function leagueOf(kind: number | undefined, { Master, Peak }: { Master: number; Peak: number }): League {
@@ -92,7 +94,7 @@ const riseMarks: Readonly<Partial<Record<number, string>>> = {
 const warTitle: Extras = {
   decorateRankTitleStr: () => {
     const league = warLeague();
-    return i18n(league ? titles[league] : '排行榜');
+    return i18n(league ? warTitles[league] : '排行榜');
   },
   decorateRankTitleImg: () => titlePicture(warLeague()),
 };

@@ -24,7 +24,7 @@ export default {
   '很遗憾，您的点券不足，兑换失败': 'Sorry, you have too few diamonds',
   '充 值': 'Top Up',
   'VIP${0}特权': 'VIP ${0} Benefits',
-  等级礼包: 'Gift of this level',
+  等级礼包: 'Pack of this level',
   原价: 'Worth',
   免费领取: 'Free',
   '累积获得${0}特权经验即可解锁': 'Opens at ${0} VIP experience',

@@ -10,6 +10,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { findGains, isUnsure, missGains } from '#module/net/lateGains';
 import { Feature } from '#proxy/proto/CommonProto';
 import type {
   TouchGoldHandInfo_TouchGoldHand_S2C,
@@ -82,13 +83,14 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
 
   /** Whether they are free is for the server to say. */
   touch(times: number): void {
-    if (this.isBusy) return;
+    if (this.isBusy || isUnsure(this)) return;
     this.isBusy = true;
     const end = () => {
       this.isBusy = false;
     };
     const waiter = new RequestWaiter(end, (failure) => {
       end();
+      missGains(this, failure);
       if (failure.reason === 'refused') this.onUpdateData();
     });
     TouchGoldHandProxy.Ins.TouchGoldRequest({ times }, [waiter]);
@@ -107,6 +109,7 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
   }
 
   private take({ info, clientReward, clientCost, showList }: TouchGoldR_TouchGoldHand_S2C): void {
+    findGains(this);
     if (info) this.held = info;
     EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost, false);
     if (showList) this.showYields(readJson<Yield[]>(showList));

@@ -54,8 +54,9 @@ const boards = [
   ],
   ...[ActivityType.BirdieJump, ActivityType.ThanksgivingFeast, RING_DICE],
 ];
-/** Whose prizes are traded in a shop that only runs for some days. */
-const markets = [
+/** What needs another one beside it: the shop where its prizes are traded, or the pack that it follows upon. */
+const siblings = [
+  [ActivityType.CareerGift, ActivityType.Newfirstrecharge],
   [ActivityType.DiceBoard, ActivityType.ExchangeShop],
   [RING_DICE, ActivityType.DiamondGifts2],
   [ActivityType.NewMagpie, ActivityType.DiamondGifts2],
@@ -93,8 +94,8 @@ describe('the calendar of activities', () => {
         expect(festivals.filter((one) => running.of(one).length).length, told).toBeLessThanOrEqual(1);
         expect(running.of(offers).length, told).toBeLessThanOrEqual(1);
         expect(running.of(boards).length, told).toBeLessThanOrEqual(2);
-        for (const [board, market] of markets) {
-          if (running.has(board)) expect(running.has(market), `${told}: ${ActivityType[board]}`).toBe(true);
+        for (const [one, other] of siblings) {
+          if (running.has(one)) expect(running.has(other), `${told}: ${ActivityType[one]}`).toBe(true);
         }
         if (!running.isWholeWeek) continue;
         for (const kind of [toDo, toTrade, boards]) expect(running.of(kind), told).not.toEqual([]);

@@ -137,6 +137,8 @@ it('private talks take no room from each other, nor do those from when all lay t
   rooms({ world: town.world, server: undefined }).rooms.private = [
     line(1, anna, bella, 'long ago'),
     line(2, carl, dora, 'not for them'),
+    // Whoever has lost his account may get it back.
+    { ...line(3, anna, bella, 'kept'), to: 999_999 },
   ];
   await send(bella, Private, 'hi', anna.id);
   for (let i = 0; i < 250; i++) await send(carl, Private, `${i}`, dora.id);
@@ -148,6 +150,7 @@ it('private talks take no room from each other, nor do those from when all lay t
   ] as const) {
     expect((await page(who, Private)).map(({ content }) => content)).toEqual(words);
   }
+  expect(rooms({ world: town.world, server: undefined }).rooms.private).toMatchObject([{ content: 'kept' }]);
 });
 
 it('knows with whom one has talked in private; who is put away comes back with his next word', async () => {

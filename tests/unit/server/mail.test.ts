@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { AutoDelMailP_Mail_S2C, MailStatus, MailType, NewMailP_Mail_S2C } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
+import { LAST_NEIGHBOUR } from '#server/accounts/Accounts';
 import { ErrorCode } from '#server/ErrorCode';
 import { sendMail, shared } from '#server/game/world/index';
 import loginGame from '#server/modules/LoginGame';
@@ -127,7 +128,7 @@ it('old letters go, and whoever plays is told', async () => {
   for (const { uuid } of letters) expect(gone).not.toContain(uuid);
 });
 
-it('letters from the time when all lay together reach their owners once', async () => {
+it('letters from the time when all lay together reach their owners once, and wait for lost accounts', async () => {
   const letter = {
     uuid: 'old',
     kind: MailType.EMailTypeSystem,
@@ -137,8 +138,10 @@ it('letters from the time when all lay together reach their owners once', async 
     endDt: 9e9,
   };
   const together = shared('Mail', () => ({ boxes: {} as Record<number, object[]> }))(anna.player);
-  together.boxes = { [anna.id]: [letter], 999999: [letter] };
+  const lost = Array.from({ length: 30 }, (_, i) => LAST_NEIGHBOUR + 1000 + i);
+  together.boxes = Object.fromEntries([anna.id, ...lost].map((id) => [id, [letter]]));
   expect((await list(bella)).map(({ uuid }) => uuid)).not.toContain('old');
   for (const _ of 'twice') expect((await list()).filter(({ uuid }) => uuid === 'old')).toHaveLength(1);
-  expect(Object.keys(together.boxes)).toEqual(['999999']);
+  await clock.advance(HOUR * 1000);
+  expect(Object.keys(together.boxes)).toEqual(lost.map(String));
 });

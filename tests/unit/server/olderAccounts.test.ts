@@ -4,12 +4,15 @@ import { join } from 'node:path';
 import { beforeEach, expect, it, onTestFinished } from 'vitest';
 import { RuneLO, RuneUnlockLO } from '#config/table/gear';
 import { HeroLO } from '#config/table/heroes';
+import { SBattleEntity_BattleDef_S2C, SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { promises } from '#rules/draw/drawHero';
 import { transformRow } from '#rules/growth/transforms';
 import { readJson } from '#runtime/readJson';
 import { gameServers } from '#server/channel';
+import { findBattle, newBattle } from '#server/game/battles/battles';
 import { give } from '#server/game/entities';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { lettersOf } from '#server/game/world/index';
@@ -155,4 +158,12 @@ it('counts the calls until the next late friend from now on', async () => {
   }
   // A sure red hero goes first.
   expect([[guestEvery], [guestEvery + 1]]).toContainEqual(met);
+});
+
+it('shows the battles of those days with the forms that heroes have now', () => {
+  const { world } = old.player;
+  const team = new SBattleTeam_BattleDef_S2C();
+  team.entities.add(Object.assign(new SBattleEntity_BattleDef_S2C(), { code: heroCode(WHITE, 20) }));
+  const { uuid } = newBattle(world, BattleType.EBattleTypeChampion, [team]);
+  expect(findBattle(world, uuid)?.teams[0].entities.get(0)?.code).toBe(heroCode(WHITE, 15));
 });

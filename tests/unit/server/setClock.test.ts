@@ -3,15 +3,19 @@ import { GuildDailyActNumRewardLO } from '#config/table/guild';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
-import { actOf } from '#server/game/activities/acts';
+import { actOf, turnOn } from '#server/game/activities/acts';
 import { emptyPot, hangUpInfo } from '#server/game/adventure/pot';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { seasonCosts } from '#server/game/arena/season';
 import { entityKinds } from '#server/game/entities';
+import { own as anglerOf } from '#server/game/fishing/angler';
+import { tieOf, tieTo } from '#server/game/friendPets/ties';
+import { canOf, changeCan } from '#server/game/friends/cans';
 import { join } from '#server/game/guild/lives';
 import { addActivity, type Guild, guildsOf, type Member } from '#server/game/guild/state';
 import { atEnd, DAYS, lettersOf } from '#server/game/world/index';
 import activities from '#server/modules/Activity';
+import fishing from '#server/modules/Fishing';
 import gashapon from '#server/modules/Gashapon';
 import guild from '#server/modules/Guild';
 import goldHand from '#server/modules/TouchGoldHand';
@@ -99,4 +103,41 @@ it('a clock that was a month ahead takes nothing from the days that follow', asy
   expect(await takeAll(MIDNIGHT + 40 * MINUTE)).toEqual(each(1));
   expect(ends).toBe(1);
   expect(emptyPot(anna.player)).not.toEqual([]);
+});
+
+it('nobody waits a month for what has begun by a clock that was so far ahead', async () => {
+  const { player, id } = anna;
+  const { world } = player;
+  const start = clock.now();
+  clock.takeOver(start + MONTH);
+  const { now } = world;
+  changeCan(world, id, { level: 1, upDt: now, holder: 7, openDt: now + 3600, totalDt: 3600 });
+  tieTo(world, id, 7);
+  Object.assign(anglerOf(player), { power: 0, recoverDt: now });
+  for (const day of [0, 1, 3]) {
+    clock.takeOver(start + day * 24 * 60 * MINUTE);
+    await anna.ask(fishing, 'GetFishingSystemInfo');
+    expect(canOf(world, id).upDt).toBeLessThan(now);
+  }
+  expect(anglerOf(player).power).toBeGreaterThan(0);
+  expect(tieOf(world, id)?.master).not.toBe(7);
+});
+
+it('what was paid for in an activity is still there when the clock comes back, and its gifts come once', () => {
+  const { player } = anna;
+  const code = ActivityType.FirstRecharge;
+  turnOn(player, code);
+  const start = clock.now();
+  for (const gift of [1, 2]) {
+    clock.takeOver(start + (gift - 1) * MONTH);
+    actOf(player, code)?.buy(gift);
+  }
+  for (const [gift, other] of [
+    [1, 2],
+    [2, 1],
+  ]) {
+    clock.takeOver(start + (gift - 1) * MONTH);
+    const act = actOf(player, code);
+    expect([act?.bought(gift), act?.bought(other)]).toEqual([1, 0]);
+  }
 });

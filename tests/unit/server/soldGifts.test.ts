@@ -106,7 +106,7 @@ it('sells the first pack once, and sends the days that are left when all is over
   await wait(1);
   await dataOf(ActivityType.Newfirstrecharge);
   expect(maySell(ActivityType.Newfirstrecharge, 1)).toBe(true);
-  await wait(12.1);
+  await wait(19.1);
   pay(ActivityType.Newfirstrecharge, 1);
   expect(maySell(ActivityType.Newfirstrecharge, 1)).toBe(false);
   await clock.advance(2000);
@@ -120,7 +120,7 @@ it('sells the first pack once, and sends the days that are left when all is over
 
 it('brings all of the first pack at once when it was ordered in time, and paid when all was over', async () => {
   const tickets = () => entityKinds[TICKET[0] as 1]?.count?.(bella.player, TICKET[1]) ?? 0;
-  await wait(13);
+  await wait(20);
   expect(maySell(ActivityType.Newfirstrecharge, 1)).toBe(true);
   await clock.advance(DAY);
   const before = tickets();

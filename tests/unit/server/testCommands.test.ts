@@ -195,6 +195,7 @@ it.each([
   ['enrollGuildPlayer', undefined],
   ['modifyOffsetTime', undefined],
   ['finishTask', { code: 101 }],
+  ['fishingNextFishCode', '0'],
 ])('a player who has everything may run %s', async (name, extra) => {
   anna.player.world.isRich = true;
   const rich = await town.join('rich');

@@ -24,11 +24,11 @@ const words = group('desc_gp', { x: -326 }, [
   caption('lb_boss_name', '', {
     anchor: [0, 0],
     y: 28,
-    // As far as the figure.
+    // As far as the figure: the longest names stand in one line.
     size: [296, 160],
     align: 'left',
     valign: 'bottom',
-    fontSize: 68,
+    fontSize: 58,
     color: '#ffe14d',
     outline: 6,
   }),

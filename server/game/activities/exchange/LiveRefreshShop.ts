@@ -1,10 +1,12 @@
 import type { Triple } from '#config/column/columns';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
+import { ColorType } from '#proxy/proto/CommonProto';
 import { type LiveGoods, liveGoods, liveShop } from '#rules/activities/liveShop';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { livePresent } from '#tables/game/liveGifts';
 import { say } from '#tables/game/say';
+import { universalChip } from '#tables/game/shards';
 import { cardOf, somebodyThere } from '../../people/index';
 import { luckOf } from '../../people/luck';
 import type { Act } from '../Act';
@@ -40,6 +42,9 @@ const special: readonly Good[] = [
   [diamonds(1050), item(Item.SummonTicket, 10), 1, 7000, 1],
   [diamonds(70), item(Item.ChoiceBox, 1), 2, 7000, 1],
   [diamonds(540), item(Item.RedShard, 10), 1, 9000, 1],
+  // The only ones that fill up a hero's own shards.
+  [diamonds(560), item(universalChip(ColorType.EColorTypeRed), 10), 1, 8000, 1],
+  [diamonds(240), item(universalChip(ColorType.EColorTypeOrange), 10), 2, 8000, 1],
   // One for each place that the dearest present fills with them.
   [diamonds(190), item(Item.WishStar, 40), 1, 8000, 1],
   [diamonds(210), item(Item.Torch, 10), 1, 7000, 1],

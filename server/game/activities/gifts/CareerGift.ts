@@ -16,7 +16,7 @@ chain.forEach((gift, place) => {
   sells[place + 1] = { ...gift, most: 1, mayBuy: (act) => !place || act.bought(place) > 0 };
 });
 
-/** It follows upon the first pack, and stays a week longer. */
+/** It follows upon the first pack. Its button shows by that one's record, so both end together. */
 activity({
   code,
   shows: { title: say('首充特惠', 'Thank-You Pack'), icon: 'money-bag', stage: 10 },

@@ -28,7 +28,7 @@ const days = [
 activity({
   code,
   shows: { title: say('首充超值礼', 'First Pack'), icon: 'money-bag', stage: 10 },
-  runs: newcomers(2, 14),
+  runs: newcomers(2, 21),
   rule: firstPack,
   config: [goodsOf(code, PACK), days] as const,
   keeps: () => ({ lDt: 0 }),

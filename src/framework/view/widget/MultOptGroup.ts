@@ -36,6 +36,8 @@ export class MultOptGroup extends GameButton {
   edit: EditBox | undefined;
   /** The toast at the maximum. */
   maxTips = '已达到最大值';
+  /** How many "最大" chooses, where that may be less than the maximum. */
+  within = (): number => this.most;
   private least = 1;
   private most = Number.MAX_SAFE_INTEGER;
   private value = 1;
@@ -101,7 +103,7 @@ export class MultOptGroup extends GameButton {
     this.change(this.value + 10);
   }
   private toMost(): void {
-    this.change(this.most);
+    this.change(Math.min(this.most, this.within()));
   }
   private onTyped(): void {
     this.change(Number.parseInt(this.edit?.string ?? '', 10) || this.least);

@@ -140,7 +140,7 @@ export class BattleMgr {
     const battleType = battle?.battleType ?? runtime?.battleType;
     if (battleType === undefined || this.isLeaving || this.ending.has(uuid)) return;
     this.ending.add(uuid);
-    if (battle) this.news.tell(battle);
+    if (battle && !battle.isSeen) this.tellOver(battle);
     if (this.judged === uuid) this.judged = '';
     runtime?.leave(uuid);
     // Another battle may have the screen: then nothing is closed, and the player stays where he is.
@@ -178,7 +178,7 @@ export class BattleMgr {
     if (battle.clientReward) this.news.add(battle, () => takeReward(battle));
     this.arrivals.dispatchEvent(battle.battleType, uuid);
     // Nobody will show it: then nothing has to wait for that.
-    if (!battle.isAwaited) this.news.tell(battle);
+    if (!battle.isAwaited) this.tellOver(battle);
   }
 
   private show(battle: BattleVo): void {
@@ -216,8 +216,7 @@ export class BattleMgr {
   private showResult(battle: BattleVo): void {
     const { battleType, uuid } = battle;
     const { openResultView } = BattleModule.Ins.getConfig(battleType) ?? {};
-    this.news.tell(battle);
-    BattleModule.Ins.dispatchEvent(BattleModuleEventType.OneBattleOver, uuid);
+    this.tellOver(battle);
     if (BattleModule.Ins.checkIsUseCustomResultViewByBattleType(battleType)) {
       BattleModule.Ins.dispatchEvent(BattleModuleEventType.CustomResultView, uuid);
     } else if (openResultView) {
@@ -227,6 +226,12 @@ export class BattleMgr {
       this.judged = uuid;
       UIMgr.Ins.open(RESULT, UILayerType.View, { uuid });
     } else this.endBattle(uuid);
+  }
+
+  /** It has been watched, skipped or left, or nobody will show it: now everybody may hear how it ends. */
+  private tellOver(battle: BattleVo): void {
+    this.news.tell(battle);
+    BattleModule.Ins.dispatchEvent(BattleModuleEventType.OneBattleOver, battle.uuid);
   }
 
   /** Older ones of its type that were never played go along. */

@@ -63,8 +63,9 @@ export class ChampionView extends BaseView {
     prize: Node,
     prizeList: ListView,
     news: Node,
+    newsChest: GameSprite,
     newsTitle: Label,
-    newsHint: Label,
+    newsHint: Node,
     challengeBtn: ColorCostBtnComponent,
   });
   private stage!: TowerStage;
@@ -207,8 +208,9 @@ export class ChampionView extends BaseView {
     if (obstacle) {
       const hasChest = store.checkCurLayerCanGet();
       const name = ChampionLO.get(store.passedFloors)?.towerName ?? '';
+      ui.newsChest.source = hasChest ? 'thing/chest' : 'thing/chest_open';
       ui.newsTitle.string = hasChest ? i18n('${0}通关！', name) : obstacle;
-      ui.newsHint.string = hasChest ? i18n('点塔顶的宝箱领奖') : '';
+      ui.newsHint.active = hasChest;
     } else {
       const prizes = readJson(ChampionLO.get(store.passedFloors + 1)?.passReward);
       ui.prizeList.dataProvider = prizes.map(([type, code, num]) => ({ type, code, num }));

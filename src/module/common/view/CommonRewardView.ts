@@ -141,6 +141,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   override addEvents(): void {
     const { background, block_node, scrollView } = this.ui;
     this.hear(CommonModule.Ins, CommonModuleEventType.OndCommonRewardItemAdd, this.onCellDrawn);
+    this.hear(UIMgr.Ins, UIEventType.Open, this.onViewOpened);
     this.hear(UIMgr.Ins, UIEventType.Close, this.onViewClosed);
     this.hear(background, TouchType.TOUCH_END, this.onBackground);
     this.hear(scrollView.node, TouchType.TOUCH_END, this.onBackground);
@@ -194,8 +195,6 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.greeted.add(loader.code);
     const isToy = loader.type === EntityType.EEntityTypeHeroArtifact;
     const code = loader.type === EntityType.EEntityTypeItem ? heroOfChips(loader) : loader.code;
-    // One at a time: these go on when the greeting is over. It stays dark until then.
-    this.showContent(false);
     // Above this screen, wherever that stands.
     const layer = UIMgr.Ins.getLayerOf(CommonRewardView) ?? UILayerType.View;
     UIMgr.Ins.open(isToy ? 'toyGetView' : 'NewHeroGetView', layer, { code });
@@ -280,6 +279,11 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     // The grid has not taken its height yet.
     this.ui.list.layout?.updateLayout();
     this.reveals.start(this.rewards.length);
+  }
+
+  /** One at a time: the rewards go on when the greeting is over. It stays dark until then. */
+  private onViewOpened(name: string): void {
+    if (GREETING_VIEWS.includes(name) && this.reveals.isWaiting) this.showContent(false);
   }
 
   private onViewClosed(name: string): void {

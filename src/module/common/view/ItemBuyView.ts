@@ -1,5 +1,6 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
@@ -72,10 +73,13 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
     this.params = undefined;
   }
 
+  /** How much comes and goes, for all units. */
   private showCosts(): void {
     const { num } = this.ui.mult_opt_group;
-    this.ui.lb_num.string = i18n`数量：${num} `;
-    const { costs } = this.params ?? {};
+    const { costs, rewards = [] } = this.params ?? {};
+    const [[type, code, each] = [0, 0, 0]] = rewards;
+    const bought = EntityDataLoader.Ins.getDataLoader({ type, code, num: each * num });
+    this.ui.lb_num.string = i18n`数量：${NumberFormatUtils.formatNumStyle1(bought?.num ?? 0)} `;
     if (!costs) return;
     const all = costs.map(([type, code, each]) => [type, code, each * num]);
     this.ui.gp_reward.dataProvider = GeneralConfig.convertRewardList(all);

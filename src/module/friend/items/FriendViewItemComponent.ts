@@ -23,6 +23,8 @@ const DAY = 86_400;
 const LONGEST = 30;
 const [HERE, AWAY] = ['#4ea32a', '#a98459'];
 const [TAKE, GIVE] = ['#57d595', '#f77359'];
+/** For a name beside the two buttons of a request. */
+const NAME_ROOM = 210;
 
 /** A friend with his heart, somebody who wants to be one, or somebody who might. */
 export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
@@ -61,7 +63,7 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     const { baseInfo = {} } = vo;
     const { name, fightCap = 0, riskLayer } = baseInfo;
     ui.playerHeadNode.data = { baseInfo: baseInfo as BaseInfo_GameDef_S2C };
-    ui.lb_name.string = shownName(name);
+    this.drawName(shownName(name));
     ui.lb_fightCap.string = captioned(i18n('战力:'), NumberFormatUtils.formatNumStyle1(Number(fightCap)));
     ui.lb_risk.string = riskLayer ? i18n('关卡:${0}', riskLayer) : '';
     this.drawAbsence(baseInfo);
@@ -77,6 +79,15 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
 
   private get isMe(): boolean {
     return this.playerId === PlayerModule.Ins.playerInfo?.playerId;
+  }
+
+  private drawName(name: string): void {
+    const { lb_name } = this.ui;
+    const isTight = this.data.viewType === FriendViewType.Request;
+    lb_name.mostSize = isTight
+      ? (lb_name.fontSize * NAME_ROOM) / Math.max(NAME_ROOM, lb_name.lengthOf(name))
+      : 0;
+    lb_name.string = name;
   }
 
   private drawAbsence({ offlineTime = 0 }: Partial<BaseInfo_GameDef_S2C>): void {

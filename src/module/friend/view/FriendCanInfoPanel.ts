@@ -134,6 +134,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
       : store.getCan(ownerId)?.canInfo;
     if (current?.level !== canInfo.level || current.refreshDt > TimerManager.getServerTime()) this.close();
     else {
+      if (current.playerId !== canInfo.playerId) this.clearCard();
       this.canInfo = current;
       this.updateView();
     }

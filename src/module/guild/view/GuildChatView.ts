@@ -6,6 +6,7 @@ import type { ChatEntry } from '#module/chat/ChatEntry';
 import { ChatModule, ChatModuleEventType } from '#module/chat/ChatModule';
 import { HomeLine } from '#module/chat/view/HomeLine';
 import { ChatView } from '#module/chat/views';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ChatChannel } from '#proxy/proto/ChatProto';
 
 const MOST_LINES = 10;
@@ -25,11 +26,13 @@ export class GuildChatView extends HomeLine {
     this.hear(ChatModule.Ins, ChatModuleEventType.NewMsg, (entry: ChatEntry) => {
       if (entry.info.channelType === ChatChannel.EChatChannelTypeGuild) this.updateView();
     });
+    // Whoever was blocked falls silent here, too.
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.TiesUpdate, this.updateView);
   }
 
   override updateView(): void {
     if (!this.build()) return;
-    const said = [...(ChatModule.Ins.GetMessageList(ChatChannel.EChatChannelTypeGuild) ?? [])];
+    const said = ChatModule.Ins.heardIn(ChatChannel.EChatChannelTypeGuild);
     this.ui.chat_mini_list.dataProvider = said.slice(-MOST_LINES).map((chatData) => ({ chatData }));
   }
 

@@ -60,7 +60,7 @@ export class GuildWarFightDetailInfoItem extends BaseItemRender<GuildWarFightDet
       head.node.active = card !== undefined;
       if (card) head.data = { baseInfo: card };
       name.string = card?.name ?? '';
-      server.string = card ? `【${i18n(card.serverName)}】` : '';
+      server.string = card ? i18n`【${i18n(card.serverName)}】` : '';
       power.string = card
         ? i18n('战力值：${0}', NumberFormatUtils.formatNumStyle1(Number(card.fightCap)))
         : '';

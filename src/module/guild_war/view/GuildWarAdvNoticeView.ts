@@ -11,7 +11,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRulerHelperView } from '#module/common/views';
-import { GuildModule } from '#module/guild/GuildModule';
+import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -74,6 +74,8 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
       openPeakZone(this, (this.phase?.status ?? 0) <= WarPhase.ZoneMatch),
     );
     this.hear(GuildWarModule.Ins, GuildWarEventType.GetGuildWarInfoRResponse, this.draw);
+    this.hear(GuildModule.Ins, GuildModuleEventType.GuildDetailUpdate, this.draw);
+    this.hear(GuildModule.Ins, GuildModuleEventType.MemberUpdate, this.draw);
     tellClosedZone((source, event, handler) => this.hear(source, event, handler));
     NoticeMgr.Ins.addNoticeListener(NoticeType.GuildWarEntrance, status_btn.node);
   }

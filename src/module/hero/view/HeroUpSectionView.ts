@@ -75,14 +75,14 @@ function rowsOf({ code, sectionLevel: section, attr }: Hero): HeroUpgradeAttrDat
     { name: i18n('品阶：'), leftAttr: section, rightAttr: section + 1, showBackground: true },
     { name: i18n('等级上限：'), leftAttr: caps[0], rightAttr: caps[1] },
     ...MAIN_ATTRIBUTES.map((type): HeroUpgradeAttrData => {
-      const value = GeneralConfig.getAttrValue(type, Number(attr.getValue(type) ?? 0));
+      const value = Number(attr.getValue(type) ?? 0);
       const factor = 1 + (bonuses.get(type + BONUS) ?? 0) / WHOLE;
       const suffix = GeneralConfig.getAttrSuffix(type);
       return {
         name: i18n`${GeneralConfig.getAttrName(type)}：`,
-        leftAttr: Math.floor(value),
+        leftAttr: GeneralConfig.getAttrValue(type, value),
         leftAttrSuffix: suffix,
-        rightAttr: Math.floor(value * factor),
+        rightAttr: GeneralConfig.getAttrValue(type, Math.round(value * factor)),
         rightAttrSuffix: suffix,
         showBackground: type % 2 === 1,
         formatValue: true,

@@ -1,4 +1,5 @@
 import { loadingTips } from '#core/constant/loadingTips';
+import { GuessedProgress } from '#core/utils/GuessedProgress';
 import { Label } from '#engine/text/Label';
 import { RichText } from '#engine/text/RichText';
 import { ProgressBar } from '#engine/ui/ProgressBar';
@@ -7,7 +8,6 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { i18n } from '#runtime/i18n';
 import { UpdateMgr } from '#runtime/UpdateMgr';
-import { GuessedProgress } from '../GuessedProgress';
 
 type Callback = (() => void) | undefined;
 
@@ -30,8 +30,6 @@ export class LoadingView extends BaseView<Callback> {
   private done: Callback;
   private tip = 0;
   private tipTime = 0;
-  /** In hundredths of a percent. */
-  private shownPart = -1;
 
   static open(start?: () => void): void {
     UIMgr.Ins.open(LoadingView, UILayerType.Loading, start);
@@ -44,7 +42,6 @@ export class LoadingView extends BaseView<Callback> {
   override updateView(start?: Callback): void {
     this.start = start;
     this.progress.start();
-    this.shownPart = -1;
     this.tipTime = 0;
     this.showTip(Math.floor(Math.random() * loadingTips.length));
     UpdateMgr.Ins.addLateUpdateHandler(this);
@@ -56,7 +53,7 @@ export class LoadingView extends BaseView<Callback> {
 
   toFinish(done?: () => void): void {
     this.done = done;
-    this.progress.finish(1 - this.progress.value);
+    this.progress.finish();
   }
 
   onLateUpdate(dt: number): void {
@@ -83,14 +80,8 @@ export class LoadingView extends BaseView<Callback> {
     this.ui.tipText.string = i18n(TIP_LINE, i18n(loadingTips[index]));
   }
 
-  /** "(07.05%)" */
   private showProgress(): void {
-    const part = Math.min(this.progress.value, 1);
-    this.ui.barFrame.progress = part;
-    const hundredths = Math.floor(10000 * part);
-    if (hundredths === this.shownPart) return;
-    this.shownPart = hundredths;
-    const two = (value: number) => String(value).padStart(2, '0');
-    this.ui.percentText.string = `(${two(Math.floor(hundredths / 100))}.${two(hundredths % 100)}%)`;
+    this.ui.barFrame.progress = this.progress.value;
+    this.ui.percentText.string = this.progress.text;
   }
 }

@@ -8,6 +8,7 @@ import { LoadingProcessTips, PerformType } from '#core/constant/ClientEnum';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { GuessedProgress } from '#core/utils/GuessedProgress';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -22,7 +23,6 @@ import { i18n } from '#runtime/i18n';
 import { UpdateMgr } from '#runtime/UpdateMgr';
 import { hasAgreed } from '../agreements';
 import { followLoginLink } from '../followLoginLink';
-import { GuessedProgress } from '../GuessedProgress';
 import { LoginMgr } from '../LoginMgr';
 import { LoginMgrEventType } from '../LoginMgrEventType';
 import { NoticeContentType } from '../NoticeContentType';
@@ -307,8 +307,8 @@ export class LoginView extends BaseView {
   }
 
   private showProgress(): void {
-    const part = Math.min(this.progress.value, 1);
-    this.ui.rectBg.progress = part;
-    this.ui.percentText.string = `${Math.floor(100 * part)}%`;
+    const { value } = this.progress;
+    this.ui.rectBg.progress = value;
+    this.ui.percentText.string = `${Math.floor(100 * value)}%`;
   }
 }

@@ -3,6 +3,7 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import type { ShopLO } from '#config/table/shops';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
@@ -47,6 +48,7 @@ export class ShopBuyNumView extends BasePanel<ShopBuyNumData> {
     base_item.data = good && { type: good.type, code: good.code, num: good.num };
     lb_name.string = good?.name ?? '';
     chooser.max = this.most(data);
+    chooser.within = () => this.affordable;
     chooser.num = data.buyNum ?? 1;
     const { a10Btn, maxBtn } = chooser;
     if (a10Btn) a10Btn.node.active = data.add10 === true;
@@ -66,14 +68,30 @@ export class ShopBuyNumView extends BasePanel<ShopBuyNumData> {
     return Math.max(1, leftNum > 0 ? Math.min(most, leftNum) : most);
   }
 
+  /** As many as the player can pay for. More of them never cost less. */
+  private get affordable(): number {
+    const price = this.params?.costs[0];
+    const held = price && EntityDataLoader.Ins.getDataLoader(price)?.hasNum;
+    let [least, most] = [1, this.ui.mult_opt_group.max];
+    if (held === undefined) return most;
+    while (least < most) {
+      const middle = Math.ceil((least + most) / 2);
+      if (this.totalOf(middle) <= held) least = middle;
+      else most = middle - 1;
+    }
+    return least;
+  }
+
+  private totalOf(num: number): number {
+    const { id = 0, countFun } = this.params ?? {};
+    return countFun?.(num).total ?? ShopModule.Ins.calPriceInfoById(id, num).unitPrice * num;
+  }
+
   private showPrice(): void {
-    const { params, ui } = this;
-    const price = params?.costs[0];
+    const price = this.params?.costs[0];
     if (!price) return;
-    const { num } = ui.mult_opt_group;
-    const total =
-      params.countFun?.(num).total ?? ShopModule.Ins.calPriceInfoById(params.id, num).unitPrice * num;
-    ui.btn_buy.cost = { type: price.type, code: price.code, num: total };
+    const { btn_buy, mult_opt_group } = this.ui;
+    btn_buy.cost = { type: price.type, code: price.code, num: this.totalOf(mult_opt_group.num) };
   }
 
   private onBuy(): void {

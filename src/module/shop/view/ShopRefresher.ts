@@ -97,5 +97,5 @@ function advertFor({ type, adRefreshTimes, adRefreshDt }: SShopInfo_Shop_S2C) {
   const most = mostAdverts(type);
   const left = most - adRefreshTimes;
   if (SDKMgr.Ins.getPerformConfig(PerformType.AdvFunction, 0) !== 1 || left <= 0) return undefined;
-  return { endTime: adRefreshDt + coolDown(), btn_lb: `次数${left}/${most}` };
+  return { endTime: adRefreshDt + coolDown(), btn_lb: i18n`次数${left}/${most}` };
 }

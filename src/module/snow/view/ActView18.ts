@@ -18,6 +18,7 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { showMissedGains } from '#module/activity/base/ScreenAct';
 import { BagModule } from '#module/bag/BagModule';
 import { BagModuleEventType } from '#module/bag/BagModuleEventType';
 import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
@@ -53,6 +54,8 @@ export class ActView18 extends ActivityBasePanel {
   /** The last dish that was chosen; 0: none yet. */
   private dish = 0;
   private isAsking = false;
+  /** The last answer that this panel was still there for. */
+  private heard: ActivityReply | undefined;
   private shaking: Tween<Node> | undefined;
   private chewing: Tween<Node> | undefined;
 
@@ -95,6 +98,7 @@ export class ActView18 extends ActivityBasePanel {
   override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
     const [extra] = asked;
     if (extra?.code !== this.code) return;
+    this.heard = reply;
     if (deedOf(extra.jsonArgs).operType === EatingDeed.Claim) super.commonOperationHandle(asked, reply);
     else this.showPrizes(found(reply.info).bingo.map(([type, code, num]) => ({ type, code, num })));
   }
@@ -112,8 +116,9 @@ export class ActView18 extends ActivityBasePanel {
   private ask(operType: EatingDeed, itemCode: number, num: number): boolean {
     if (this.isAsking) return false;
     this.isAsking = true;
-    this.act.operate({ operType, itemCode, num }, () => {
+    this.act.operate({ operType, itemCode, num }, (_, reply) => {
       this.isAsking = false;
+      if (reply && reply !== this.heard) showMissedGains(reply);
     });
     return true;
   }

@@ -2,11 +2,16 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import type { RewardList } from '#framework/service/entity/RewardList';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { ItemRequests } from '#module/bag/ItemRequests';
 import { BagChipSelecter } from '#module/bag/selecter/BagChipSelecter';
 import { BagGiftSelecter } from '#module/bag/selecter/BagGiftSelecter';
 import { BagItemSelecter } from '#module/bag/selecter/BagItemSelecter';
+import { crystalRequests } from '#module/crystal_tower/crystalRequests';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
@@ -61,13 +66,21 @@ it('pieces can be put together once there are enough', () => {
   expect(BagGiftSelecter.actionFor(pieces())?.words).toBe('合成');
 });
 
-it('a second press waits for the end of the first, also when that gets no answer', () => {
+it('a second press waits for the end of the first, and after a lost answer for what that has brought', () => {
+  vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
   const press = () => ItemRequests.Ins.use(FIRST, 1);
   press();
   press();
-  expect(line.sent.map(([name]) => name)).toEqual(['UseProp']);
   const [[, , args]] = line.sent;
   (args.at(-1) as RequestWaiter).fail({ reason: 'timeout' });
+  press();
+  crystalRequests.open(FIRST, 1, () => {});
+  expect(line.sent.map(([name]) => name)).toEqual(['UseProp']);
+  BagModule.Ins.addItem({ code: FIRST + 3, num: 5 });
+  LostAnswers.Ins.tell();
+  const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
+  expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[FIRST + 3, 5]]);
   press();
   expect(line.sent.map(([name]) => name)).toEqual(['UseProp', 'UseProp']);
 });

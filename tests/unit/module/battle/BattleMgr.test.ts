@@ -116,9 +116,15 @@ it('plays a battle again, which ends the same', async () => {
 
 it('lets the player leave in the middle, without a way back from a mode whose screen he sees', async () => {
   driver.onViewShow(TYPE);
-  start('left');
+  const play = () => driver.startBattle(TYPE);
+  driver.addListener(TYPE, play);
+  send('left');
+  driver.removeListener(TYPE, play);
   await passUntil(() => driver.isInBattle());
+  const over = vi.fn();
+  battles.addListener(BattleModuleEventType.OneBattleOver, over);
   driver.getRuntime(TYPE)._view?.battle_main.onExit();
+  expect(over, 'what waits for the end of the battle goes on').toHaveBeenCalledTimes(1);
   expect(seen).toEqual(['open', 'close']);
   expect(driver.isInBattle()).toBe(false);
   await passUntil(() => false, 3);

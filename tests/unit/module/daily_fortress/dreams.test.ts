@@ -1,13 +1,16 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { DailyFortressChapterLO } from '#config/table/dungeons';
+import { failAll } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { DailyFortressModule } from '#module/daily_fortress/DailyFortressModule';
 import { ladderOf } from '#module/daily_fortress/dreams';
 import { checkCardHasPass } from '#module/daily_fortress/offerCard';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { SweepR_DailyFortress_S2C } from '#proxy/proto/DailyFortressProto';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { clock } from '#runtime/Clock';
@@ -66,6 +69,20 @@ it('shows what sweeps bring one after the other, and holds up none for what only
   expect(shown).toHaveBeenCalledTimes(4);
   await closeScreen();
   expect(WalletModule.Ins.getCurrency(2) - before).toBe(137);
+});
+
+it('sweeps no second time until it is known what the first has brought', () => {
+  vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  line.receive(new SweepR_DailyFortress_S2C(), { cTimes: 3, stageL: List.of(1001) });
+  const sweeps = () => {
+    store.sweep(1, 1001);
+    return line.sent.filter(([name]) => name === 'Sweep').length;
+  };
+  expect([sweeps(), sweeps()]).toEqual([1, 1]);
+  failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
+  expect(sweeps()).toBe(1);
+  LostAnswers.Ins.tell();
+  expect(sweeps()).toBe(2);
 });
 
 it.each([

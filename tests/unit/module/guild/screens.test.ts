@@ -10,21 +10,26 @@ import { type HttpCallback, HttpMgr } from '#extension/http/HttpMgr';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { ChatModule } from '#module/chat/ChatModule';
+import { chatTies } from '#module/chat/chatTies';
 import { CommonRewardView } from '#module/common/views';
 import { nextTry, TryKind } from '#module/guild/bossTry';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import type { GuildAvatarSelectItemVo, GuildRow } from '#module/guild/GuildModuleEventType';
 import { nextLesson, resetOf, trainedSkills } from '#module/guild/training';
 import * as views from '#module/guild/views';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { BattleType } from '#proxy/proto/BattleProto';
+import { ChatChannel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
 import {
+  BaseInfo_GameDef_S2C,
   GuildBaseInfo_GameDef_S2C,
   SClientReward_GameDef_S2C,
   SReward_GameDef_S2C,
@@ -150,6 +155,25 @@ it('lists the guilds that he has asked before all others, finds one, and leads t
   join();
   expect(UIMgr.Ins.isOpen(views.GuildApplicationView)).toBe(false);
   expect(UIMgr.Ins.isOpen(views.GuildMainView)).toBe(true);
+});
+
+it("in the hall's chat, too, whoever is blocked falls silent at once", async () => {
+  const chat = ChatModule.Ins;
+  chat.onEnterGame();
+  join();
+  await show(views.GuildMainView);
+  const fromPlayer = (playerId: number) => make(BaseInfo_GameDef_S2C, { playerId, name: `${playerId}` });
+  for (const msgId of [8, 9]) {
+    const channelType = ChatChannel.EChatChannelTypeGuild;
+    chat.AddNewMsg(make(SChatMsg_Chat_S2C, { msgId, channelType, fromPlayer: fromPlayer(msgId) }));
+  }
+  const heard = () => find('chat_mini_list').getComponent(ListView)?.dataProvider?.length;
+  // The strip comes when there is something to show.
+  await vi.waitFor(() => expect(heard()).toBe(2));
+  vi.spyOn(chatTies, 'isBlocked').mockImplementation((id) => id === 8);
+  PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.TiesUpdate);
+  expect(heard()).toBe(1);
+  chat.onExitGame();
 });
 
 describe('founding a guild', () => {

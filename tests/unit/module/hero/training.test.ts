@@ -3,6 +3,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { HeroQuickTrainSubViewType } from '#component/hero/heroPages';
 import { CreepLO } from '#config/table/CreepLO';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { Label } from '#engine/text/Label';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { WalletModule } from '#framework/service/WalletModule';
 import { heroFigures } from '#framework/view/model/HeroDynamicModel';
@@ -14,7 +15,9 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { HeroQuickTrainView, HeroUpSectionView, HeroUpStarSuccessView } from '#module/hero/views';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { Hero_GameDef_S2C, Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { heroAttributes } from '#rules/growth/heroAttributes';
 import { clock } from '#runtime/Clock';
+import { Dictionary } from '#runtime/Dictionary';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap, textOf } from '../common/view/stage';
@@ -81,6 +84,19 @@ it('a step that only the summoner forbids looks like it, and says why', async ()
   expect(line.sent.filter(([name]) => name === 'HeroUpSection')).toHaveLength(0);
   expect(await look(1)).toEqual([BTN_COLOR.PURPLE, true, false, 1]);
   expect(line.sent.filter(([name]) => name === 'HeroUpSection')).toHaveLength(1);
+});
+
+it('a section brings what it has promised', async () => {
+  const valuesIn = (section: number) => heroAttributes({ code: LION, level: 10, section });
+  const attr = new Dictionary<number, number>();
+  for (const [type, value] of Object.entries(valuesIn(0))) attr.add(Number(type), value);
+  const ready = hero('a', { pos: 1, level: 10, attr });
+  HeroModule.Ins.addHero(ready);
+  await show(HeroUpSectionView, [{ heroPB: ready }]);
+  await clock.advance(100);
+  const promised = find('attrs').children.map((row) => row.find('right')?.getComponent(Label)?.string);
+  const { 1: attack, 2: life, 3: defence } = valuesIn(1);
+  expect(promised.slice(2, 5)).toEqual([attack, life, defence].map((value) => `${Math.floor(value / 100)}`));
 });
 
 it('figures are drawn by their codes, creeps as the heroes whom they look like', () => {

@@ -1,4 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { GameMgr } from '#core/manager/GameMgr';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -10,6 +12,7 @@ import { getPosByIndex, getSnowManIndexByPos } from '#module/snow/fieldPlaces';
 import { minutesOf } from '#module/snow/minutesOf';
 import { ActView18, ActView249, ActView249Reward, Actview23 } from '#module/snow/views';
 import { ActivityType, DoCommonOperationR_Activity_S2C } from '#proxy/proto/ActivityProto';
+import { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
@@ -206,4 +209,22 @@ it('a quick hand eats once, and again after a lost answer', async () => {
   store.setData(ActivityType.MoonCakeEating, { grade: 20, targeted: [] });
   tap('btnNode');
   expect(asked().at(-1)).toEqual({ operType: 2, itemCode: 1, num: 1 });
+});
+
+it('whoever leaves the table before the answer learns what was hidden in the meal', async () => {
+  owned = 25;
+  vi.spyOn(GameMgr.Ins, 'inGame', 'get').mockReturnValue(true);
+  runActivity(ActivityType.MoonCakeEating, [[[7], [8]], [[1, 20, gift]]], { grade: 15, targeted: [] });
+  const shown = () =>
+    vi.mocked(EntityDataParser.Ins.handleClientRewardAndCost).mock.calls.filter(([, , isShown]) => isShown);
+  for (const leaves of [false, true]) {
+    await show(ActView18, { activityCode: ActivityType.MoonCakeEating });
+    tap('ColorBtn');
+    if (leaves) UIMgr.Ins.close(ActView18);
+    const reply = new DoCommonOperationR_Activity_S2C();
+    const args = lastArgs();
+    line.receive(reply, { info: '{"bingo":[]}', clientReward: new SClientReward_GameDef_S2C() }, args);
+    tellWaiters(args, (waiter) => waiter.reply(reply));
+    expect(shown()).toHaveLength(Number(leaves));
+  }
 });

@@ -1,4 +1,4 @@
-import { i18n } from '#runtime/i18n';
+import { i18n, listed } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { ServerDate, type TimeOfDay } from '../ServerDate';
 import { num2week } from '../weekNames';
@@ -53,7 +53,7 @@ function daysText(days: readonly number[]): string {
   const texts = runs.map(([first, last]) =>
     first === last ? name(first) : i18n`${name(first)}到${name(last)}`,
   );
-  return i18n('每') + texts.join('、');
+  return i18n('每') + listed(texts);
 }
 
 /** "每天10:00:00-22:00:00" */

@@ -2,6 +2,7 @@ import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { SetbackEvent } from '../../advice/Setbacks';
@@ -10,6 +11,8 @@ import { HomePart } from './HomePart';
 
 /** Seconds for which it can be read. */
 const STAYS = 12;
+/** The owl speaks there, too. */
+const OWL_VIEWS = ['GuideView', 'StoryView'];
 
 /** After a defeat the owl says what would help, and leads there. It disturbs nobody, and goes by itself. */
 export class AdviceCard extends HomePart {
@@ -20,6 +23,7 @@ export class AdviceCard extends HomePart {
   override addEvents(): void {
     this.hear(HangUpModule.Ins.setbacks, SetbackEvent.Advice, this.begin);
     this.hear(this.ui.adviceGo, BtnEventType.OnTouchTap, this.onGo);
+    this.hear(UIMgr.Ins, UIEventType.Open, this.giveWay);
     this.begin();
   }
 
@@ -35,11 +39,16 @@ export class AdviceCard extends HomePart {
     this.look();
   }
 
+  /** The owl says one thing at a time. */
+  private giveWay(): void {
+    if (OWL_VIEWS.some((name) => UIMgr.Ins.isOpen(name))) this.ui.adviceCard.active = false;
+  }
+
   /** It waits until the player is here, and has nothing else before him. What can't be followed any more isn't said. */
   private look(): void {
     const { setbacks, viewOnForce } = HangUpModule.Ins;
     const { adviceCard, adviceWords } = this.ui;
-    if (!viewOnForce || UIMgr.Ins.isOpen('GuideView') || UIMgr.Ins.isOpen('StoryView')) {
+    if (!viewOnForce || OWL_VIEWS.some((name) => UIMgr.Ins.isOpen(name))) {
       adviceCard.active = false;
       return;
     }

@@ -68,11 +68,11 @@ it('presents a new hero once, also when the player hurries', async () => {
   tap('block_node');
   await clock.advance(50);
   expect([revealed(), UIMgr.Ins.isOpen(NewHeroGetView)]).toEqual([2, true]);
-  // It stays dark behind him.
-  expect(['background', 'panel'].map((part) => find('commonRewardView').find(part)!.drawn)).toEqual([
-    true,
-    false,
-  ]);
+  // They show until he is there. Then it stays dark behind him.
+  const drawn = () => ['background', 'panel'].map((part) => find('commonRewardView').find(part)!.drawn);
+  expect(drawn()).toEqual([true, !UIMgr.Ins.getView(NewHeroGetView)]);
+  await vi.waitFor(() => expect(UIMgr.Ins.getView(NewHeroGetView)).toBeDefined());
+  expect(drawn()).toEqual([true, false]);
   await clock.advance(3000);
   expect(revealed()).toBe(2);
   UIMgr.Ins.close(NewHeroGetView);

@@ -9,7 +9,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { BagModule } from '#module/bag/BagModule';
 import { ItemRequests } from '#module/bag/ItemRequests';
-import { ItemDetailView } from '#module/common/views';
+import { ItemBuyView, ItemDetailView } from '#module/common/views';
 import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf } from './stage';
 
@@ -85,4 +85,16 @@ it.each([
   vi.spyOn(TimerManager, 'getServerTime').mockReturnValue(1_000_000);
   await openItem(30000004, 1, 1_000_000 + hours * 3600);
   expect([textOf('lb_dt'), find('gp_btn').active]).toEqual([text, false]);
+});
+
+// Last: both screens have parts of the same names.
+it('tells before an exchange how much it brings, however often it is made', async () => {
+  const offer = { rewards: [[3, 30000001, 2]], costs: [[3, 30000002, 5]], canMaxBuyCount: 9 } as const;
+  await show(ItemBuyView, offer);
+  expect(textOf('lb_num')).toBe('数量：2 ');
+  const chooser = find('mult_opt_group').getComponent(MultOptGroup)!;
+  chooser.num = 4;
+  chooser.dispatchEvent(MultOptGroupTypes.NumberChanged, 4);
+  expect(textOf('lb_num')).toBe('数量：8 ');
+  UIMgr.Ins.close(ItemBuyView, false);
 });

@@ -1,0 +1,30 @@
+import '#module/features';
+import { beforeEach, expect, it } from 'vitest';
+import { WalletModule } from '#framework/service/WalletModule';
+import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
+import { ShopBuyNumView } from '#module/shop/views';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const GEMS = { type: 1, code: 1, num: 10 };
+
+beforeEach(() => {
+  readGame(main, preload);
+  openStage();
+  new FakeLine();
+});
+
+it.each([
+  { why: 'all that he can pay for', owned: 57, leftNum: 9, chosen: 5 },
+  { why: 'no more than are left', owned: 5700, leftNum: 9, chosen: 9 },
+  { why: 'one, though he cannot pay for it', owned: 3, leftNum: 9, chosen: 1 },
+])('"最大" chooses $why', async ({ owned, leftNum, chosen }) => {
+  WalletModule.Ins.setCurrency(GEMS.code, owned);
+  const countFun = (num: number) => ({ total: num * GEMS.num });
+  const shopConfig = { reward: { entites: [] } } as never;
+  await show(ShopBuyNumView, { shopConfig, type: 1, id: 0, costs: [GEMS], leftNum, countFun });
+  tap('maxBtn');
+  expect(find('mult_opt_group').getComponent(MultOptGroup)?.num).toBe(chosen);
+});
