@@ -122,9 +122,17 @@ it("tells a newcomer's first ten stages one thing at a time, and never stands in
 
   // While the second one falls he reads his tasks, and each tap finds its tab.
   await playUntil(SECOND_BOSS);
-  train(40);
   await player.run(() => game.UIMgr.Ins.open('TaskView', 0));
-  await look(1);
+  await player.page.waitForFunction(() => game.UIMgr.Ins.getView('TaskView'));
+  const isAlone = () => player.run(() => game.UIMgr.Ins.place.covers.at(-1)?.name === 'TaskView');
+  // The owl may soon have a lesson about them.
+  for (let calm = 0; calm < 4; calm++) {
+    const { move } = await look(3);
+    if (!move?.isGuided && (await isAlone())) continue;
+    if (move) await newcomer.tap(move);
+    calm = 0;
+  }
+  train(40);
   const tabs = await player.run(() => {
     const tabsOf = (node: Node): Node[] => (node.name === 'tabItem' ? [node] : node.children.flatMap(tabsOf));
     return tabsOf(game.UIMgr.Ins.getView('TaskView')!.root).map(game.look);
