@@ -97,7 +97,11 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
   private onInfo(): void {
     if (this.area === NONE) return;
     if (QualifyingModule.Ins.qualifyingAreaTotalNum !== this.areas) this.updateView();
-    else this.showAllowance();
+    else {
+      this.showAllowance();
+      // On a new day all may be praised again.
+      this.askForRanks();
+    }
   }
 
   private makeTabs(): void {
@@ -123,7 +127,12 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
     this.area = area;
     this.ui.lastBtn.node.active = area > 1;
     this.ui.nextBtn.node.active = area < this.areas;
-    QualifyingModule.Ins.getQualifyingAreaRankData(area);
+    // What is still known comes at once, and a screen that opens can't hear it yet.
+    TimeMgr.callFew(this.askForRanks, this);
+  }
+
+  private askForRanks(): void {
+    if (this.area !== NONE) QualifyingModule.Ins.getQualifyingAreaRankData(this.area);
   }
 
   private clear(): void {

@@ -301,5 +301,22 @@ describe('the honour hall', () => {
       '今日可点赞次数：4/5',
     ]);
     store.removeListener(AddInfoProxy, praised);
+
+    // A new day.
+    tell({ level: 4 }, 3);
+    await clock.advance(100);
+    expect(find('secondNode').find('goldThumb')?.active).toBe(false);
+  });
+
+  it('shows who is known already when it opens again', async () => {
+    tell({ level: 4 }, 2);
+    await show(QualifyHonourRankView, { area: 1 }, UILayerType.FullScreen);
+    await clock.advance(100);
+    answer(1, 11, 12);
+    UIMgr.Ins.close(QualifyHonourRankView, false);
+    await show(QualifyHonourRankView, { area: 1 }, UILayerType.FullScreen);
+    await clock.advance(100);
+    expect(asked('GetRankByAreaId')).toHaveLength(1);
+    expect(find('secondNode').find('addGroup')?.active).toBe(true);
   });
 });
