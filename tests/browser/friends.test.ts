@@ -60,7 +60,16 @@ async function tapFirst(player: Player, list: string): Promise<void> {
   await player.page.mouse.click(x + width - 90, y + 70);
 }
 
-/** From the first can of the list to the team that goes for it. */
+/** The button of the best can at which somebody's name stands. At some hours neighbours have as good ones. */
+async function tapCanOf(player: Player, { role }: ServerPlayer): Promise<void> {
+  await player.find('friendView/canList', PATIENCE);
+  await player.read(role.name, PATIENCE);
+  const { x, width } = await player.find('friendView/canList', PATIENCE);
+  const names = (await player.texts()).filter(({ text, x: left }) => text === role.name && left > x);
+  await player.page.mouse.click(x + width - 90, Math.min(...names.map(({ y }) => y)));
+}
+
+/** From a can of the list to the team that goes for it. */
 async function goFor(player: Player): Promise<void> {
   await player.tap('friendCanInfoPanel/btn_capture', PATIENCE);
   await player.tap('friendCanFormationView/btn_capture', PATIENCE);
@@ -113,13 +122,13 @@ it('two players become friends, give hearts, and rob each other of a can until o
   // What cans are good for is told in pictures, one after the other.
   await anna.page.waitForTimeout(1600);
   await anna.keep('friends-first-can');
-  await tapFirst(anna, 'canList');
+  await tapCanOf(anna, second);
   await goFor(anna);
   await expect.poll(() => held(anna), { timeout: PATIENCE }).toEqual([5]);
   await anna.keep('friends-held');
 
   await turnTo(bella, Tab.Cans);
-  await tapFirst(bella, 'canList');
+  await tapCanOf(bella, first);
   await goFor(bella);
   await skipFight(bella);
   await expect.poll(() => held(bella), { timeout: PATIENCE }).toEqual([5]);
