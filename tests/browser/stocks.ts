@@ -29,6 +29,7 @@ const OWN = [
   // Copies of heroes and players, and their strength, are as old as the question: their own stores have the newest.
   /^BattleFormationModule\.teams/,
   /^CanyonModule\.heroList/,
+  /^FriendPetModule\.mailDic\..*\.name$/,
   /\.(hero|\w*[bB]aseInfo)\./,
   /^(?!Hero|Player).*\.fightCap$/,
   // Worked out from the summoner's record.

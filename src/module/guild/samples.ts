@@ -12,6 +12,8 @@ const asStranger = (screen: string) => () => {
     if (name !== screen) return;
     UIMgr.Ins.removeListener(UIEventType.Close, onClose);
     Reflect.deleteProperty(store, 'isJoinGuild');
+    // What a member asks for, the store has left out meanwhile.
+    store.getGuildBaseInfo();
   };
   UIMgr.Ins.addListener(UIEventType.Close, onClose);
 };
