@@ -2,7 +2,7 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { RequestGate } from '#extension/socket/RequestGate';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
-import { isUnsure, missGains } from '#module/net/lateGains';
+import { askForGains } from '#module/net/lateGains';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
 import { single } from '#runtime/single';
@@ -50,8 +50,6 @@ export class ItemRequests {
 
   /** After a lost answer nobody knows yet what a box has held. */
   private ask(send: (args: unknown[]) => void): void {
-    const { Ins: bag } = BagModule;
-    if (this.gate.isBusy || isUnsure(bag)) return;
-    this.gate.ask(send, (failure) => missGains(bag, failure));
+    askForGains(BagModule.Ins, this.gate, send);
   }
 }

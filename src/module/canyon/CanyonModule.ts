@@ -14,6 +14,7 @@ import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { homeGuests } from '#module/hangup/homeGuests';
 import { HeroModule } from '#module/hero/HeroModule';
 import { inOrder } from '#module/hero/heroOrder';
+import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RankModule } from '#module/rank/RankModule';
 import { BattleType } from '#proxy/proto/BattleProto';
@@ -215,7 +216,13 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
 
   /** A round that hasn't begun begins with those whom the screen shows. */
   sweep(): void {
-    const sweep = () => this.ask((args) => CanyonProxy.Ins.SweepRequest(args));
+    const sweep = () =>
+      askForGains(
+        this,
+        this.gate,
+        (args) => CanyonProxy.Ins.SweepRequest(args),
+        (failure) => failure && mode.ask(),
+      );
     if (this.isNewRound) this.arrange(this.formation, sweep);
     else sweep();
   }

@@ -12,7 +12,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { TipColor } from '#module/entrance/EntranceConfigInterface';
 import { untilMidnight } from '#module/entrance/openInfo';
-import { findGains, isUnsure, missGains } from '#module/net/lateGains';
+import { askForGains, findGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -159,10 +159,8 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
       offerCard(this.cTimes);
       return;
     }
-    if (this.sweeping.isBusy || isUnsure(this)) return;
-    this.sweeping.ask(
-      (args) => DailyFortressProxy.Ins.SweepRequest({ chapterCode, stageCode, times: 1 }, args),
-      (failure) => missGains(this, failure),
+    askForGains(this, this.sweeping, (args) =>
+      DailyFortressProxy.Ins.SweepRequest({ chapterCode, stageCode, times: 1 }, args),
     );
   }
 

@@ -1,3 +1,4 @@
+import type { RequestGate } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
@@ -36,6 +37,20 @@ export function missGains(payer: unknown, failure: RequestFailure | undefined): 
     LostAnswers.Ins.whenTold(showGains);
   }
   unsure.add(payer);
+}
+
+/** Asks for such a thing: one at a time, and none while nobody knows what the last one has brought. */
+export function askForGains(
+  payer: unknown,
+  gate: RequestGate,
+  send: (args: unknown[]) => void,
+  end?: (failure?: RequestFailure) => void,
+): void {
+  if (gate.isBusy || isUnsure(payer)) return;
+  gate.ask(send, (failure) => {
+    missGains(payer, failure);
+    end?.(failure);
+  });
 }
 
 /** The answer was only late: it has shown by itself. */

@@ -2,6 +2,7 @@ import { ServerBossBossLO, ServerBossTargetLO } from '#config/table/dungeons';
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -11,6 +12,7 @@ import { fightMode } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonBuyTimesPanel } from '#module/common/views';
+import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RankModule } from '#module/rank/RankModule';
 import type { TargetReward } from '#module/rank/RankTab';
@@ -66,6 +68,8 @@ const mode = fightMode({
   dotParent: NoticeType.trailBoss,
   ask: (args) => ServerBossProxy.Ins.GetServerBossInfoRequest(args),
 });
+/** What was refused or got no answer may have been done all the same. */
+const askAgain = (failure?: RequestFailure) => failure && mode.ask();
 
 /** The world's boss: at the weekend everybody fights him together. */
 @OpensWith(Feature.ServerBoss, ServerBossProxy)
@@ -173,7 +177,8 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
 
   sweep(): void {
     if (!this.mayFight()) return;
-    if (this.canSweep) this.ask((args) => ServerBossProxy.Ins.SweepRequest(args));
+    if (this.canSweep)
+      askForGains(this, this.gate, (args) => ServerBossProxy.Ins.SweepRequest(args), askAgain);
     else PopMgr.Ins.show(i18n('先挑战一次，才能扫荡'));
   }
 
@@ -203,9 +208,8 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     return ServerBossBossLO.get(this.info?.bossInfo?.code ?? 0);
   }
 
-  /** What was refused or got no answer may have been done all the same. */
   private ask(send: (args: unknown[]) => void): void {
-    this.gate.ask(send, (failure) => failure && mode.ask());
+    this.gate.ask(send, askAgain);
   }
 
   private take(info: ServerBossInfo_ServerBoss_S2C | undefined): void {

@@ -1,11 +1,13 @@
 import { TrialBossBossLO, TrialBossTargetLO } from '#config/table/dungeons';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { RequestGate } from '#extension/socket/RequestGate';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { fightMode } from '#module/battle/fightMode';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RankModule } from '#module/rank/RankModule';
 import type { TargetReward } from '#module/rank/RankTab';
@@ -47,6 +49,8 @@ const mode = fightMode({
   dots: { [NoticeType.trailBoss]: () => TrialBossModule.Ins.fightsLeft > 0 },
   ask: (args) => TrialBossProxy.Ins.GetTrialBossInfoRequest(args),
 });
+/** What was refused or got no answer may have been done all the same. */
+const askAgain = (failure?: RequestFailure) => failure && mode.ask();
 
 /** The field's boss: another one each day, and the best fight counts. */
 @OpensWith(Feature.TrialBoss, TrialBossProxy)
@@ -118,12 +122,11 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
   sweep(): void {
     if (this.fightsLeft <= 0) PopMgr.Ins.show(i18n('今天的挑战次数已用完，明天再来吧'));
     else if (!this.canSweep) PopMgr.Ins.show(i18n('先挑战一次，才能扫荡'));
-    else this.ask((args) => TrialBossProxy.Ins.SweepRequest(args));
+    else askForGains(this, this.gate, (args) => TrialBossProxy.Ins.SweepRequest(args), askAgain);
   }
 
-  /** What was refused or got no answer may have been done all the same. */
   private ask(send: (args: unknown[]) => void): void {
-    this.gate.ask(send, (failure) => failure && mode.ask());
+    this.gate.ask(send, askAgain);
   }
 
   private take(info: TrialBossInfo_TrialBoss_S2C | undefined): void {
