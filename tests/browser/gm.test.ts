@@ -162,18 +162,19 @@ it('a test scene plays a skill and measures it, and takes a tree as it is by the
     told = (await read()) ?? '';
     return Number(/总时间(\d+)ms/.exec(told)?.[1]);
   };
-  const long = await measure();
+  expect(await measure()).toBeGreaterThan(0);
   await player.keep('gm-skill');
 
   const list = join(site, 'assets/files.json');
   const files = JSON.parse(await readFile(list, 'utf8'));
   const folder = join(site, 'assets/resources');
   const trees = JSON.parse(await readFile(join(folder, files.resources['skills/data.json']), 'utf8'));
-  for (const conduct of Object.keys(trees)) trees[conduct] = { Type: 'Delay', Duration: 5 };
+  for (const conduct of Object.keys(trees)) trees[conduct] = { Type: 'Delay', Duration: 10 };
   files.resources['skills/data.json'] = 'skills/data.changed.json';
   await writeFile(join(folder, 'skills/data.changed.json'), JSON.stringify(trees));
   await writeFile(list, JSON.stringify(files));
   await player.tap('btn_reload');
-  expect(await measure()).toBeGreaterThan(long + 3000);
+  // No skill takes so long, however busy the machine is.
+  expect(await measure()).toBeGreaterThan(10_000);
   await player.leave();
 });
