@@ -3,15 +3,20 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { type SnowData, snowField } from '#rules/activities/snowField';
+import { DAY, untilNextDay } from '#server/game/days';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { PATIENCE } from './GameHost';
 import { Participant } from './Participant';
 import type { Player } from './Player';
+import { runClockFrom } from './runClockFrom';
 
 declare const game: { ActivityModule: typeof ActivityModule; UIMgr: typeof UIMgr };
 
 const { SnowmanMerge, ResourceRanking, ThanksgivingFeast, MoonCakeEating, CutDownTrees } = ActivityType;
 const contests = [ResourceRanking, ThanksgivingFeast];
+const NOW = Math.floor(Date.now() / 1000);
+// Others have had half a day for the contests.
+runClockFrom(NOW + untilNextDay(NOW) - DAY / 2);
 const bella = new Participant([
   ...[SnowmanMerge, MoonCakeEating, CutDownTrees],
   ...contests,

@@ -13,6 +13,7 @@ import { heroesOf, summonerOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
+import { runClockFrom } from './runClockFrom';
 import { timeLapse } from './timeLapse';
 
 declare const game: {
@@ -28,21 +29,16 @@ const [HOUR, DAY] = [3600, 86_400];
 
 let host: GameHost;
 let player: Player;
-let beat: ReturnType<typeof setInterval>;
 /** The next one with which no week begins. */
 let midnight = Math.floor(Date.now() / 1000);
+do midnight += untilNextDay(midnight);
+while (weekOf(midnight) !== weekOf(midnight - 1));
+runClockFrom(midnight - HOUR);
 
 beforeAll(async () => {
-  do midnight += untilNextDay(midnight);
-  while (weekOf(midnight) !== weekOf(midnight - 1));
-  clock.takeOver((midnight - HOUR) * 1000);
-  beat = setInterval(() => void clock.advance(50), 50);
   host = await GameHost.start();
 });
-afterAll(async () => {
-  clearInterval(beat);
-  await host.close();
-});
+afterAll(() => host.close());
 
 /** Somebody who has passed 19 stages, with much to spend. */
 function prepare(newcomer: ServerPlayer): void {
