@@ -37,6 +37,8 @@ let player: Player;
 beforeAll(async () => {
   host = await GameHost.start(undefined, true);
   player = await host.join();
+  // A fresh line would fill the new week's round, too.
+  host.served.world.isRich = false;
 });
 afterAll(() => host.close());
 
