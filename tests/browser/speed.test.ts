@@ -74,9 +74,8 @@ it('a player who returns is in the game without a tap, within three seconds and 
 it('a newcomer asks for little on his way in', async () => {
   const host = await GameHost.start({});
   const { bytes, scripts, requests } = await wayIn(await Player.browser(), host.address);
-  expect(bytes).toBeLessThan(1_200_000);
-  // Some of what follows upon the first screens may have come by then.
-  expect(scripts).toBeLessThan(60);
-  expect(requests).toBeLessThan(125);
+  expect(bytes).toBeLessThan(1_300_000);
+  expect(scripts).toBeLessThan(70);
+  expect(requests).toBeLessThan(150);
   await host.close();
 });

@@ -3,6 +3,7 @@ import { Player } from './Player';
 
 /** What a newcomer's way from the address into the game takes. */
 export interface WayIn {
+  /** With what the first screens ask for as soon as they are there. */
   requests: number;
   /** Of those, scripts. */
   scripts: number;
@@ -13,10 +14,13 @@ export interface WayIn {
 }
 
 const PATIENCE = 90_000;
+/** Who has asked for nothing for so many milliseconds has all that he needs. */
+const QUIET = 1500;
 
 /** Goes in as somebody new whose device is so many times slower than this machine. */
 export async function wayIn(browser: Browser, address: string, slower = 1): Promise<WayIn> {
   const way: WayIn = { requests: 0, scripts: 0, bytes: 0, seconds: 0 };
+  let lastAsked = 0;
   const player = await Player.visit(browser, address, {
     // Small, as the machine may draw without a graphics card.
     width: 180,
@@ -25,6 +29,9 @@ export async function wayIn(browser: Browser, address: string, slower = 1): Prom
     async prepare(page) {
       const session = await page.context().newCDPSession(page);
       await session.send('Network.enable');
+      session.on('Network.requestWillBeSent', () => {
+        lastAsked = Date.now();
+      });
       session.on('Network.loadingFinished', ({ encodedDataLength }) => {
         way.requests++;
         way.bytes += encodedDataLength;
@@ -57,6 +64,7 @@ export async function wayIn(browser: Browser, address: string, slower = 1): Prom
     }
     await see('mainView');
     way.seconds = (await player.run(() => performance.now())) / 1000;
+    while (Date.now() - lastAsked < QUIET) await page.waitForTimeout(100);
   } finally {
     await player.leave();
   }

@@ -11,7 +11,7 @@ import { type Ratio, ratioOf } from './compare';
 
 /** A cheap phone is so many times slower than this machine. */
 const PHONE = 4;
-const LIMITS = { kilobytes: 1250, requests: 130, seconds: 3.7, phone: 5.8 };
+const LIMITS = { kilobytes: 1300, requests: 150, seconds: 3.7, phone: 5.8 };
 const VISITS = 3;
 
 export async function benchWayIn(browser: Browser, site: string): Promise<Ratio[]> {
