@@ -1,6 +1,10 @@
 import { Rectangle, Texture, type TextureSource } from 'pixi.js';
+import { Downloader, fetchFromHost } from '#engine/assets/Downloader';
 import { webDecoders } from '#engine/assets/webDecoders';
 import { ART_INDEX, type ArtIndex, type Place } from './ArtIndex';
+
+/** Many pictures stand on each page: worth some seconds of patience with a bad line. */
+const RETRIES = 4;
 
 interface Entry {
   readonly file: string;
@@ -33,6 +37,9 @@ function listPictures({ mixed, squares }: ArtIndex): Map<string, Entry> {
 /** The baked pictures. A page loads when a picture on it is first asked for. */
 export class PictureBook {
   private readonly folder: string;
+  private readonly pages = new Downloader();
+  /** Only the index's content tells whether it is the newest. */
+  private readonly index = new Downloader((url) => fetchFromHost(url, { cache: 'no-cache' }));
   /** What is under way. */
   private readonly loads = new Map<string, Promise<unknown>>();
   /** What has come, as long as somebody shows it: decoded pictures take a phone's memory. */
@@ -54,27 +61,19 @@ export class PictureBook {
   private async pictures(): Promise<Map<string, Entry>> {
     if (this.entries) return this.entries;
     return this.once('pictures', async () => {
-      // Only the index's content tells whether it is the newest.
-      const reply = await this.fetch(`${this.base}/${ART_INDEX}`, { cache: 'no-cache' });
-      this.entries = listPictures((await reply.json()) as ArtIndex);
+      const index = await this.index.loadJson(`${this.base}/${ART_INDEX}`, RETRIES);
+      this.entries = listPictures(index as ArtIndex);
       return this.entries;
     });
   }
 
   private page({ file, resolution, shrinks }: Entry): Promise<TextureSource> {
     return this.once(file, async () => {
-      const reply = await this.fetch(this.folder + file);
-      const { source } = await webDecoders.picture(await reply.arrayBuffer());
+      const { source } = await webDecoders.picture(await this.pages.load(this.folder + file, RETRIES));
       source.resolution = resolution;
       source.autoGenerateMipmaps = shrinks;
       return source;
     });
-  }
-
-  private async fetch(address: string, options?: RequestInit): Promise<Response> {
-    const reply = await fetch(address, options);
-    if (!reply.ok) throw new Error(`${address}: ${reply.status}`);
-    return reply;
   }
 
   /** Makes a thing once, as long as somebody holds it. What has failed is tried again. */

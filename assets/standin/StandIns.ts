@@ -1,5 +1,6 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import { Texture } from 'pixi.js';
+import { MissingFileError } from '#engine/assets/Downloader';
 import type { StandIns as Wanted } from '#engine/assets/StandIns';
 import { LogMgr } from '#runtime/LogMgr';
 import { drawPlate, drawWords } from './drawWords';
@@ -25,7 +26,7 @@ const FISH = /^model\/yu_/;
 /** Where the folders hold characters. */
 const MODELS = /^(model|model_bs|fairylandHero)\//;
 
-/** Shows something fitting for every picture, skeleton and sound that isn't there. It never fails. */
+/** Shows something fitting for every picture, skeleton and sound that isn't there. It fails only when the line does. */
 export class StandIns implements Wanted, Painter {
   private readonly book: PictureBook;
   private readonly drawn = new Map<string, Texture>();
@@ -82,11 +83,12 @@ export class StandIns implements Wanted, Painter {
     return makeFigure(await this.drawing(path), shadow);
   }
 
-  /** A baked picture; nothing when there is none or the network fails. */
+  /** A baked picture; nothing when there is none. A lost one is no reason for a plate, which would stay for long. */
   private async find(name: string): Promise<Texture | undefined> {
     try {
       return await this.book.picture(name);
     } catch (error) {
+      if (!(error instanceof MissingFileError)) throw error;
       LogMgr.logWarning('A stand-in picture is missing', name, error);
       return undefined;
     }

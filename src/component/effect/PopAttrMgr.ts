@@ -105,7 +105,10 @@ export class PopAttrMgr {
         resolve(asset);
       });
     });
-    const node = (await this.prefab)?.create();
+    const prefab = await this.prefab;
+    // The next tip tries again.
+    if (!prefab) this.prefab = undefined;
+    const node = prefab?.create();
     if (node) node.touchless = true;
     return node;
   }

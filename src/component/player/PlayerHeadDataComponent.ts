@@ -55,6 +55,8 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
   blockArrest = false;
   blockArrestTips = i18n('无法抓捕宠物');
   private tappable = true;
+  /** Who is to be seen, if anybody. */
+  private drawn: number | undefined;
   private stopHearing: (() => void) | undefined;
 
   get clickHead(): boolean {
@@ -80,8 +82,14 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
   }
 
   override dataChanged(): void {
-    if (this.data?.baseInfo) super.dataChanged();
-    else this.askCard();
+    const { player, data } = this;
+    // Nobody is shown as the one who was here before, not even until the card comes.
+    const isOther = data?.playerId && this.drawn !== undefined && data.playerId !== this.drawn;
+    if (player || isOther) {
+      this.drawn = player?.playerId;
+      super.dataChanged();
+    }
+    this.askCard();
   }
 
   // --- what a prefab can bind ---
@@ -91,7 +99,7 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
   }
 
   avatar(): ItemBag {
-    return { source: this.data ? avatarPicture(this.player?.avatar) : '' };
+    return { source: this.player ? avatarPicture(this.player.avatar) : '' };
   }
 
   imgFrame(): ItemBag {
@@ -99,7 +107,7 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
   }
 
   level(): ItemBag {
-    return { string: this.player?.level ?? 0 };
+    return { string: this.player ? (this.player.level ?? 0) : '' };
   }
 
   vipLevel(): ItemBag {

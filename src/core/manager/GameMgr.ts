@@ -20,6 +20,8 @@ import { TimeMgr } from '#runtime/TimeMgr';
 const PING_EVERY = 15;
 /** After so many pings without an answer the line counts as lost, even if it looks open. */
 const MOST_MISSED = 3;
+/** Seconds that our clock may be behind the server's. */
+const MOST_BEHIND = 2;
 /** Closed in this order when the game returns to the login. */
 const LAYERS_OF_THE_GAME = [
   UILayerType.View,
@@ -137,7 +139,15 @@ export class GameMgr extends Listener {
 
   /** A new game day has begun on the server: every module refreshes its data. */
   onNewDay(): void {
-    if (this._inGame) ModuleMgr.Ins.updateData();
+    if (!this._inGame) return;
+    // Our own clock may still be a moment behind, and screens would show yesterday's weekday until tomorrow.
+    const left = TimerManager.getLeftTime([24, 0, 0]);
+    if (left <= MOST_BEHIND) {
+      TimeMgr.Ins.callLater(left, this.onNewDay, this);
+      return;
+    }
+    this.checkPassDay();
+    ModuleMgr.Ins.updateData();
   }
 
   /** Returns the whole client to the logged-out state and starts the login again. */

@@ -24,7 +24,14 @@ export interface DownloadOptions {
 /** The server has no such file, so that asking again is of no use. */
 export class MissingFileError extends Error {}
 
-const fetchFromHost: Fetch = (url) => fetch(url, { signal: AbortSignal.timeout(LONGEST_WAIT) });
+/** The line has failed at every try. */
+export class LostFileError extends Error {}
+
+/** Seconds after which a widget that lasts asks again for what the line has lost. */
+export const ASK_AGAIN = 20;
+
+export const fetchFromHost = (url: string, options?: RequestInit): Promise<Response> =>
+  fetch(url, { ...options, signal: AbortSignal.timeout(LONGEST_WAIT) });
 
 /** Gets the content of files. */
 export class Downloader {
@@ -36,7 +43,8 @@ export class Downloader {
       try {
         return await this.tryOnce(url);
       } catch (error) {
-        if (left <= 0 || error instanceof MissingFileError) throw error;
+        if (error instanceof MissingFileError) throw error;
+        if (left <= 0) throw new LostFileError(String(error), { cause: error });
         const pause = PAUSE * 3 ** (retries - left);
         await new Promise<void>((done) => clock.after(pause, done));
       }

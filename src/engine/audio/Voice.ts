@@ -66,7 +66,10 @@ export class Voice {
 
   private keepPlace(): void {
     // Silent music hasn't begun.
-    if (this.source || !this.loop) this.offset += ((clock.now() - this.startedAt) / 1000) * this.rate;
+    if (this.source || !this.loop) {
+      // The device's clock may have been set back, and no sound starts before its beginning.
+      this.offset += (Math.max(clock.now() - this.startedAt, 0) / 1000) * this.rate;
+    }
     if (this.loop && this.clip.duration) this.offset %= this.clip.duration;
   }
 

@@ -17,7 +17,7 @@ declare module '../scene/NodeEvents' {
 export class EventTouch {
   /** The node whose listener runs. */
   currentTarget: Node;
-  /** A cancel that came because a scroll view took the drag over, not because the finger was lifted. */
+  /** A cancel without a lifted finger: a scroll view took the drag over, or the host took the touch away. */
   simulated = false;
   stopped = false;
 

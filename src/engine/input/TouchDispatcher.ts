@@ -74,13 +74,14 @@ export class TouchDispatcher {
     this.send(finger, id, over ? TouchType.TOUCH_END : TouchType.TOUCH_CANCEL, at);
   }
 
+  /** Nobody has lifted the finger: what it holds must not count as tapped. */
   cancel(id: number, at?: Point, time = now()): void {
     const finger = this.fingers.get(id);
     if (!finger) return;
     this.fingers.delete(id);
     finger.time = time;
     this.tellWatchers(TouchType.TOUCH_CANCEL, at ?? finger.last);
-    this.send(finger, id, TouchType.TOUCH_CANCEL, at ?? finger.last);
+    this.send(finger, id, TouchType.TOUCH_CANCEL, at ?? finger.last, true);
   }
 
   /** A mouse wheel turns the nearest view below it that can scroll. */
@@ -100,10 +101,11 @@ export class TouchDispatcher {
     for (const watcher of this.watchers) watcher({ type, location });
   }
 
-  private send(finger: Finger, id: number, type: TouchType, at: Point): void {
+  private send(finger: Finger, id: number, type: TouchType, at: Point, simulated = false): void {
     const { owner } = finger;
     if (!owner) return;
     const touch = touchOf(finger, id, type, at);
+    touch.simulated = simulated;
     for (const taker of finger.takers) {
       if (!taker.watch(touch) || finger.taken) continue;
       this.handOver(finger, taker, id, type, at);

@@ -1,5 +1,6 @@
 import type { Asset } from '#engine/assets/Asset';
 import { registry } from '#engine/assets/AssetRegistry';
+import { ASK_AGAIN, LostFileError } from '#engine/assets/Downloader';
 import { withoutExtension } from '#engine/assets/paths';
 import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { frame } from '#engine/scene/frame';
@@ -179,9 +180,10 @@ export class GameSpine extends Skeleton {
     } else if (extAssetMgr.has(`${withoutExtension(source)}.json`)) this.assemble();
     else {
       // A model without files has a stand-in, or is asked for all the same.
-      this.loading = manager.loadStandInSpine(source, (_error, asset) => {
+      this.loading = manager.loadStandInSpine(source, (error, asset) => {
         this.loading = 0;
         if (asset) this.show(asset);
+        else if (error instanceof LostFileError) this.onLost();
         else this.assemble();
       });
     }
@@ -200,7 +202,8 @@ export class GameSpine extends Skeleton {
     if (error) LogMgr.log(error.message);
     else LogMgr.logError('spine加载失败，可能是缺少资源导致：', this._source);
     if (asset) registry.remove(asset._uuid);
-    this.giveUp();
+    if (error instanceof LostFileError) this.onLost();
+    else this.giveUp();
   }
 
   private show(asset: SkeletonAsset): void {
@@ -213,6 +216,15 @@ export class GameSpine extends Skeleton {
   private announce(): void {
     this.onLoaded?.();
     if (this.isValid) this.node.emit(SPINE_LOAD_COMPLETE);
+  }
+
+  /** Who stands or walks here for long comes when the line is back. An effect would come too late. */
+  private onLost(): void {
+    this.giveUp();
+    if (!this.requestedLoop) return;
+    this.scheduleOnce(() => {
+      if (!this.isLoaded && !this.isWaiting) this.markDirty();
+    }, ASK_AGAIN);
   }
 
   /** The model can't be had. Its screen may wait for it, and for the end of what was asked for. */

@@ -1,4 +1,5 @@
 import type { Asset } from '#engine/assets/Asset';
+import { ASK_AGAIN, LostFileError } from '#engine/assets/Downloader';
 import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { Sprite } from '#engine/render/Sprite';
 import { frame } from '#engine/scene/frame';
@@ -124,6 +125,11 @@ export class GameSprite extends Sprite {
 
   private complete(error: Error | null, picture: Asset | null): void {
     this.loading = 0;
+    if (error instanceof LostFileError) {
+      // Its screen may stay open for hours, and the line is soon back.
+      this.dirty = true;
+      this.scheduleOnce(() => frame.contents.add(this), ASK_AGAIN);
+    }
     if (error || !(picture instanceof SpriteFrame)) return;
     this.show(picture);
     this.genMipmaps = this._genMipmaps;

@@ -6,6 +6,8 @@ export class LoadTask {
   run: () => void = () => {};
   /** From another site, which may be slow or gone. */
   isOutside = false;
+  /** A picture or a model: its screen shows also without it. */
+  isArt = false;
 
   constructor(
     /** Never 0. */
@@ -18,6 +20,8 @@ export class ResourceLoader {
   maxRequestCountSimultaneously = 16;
   /** So many of them for what comes from outside: the others are kept for screens. */
   mostOutside = 6;
+  /** So many places are never taken by art, however long that hangs. */
+  keptFromArt = 4;
   private readonly waiting: LoadTask[] = [];
   /** Tasks that hold a place on the line, and whether for something from outside. */
   private readonly running = new Map<number, boolean>();
@@ -73,10 +77,14 @@ export class ResourceLoader {
 
   /** The place of the next task that may start, or -1. */
   private findNext(): number {
-    if (this.running.size >= this.maxRequestCountSimultaneously) return -1;
+    const free = this.maxRequestCountSimultaneously - this.running.size;
+    if (free <= 0) return -1;
+    const isFreeForArt = free > this.keptFromArt || !this.running.size;
     let outside = 0;
     for (const isOutside of this.running.values()) if (isOutside) outside++;
-    return this.waiting.findIndex((task) => !task.isOutside || outside < this.mostOutside);
+    return this.waiting.findIndex(
+      ({ isArt, isOutside }) => (!isArt || isFreeForArt) && (!isOutside || outside < this.mostOutside),
+    );
   }
 
   private start(task: LoadTask): void {

@@ -17,7 +17,7 @@ import { DynamicAssets } from './DynamicAssets';
 import { extAssetMgr } from './ExtAssetMgr';
 import { assetMemory, inMegabytes, sumMemory } from './memory';
 import { ResourceEventType } from './ResourceEventType';
-import { ResourceLoader } from './ResourceLoader';
+import { type LoadTask, ResourceLoader } from './ResourceLoader';
 import { ResourceLoadPriority } from './ResourceLoadPriority';
 
 /** A resource path, taken apart. External paths have no bundle. */
@@ -39,6 +39,8 @@ const EXTERNAL_EXTENSIONS = new Map<AssetClass, string>([
   [TextAsset, '.atlas'],
   [JsonAsset, '.json'],
 ]);
+
+const ART: ReadonlySet<AssetClass> = new Set<AssetClass>([SpriteFrame, TextureAsset, SkeletonAsset]);
 
 /**
  * The one door through which the game loads, holds and lets go of assets. Whatever a load delivers stays for a while
@@ -89,10 +91,11 @@ export class ResourceManager extends BaseProfiler {
       return undefined;
     }
     const { bundleName, resPath } = this.parseResPath(path);
-    return this.schedule<T>(priority, callback, (done) => {
+    const run = (done: LoadCallback<T>) => {
       if (bundleName) this.loadInBundle(bundleName, resPath, type, done);
       else this.loadExternal(resPath, type, done);
-    });
+    };
+    return this.schedule<T>(priority, callback, run, { isArt: ART.has(type) });
   }
 
   loadSpriteFrame(
@@ -116,9 +119,9 @@ export class ResourceManager extends BaseProfiler {
 
   /** The skeleton that stands in for an external model; nothing when its pieces are there to be loaded. */
   loadStandInSpine(path: string, callback: LoadCallback<SkeletonAsset>): number {
-    return this.schedule<SkeletonAsset>(undefined, callback, (done) =>
-      answer(extAssetMgr.loadStandInModel(withoutExtension(path)), this.warning(done)),
-    );
+    const run = (done: LoadCallback<SkeletonAsset>) =>
+      answer(extAssetMgr.loadStandInModel(withoutExtension(path)), this.warning(done));
+    return this.schedule<SkeletonAsset>(undefined, callback, run, { isArt: true });
   }
 
   /** Several assets of one bundle in one load. */
@@ -166,7 +169,7 @@ export class ResourceManager extends BaseProfiler {
         const loading = assets.loadRemote(url, options);
         answer(isPicture ? loading.then((asset) => frameOf(asset) ?? asset) : loading, this.warning(done));
       },
-      isPicture,
+      { isArt: isPicture, isOutside: isPicture },
     );
   }
 
@@ -300,10 +303,10 @@ export class ResourceManager extends BaseProfiler {
     priority: ResourceLoadPriority | undefined,
     callback: LoadCallback<T> | undefined,
     run: (done: LoadCallback<T>) => void,
-    isOutside = false,
+    traits: Partial<Pick<LoadTask, 'isArt' | 'isOutside'>> = {},
   ): number {
     const task = this.loader.fetchLoadTask();
-    task.isOutside = isOutside;
+    Object.assign(task, traits);
     task.priority = priority || ResourceLoadPriority.NORMAL;
     task.run = () =>
       run((error, result) => {

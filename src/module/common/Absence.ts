@@ -50,6 +50,8 @@ export class Absence {
     this.since = 0;
     if (!since) return;
     if (clock.now() - since > KEEP_LOGIN) {
+      // The way back leads through the login, which begins to watch anew.
+      this.stop();
       AgentMgr.Ins.manualClose();
       UIMgr.Ins.open(NetRecontentView, UILayerType.Post, { manualConnect: true });
     } else if (!SocketMgr.Ins.isConnecting()) this.reconnect();
@@ -57,8 +59,8 @@ export class Absence {
 
   /** Nobody sees the view when it is quick. It also asks the server for all that was missed. */
   private reconnect(): void {
-    // One that was at work already waits for the connection that was not allowed meanwhile.
-    if (UIMgr.Ins.isOpen(NetRecontentView)) SocketMgr.Ins.connect();
+    // One that was at work already waits for the login that was not allowed meanwhile. Requests wait for it, too.
+    if (UIMgr.Ins.isOpen(NetRecontentView)) AgentMgr.Ins.connectGameServer();
     else UIMgr.Ins.open(NetRecontentView, UILayerType.Post);
   }
 }

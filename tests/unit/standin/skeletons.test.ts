@@ -6,10 +6,16 @@ import {
   type SkeletonData,
 } from '@esotericsoftware/spine-pixi-v8';
 import { Texture } from 'pixi.js';
-import { expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { StandIns } from '#assets/standin/StandIns';
 import { makeFigure } from '#assets/standin/skeleton/figure';
 import { LogMgr } from '#runtime/LogMgr';
+
+// No art lies here, so plates stand in for the stand-ins.
+beforeEach(() => {
+  vi.spyOn(LogMgr, 'logWarning').mockImplementation(() => {});
+  vi.stubGlobal('fetch', async () => new Response('', { status: 404 }));
+});
 
 /** Plays an animation once and tells where the body was, frame by frame. */
 function play(data: SkeletonData, name: string) {
@@ -63,8 +69,6 @@ it('an empty name is no animation', () => {
 });
 
 it('skeletons have the parts that their screens take hold of', async () => {
-  // No art can be fetched here, so plates stand in for the stand-ins.
-  vi.spyOn(LogMgr, 'logWarning').mockImplementation(() => {});
   const standIns = new StandIns('nowhere:');
   const journey = await standIns.skeleton('hangup/spine/LXCG_01/LXCG_01');
   expect(journey.findBone('zhujue')).not.toBeNull();
@@ -91,7 +95,6 @@ it('skeletons have the parts that their screens take hold of', async () => {
 });
 
 it('the angler’s float flies, dips and hangs without a jump from one animation to the next', async () => {
-  vi.spyOn(LogMgr, 'logWarning').mockImplementation(() => {});
   const data = await new StandIns('nowhere:').skeleton('fishing/spine/common_diaoyu_01/common_diaoyu_01');
   const placesAt = (name: string, end: boolean) => {
     const skeleton = new Skeleton(data);

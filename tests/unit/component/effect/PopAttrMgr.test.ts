@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { PopAttrMgr } from '#component/effect/PopAttrMgr';
 import { Label } from '#engine/text/Label';
+import { ResourceManager } from '#extension/resources/ResourceManager';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { clock } from '#runtime/Clock';
@@ -21,6 +22,13 @@ const gain = (value: number) => {
 };
 
 it('keeps each line in its place, however fast somebody taps, and takes all away in the end', async () => {
+  // The first ones are lost with their prefab, which is then asked for again.
+  vi.spyOn(ResourceManager.sInstance, 'load').mockImplementationOnce((_path, _type, done) => {
+    done?.(new Error('lost'), null);
+    return 1;
+  });
+  gain(1);
+  await clock.advance(0);
   gain(10);
   await vi.waitFor(async () => {
     await clock.advance(50);

@@ -59,6 +59,11 @@ it('asks for the card of a player of whom it has the number alone, and draws whe
   arrive({ baseInfo: { playerId: 9, level: 12, avatar: 'lion' }, heroList: [] });
   expect(look()).toEqual(['shuzhi/lion', '12']);
   expect(data.baseInfo).toMatchObject({ level: 12 });
+  // The same player needs no new drawing, another one must not look like him.
+  head.data = { playerId: 9 };
+  expect(look()).toEqual(['shuzhi/lion', '12']);
+  head.data = { playerId: 8 };
+  expect(look()).toEqual(['', '']);
 });
 
 it.each([

@@ -75,6 +75,20 @@ it('notices a new day once, and names each day in its own way', () => {
   expect(check).toHaveBeenCalledTimes(2);
 });
 
+it('begins the new day of the server when its own clock has come there, too', () => {
+  const days: string[] = [];
+  const setDay = vi.spyOn(UserCacheMgr.Ins, 'setDateStr');
+  vi.spyOn(ModuleMgr.Ins, 'updateData').mockImplementation(() => void days.push(setDay.mock.lastCall![0]));
+  game.gameStrat();
+  game.updateTimeDValue(Date.parse('2026-01-11T23:59:59Z') / 1000);
+  game.onNewDay();
+  expect(days).toEqual([]);
+  clock.takeOver(START + 1000);
+  play(1);
+  expect(days).toEqual(['20260112']);
+  game.exitGame();
+});
+
 it('shows the way back to the server only while a game runs', () => {
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
   const lose = () => AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameError);

@@ -140,6 +140,11 @@ it('is silent while nobody listens, and then goes on with the music where that w
   expect([browser.state, browser.log, ended]).toEqual(['suspended', ['song 0', 'stop'], ['shout']]);
   engine.muted = false;
   expect([browser.state, browser.log.at(-1)]).toEqual(['running', 'song 2']);
+  // The owner sets the device's clock back: a place before the beginning would silence the music for good.
+  clock.takeOver(clock.now() - 60_000);
+  engine.muted = true;
+  engine.muted = false;
+  expect(browser.log.at(-1)).toBe('song 2');
 });
 
 it('tells of no end that comes from a stop', async () => {

@@ -149,7 +149,7 @@ describe('a touch', () => {
     touches.begin(2, at(200));
     touches.cancelAll();
     touches.end(1, at(0));
-    expect(heard).toEqual(['a start', 'b start', 'a cancel', 'b cancel']);
+    expect(heard).toEqual(['a start', 'b start', 'a taken', 'b taken']);
   });
 
   it('tells where it is, was and began, in the world and in a node', () => {

@@ -33,10 +33,10 @@ export class FakeLoads {
   }
 
   /** Answers the loads of a path: with an asset, or with an error. */
-  answer(path: string, asset?: Asset): void {
+  answer(path: string, asset?: Asset, error = new Error(`No ${path}`)): void {
     for (const [id, load] of [...this.waiting]) {
       if (load.path !== path || !this.waiting.delete(id)) continue;
-      load.callback(asset ? null : new Error(`No ${path}`), (asset ?? null) as never);
+      load.callback(asset ? null : error, (asset ?? null) as never);
     }
   }
 }

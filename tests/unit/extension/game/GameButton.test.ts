@@ -117,6 +117,14 @@ describe('a button', () => {
     expect([log, node.scale]).toEqual([['start', '♪ press'], 1]);
   });
 
+  it('is not tapped by a finger that the host takes away, as when a call comes', () => {
+    make(sounds);
+    log = [];
+    touches.begin(1, { x: 0, y: 0 });
+    touches.cancelAll();
+    expect(log).toEqual(['start', '♪ press']);
+  });
+
   it('is at its own scale at once when it is hidden, and takes no touches', () => {
     const { node } = make();
     touches.begin(1, { x: 0, y: 0 });

@@ -2,6 +2,7 @@ import { Texture } from 'pixi.js';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { Asset } from '#engine/assets/Asset';
 import { registry } from '#engine/assets/AssetRegistry';
+import { ASK_AGAIN, LostFileError } from '#engine/assets/Downloader';
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { TextAsset } from '#engine/assets/TextAsset';
@@ -114,6 +115,24 @@ describe('a model of a bundle', () => {
     expect(told).toEqual(['ready', 'end of step', 'end of sway']);
   });
 });
+
+it.each([
+  ['hero/a', true, ['hero/a']],
+  ['model/b/b', true, ['model/b/b']],
+  ['hero/a', false, []],
+])(
+  'of a model %s that the line has lost, one that plays on (%s) is asked for again',
+  (source, loop, again) => {
+    spine.play('sway', loop);
+    spine.source = source;
+    frames();
+    loads.answer(source, undefined, new LostFileError());
+    frames(3);
+    expect([told[0], loads.pending]).toEqual(['ready', []]);
+    frames(ASK_AGAIN);
+    expect(loads.pending).toEqual(again);
+  },
+);
 
 describe('an external model', () => {
   const page = () => new TextureAsset(Texture.WHITE);

@@ -2,6 +2,7 @@ import { Texture, TextureSource } from 'pixi.js';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { LanguageType } from '#core/constant/LanguageType';
 import { registry } from '#engine/assets/AssetRegistry';
+import { ASK_AGAIN, LostFileError } from '#engine/assets/Downloader';
 import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { copyNode } from '#engine/prefab/copyNode';
 import { runFrame } from '#engine/scene/frame';
@@ -70,6 +71,21 @@ describe('loading', () => {
       loads.answer('ui/a');
     }
     expect(loads.started).toEqual(['picture ui/a', 'picture ui/a']);
+  });
+
+  it('asks by itself for what the line has lost, after a while or when it shows again', () => {
+    const lose = () => loads.answer('ui/a', undefined, new LostFileError());
+    sprite.source = 'ui/a';
+    frame();
+    lose();
+    frame();
+    expect(loads.pending).toEqual([]);
+    runFrame(ASK_AGAIN);
+    expect(loads.pending).toEqual(['ui/a']);
+    lose();
+    for (const active of [false, true]) sprite.node.active = active;
+    frame();
+    expect(loads.pending).toEqual(['ui/a']);
   });
 
   it('ends with the widget', () => {

@@ -2,23 +2,25 @@ import { expect, it } from 'vitest';
 import { ResourceLoader } from '#extension/resources/ResourceLoader';
 import { settlePromises } from '#runtime/settlePromises';
 
-it('neither stopped loads nor pictures from outside keep screens from loading', async () => {
+it('neither stopped loads nor pictures that hang keep screens from loading', async () => {
   const loader = new ResourceLoader();
-  loader.maxRequestCountSimultaneously = 4;
+  loader.maxRequestCountSimultaneously = 5;
   loader.mostOutside = 2;
+  loader.keptFromArt = 1;
   const started: string[] = [];
-  const begin = (name: string, isOutside = false) => {
+  const begin = (name: string, traits = {}) => {
     const task = loader.fetchLoadTask();
-    Object.assign(task, { isOutside, run: () => started.push(name) });
+    Object.assign(task, { ...traits, run: () => started.push(name) });
     loader.scheduleNextTask(task);
     return task.id;
   };
-  for (const name of ['head 1', 'head 2', 'head 3']) begin(name, true);
+  for (const name of ['head 1', 'head 2', 'head 3']) begin(name, { isOutside: true });
+  for (const name of ['icon 1', 'icon 2', 'icon 3']) begin(name, { isArt: true });
   const first = begin('screen 1');
-  for (const name of ['screen 2', 'screen 3']) begin(name);
+  begin('screen 2');
   await settlePromises();
-  expect(started).toEqual(['head 1', 'head 2', 'screen 1', 'screen 2']);
+  expect(started).toEqual(['head 1', 'head 2', 'icon 1', 'icon 2', 'screen 1']);
   loader.stopLoadTask(first);
   await settlePromises();
-  expect(started.slice(4)).toEqual(['screen 3']);
+  expect(started.slice(5)).toEqual(['screen 2']);
 });
