@@ -18,7 +18,7 @@ const isTurned = (value: unknown): value is { ahead: number } =>
   Number.isSafeInteger((value as { ahead?: unknown } | null)?.ahead);
 /** In so many milliseconds clients have asked for the time that they were told to ask for. */
 const ASKING = 1000;
-/** A machine that has slept, or whose clock was set, finds the new day so many seconds late, at most. */
+/** After so many seconds a machine that has slept looks for the new day by itself, if nobody asks before. */
 const LATEST = 600;
 
 /** What the handlers of all modules share. */
@@ -63,8 +63,8 @@ export class World {
     turned({ world: this, server: undefined }).ahead = this.ahead;
     for (const player of this.players.values()) player.push(new UpdateTimeByBackStageP_Test_S2C());
     clock.cancel(this.midnight);
+    this.waitForNewDay();
     if (isNewDay) this.beginDay(ASKING);
-    else this.waitForNewDay();
   }
 
   /** Lets somebody in who has been away. Much may have happened meanwhile, so others are served until he has caught up. */
@@ -84,6 +84,8 @@ export class World {
   /** Lets a player in. Whoever played on the account until now has to go. */
   enter(player: Player): void {
     const { connection, account } = player;
+    // Those who play hear of it; he finds it.
+    this.lookForNewDay();
     // The same line may have served another account until now.
     if (connection.player) this.leave(connection.player);
     connection.player = player;
@@ -103,8 +105,11 @@ export class World {
 
   /** Answers what a player asks for, once all has happened that was due until then. */
   async answer(player: Player, handler: AnyHandler, request: object): Promise<object> {
+    this.lookForNewDay();
     // A new week or a long silence brings much at once: others are served meanwhile.
     if (player.timeDt !== this.now) await inTurns(this, timePasses(player));
+    // His client may have given up waiting, and been told everything over another line.
+    demand(player.isOnline, ErrorCode.LoggedInElsewhere);
     try {
       return await handler(player, request);
     } finally {
@@ -137,14 +142,17 @@ export class World {
   private waitForNewDay(): void {
     const wait = Math.min(untilNextDay(this.now), LATEST);
     this.midnight = clock.after(wait * 1000, () => {
-      if (goesOn(this.present, 'day', dayOf(this.now))) this.waitForNewDay();
-      else this.beginDay();
+      this.waitForNewDay();
+      this.lookForNewDay();
     });
+  }
+
+  private lookForNewDay(): void {
+    if (!goesOn(this.present, 'day', dayOf(this.now))) this.beginDay();
   }
 
   private beginDay(toldAfter = 0): void {
     this.present.day = dayOf(this.now);
-    this.waitForNewDay();
     for (const player of this.players.values()) {
       beginDay(player);
       player.account.file.touch();

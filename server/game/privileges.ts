@@ -12,11 +12,11 @@ export interface Privileges {
   readonly finds: readonly number[];
 }
 
-/** Whoever grants some adds himself. */
-export const grants: ((player: Player) => readonly Partial<Privileges>[])[] = [];
+/** Whoever grants some adds himself. They are asked for those of now or, in server seconds, of an earlier day. */
+export const grants: ((player: Player, at: number) => readonly Partial<Privileges>[])[] = [];
 
-export function privilegesOf(player: Player): Privileges {
-  const all = grants.flatMap((grant) => grant(player));
+export function privilegesOf(player: Player, at = player.world.now): Privileges {
+  const all = grants.flatMap((grant) => grant(player, at));
   const sum = (name: 'room' | 'coins' | 'dreams') => all.reduce((total, one) => total + (one[name] ?? 0), 0);
   return {
     room: sum('room'),

@@ -5,7 +5,7 @@ import * as CanyonProto from '#proxy/proto/CanyonProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { type Formation, firstGuard, isGuard } from '#rules/canyon/team';
-import { canyonTriesSold, otherTalentsCosts } from '#rules/canyon/tries';
+import { canyonTries, canyonTriesSold, otherTalentsCosts } from '#rules/canyon/tries';
 import { chestsDue, GUARDS, lastWave, sweptWaves } from '#rules/canyon/waves';
 import { openingStage } from '#rules/growth/openings';
 import { demand } from '../ErrorCode';
@@ -19,12 +19,13 @@ import {
   heroList,
   isOpenToday,
   learnTalent,
+  livesLeft,
+  loseLife,
   offerTalents,
   own,
   repeatLessons,
   roundOf,
   statusOf,
-  triesLeft,
 } from '../game/canyon/round';
 import { command } from '../game/commands';
 import { goesOn, weekdayOf, weekOf } from '../game/days';
@@ -51,7 +52,7 @@ function staged(player: Player) {
       status: statusOf(player),
       stageId: round.beaten + 1,
       record: round.record,
-      challengeInfo: { num: triesLeft(round), buyNum: round.bought },
+      challengeInfo: { num: livesLeft(round), buyNum: round.bought },
       targeted: round.claimed,
     },
   };
@@ -110,8 +111,7 @@ command('setCanyonSectionId', (player, extra) => {
   offerTalents(player, round);
 });
 command('setCanyonChallengeNum', (player, extra) => {
-  const round = roundOf(player);
-  round.lost += triesLeft(round) - extra.num();
+  Object.assign(roundOf(player), { lost: canyonTries() - extra.num(), more: 0 });
 });
 
 const worthOf = (code: number): number => HeroLO.get(code)?.color ?? 0;
@@ -177,7 +177,7 @@ export default handlers(CanyonProto, {
     );
     showBattle(player, battle, ({ result }) => {
       if (result !== BattleOutcome.EBattleResultWin) {
-        round.lost++;
+        loseLife(round);
         return undefined;
       }
       round.beaten++;
@@ -235,6 +235,7 @@ export default handlers(CanyonProto, {
     demand(isOpenToday(player) && round.isStarted && round.beaten < lastWave());
     const clientCost = buyTries(player, Feature.Canyon, round.bought, num, canyonTriesSold());
     round.bought += num;
+    round.more += num;
     return { ...staged(player), clientCost };
   },
 });

@@ -11,6 +11,7 @@ import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import { command } from '../game/commands';
 import { dayOf, renew, weekdayOf } from '../game/days';
+import { triesLeft, useTries } from '../game/dayTries';
 import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, give, times as timesOf } from '../game/entities';
 import { handlers } from '../game/handlers';
@@ -28,28 +29,29 @@ const RICH_STAGES = 6;
 
 const own = part('DailyFortress', () => ({
   passed: [] as number[],
-  /** The day of the tries that are counted here. */
+  /** The day of the free tries that are counted here. */
   day: 0,
   used: 0,
+  /** By tickets: they stay until they are used. */
   more: 0,
 }));
 
 function today(player: Player) {
   const state = own(player);
-  renew(state, 'day', dayOf(player.world.now), { used: 0, more: 0 });
+  renew(state, 'day', dayOf(player.world.now), { used: 0 });
   return state;
 }
 
-const triesLeft = (player: Player): number => {
-  const { used, more } = today(player);
-  const free =
-    (Number(ConstLO.get('DailyFortressDailyInitTimes')?.constValue) || 0) + privilegesOf(player).dreams;
-  return Math.max(0, free + more - used);
-};
+const freeTries = (player: Player): number =>
+  (Number(ConstLO.get('DailyFortressDailyInitTimes')?.constValue) || 0) + privilegesOf(player).dreams;
+
+const dreamsLeft = (player: Player): number => triesLeft(today(player), 'used', freeTries(player));
+const countDreams = (player: Player, num: number): void =>
+  useTries(today(player), 'used', freeTries(player), num);
 
 const infoOf = (player: Player) => ({
   hBuyTimes: today(player).more,
-  cTimes: triesLeft(player),
+  cTimes: dreamsLeft(player),
   stageL: own(player).passed,
 });
 
@@ -92,7 +94,7 @@ export default handlers(DailyFortressProto, {
     const { stage, before } = stageOf(player, chapterCode, stageCode);
     const state = today(player);
     demand(!state.passed.includes(stageCode) && (!before || state.passed.includes(before)));
-    demand(adventureOf(player).record >= stage.hangUpSystemId && triesLeft(player) > 0);
+    demand(adventureOf(player).record >= stage.hangUpSystemId && dreamsLeft(player) > 0);
     const found = readJson(stage.firstReward)
       .filter(([[, , , chance]]) => player.world.random() * WHOLE < chance)
       .map(([[type, code, num]]): Amount => [type, code, num]);
@@ -104,7 +106,7 @@ export default handlers(DailyFortressProto, {
         enemies: enemyTeam(stage),
       },
       (isWon) => {
-        state.used++;
+        countDreams(player, 1);
         countDeed(player, TaskDeed.DailyFortressChallengeNum);
         if (!isWon) return undefined;
         state.passed.push(stageCode);
@@ -117,8 +119,8 @@ export default handlers(DailyFortressProto, {
   Sweep(player, { chapterCode, stageCode, times }) {
     const { stage } = stageOf(player, chapterCode, stageCode);
     const state = today(player);
-    demand(state.passed.includes(stageCode) && times >= 1 && times <= triesLeft(player));
-    state.used += times;
+    demand(state.passed.includes(stageCode) && times >= 1 && times <= dreamsLeft(player));
+    countDreams(player, times);
     countDeed(player, TaskDeed.DailyFortressChallengeNum, times);
     const clientReward = give(player, timesOf(amountsOf(stage.commonReward), times));
     return { ...infoOf(player), clientReward };

@@ -17,6 +17,9 @@ import { enrich } from '../game/richPlayer';
 import { withMoreGold } from '../game/vipPrivileges';
 import { inTurns } from '../game/world/index';
 
+/** Nobody taps more often in a second, with all his fingers. */
+const MOST_TAPS = 50;
+
 /** The ticket that pays some hours of earnings at once. */
 const QUICK_BATTLE = 30000117;
 
@@ -69,7 +72,9 @@ export default handlers(HangUpSystemProto, {
     const isWon = result === BattleOutcome.EBattleResultWin;
     // A victory whose answer was lost is told once more, with its taps.
     const isNews = !isWon || own(player).offered.includes(battleUuid);
-    if (clickNum && isNews) countDeed(player, TaskDeed.HangUpSystemClickTimes, clickNum);
+    const seconds = 1 + Math.max(0, player.world.now - own(player).foughtDt);
+    const taps = Math.min(clickNum, MOST_TAPS * seconds);
+    if (taps && isNews) countDeed(player, TaskDeed.HangUpSystemClickTimes, taps);
     const reward = isWon ? win(player, battleUuid, livesList) : [];
     if (!isWon) lose(player);
     offerNext(player);

@@ -8,9 +8,10 @@ import { tryReadJson } from '#runtime/tryReadJson';
 import { demand, ErrorCode } from '../ErrorCode';
 import { firstLetter, letters as lettersBack } from '../game/chat/lines';
 import { type Amount, give } from '../game/entities';
+import { refuse } from '../game/friends/bonds';
 import { handlers } from '../game/handlers';
+import { own } from '../game/letters';
 import type { Player } from '../game/Player';
-import { part } from '../game/part';
 import { answersAt, type Person, person, somebodyThere } from '../game/people/index';
 import { enrich } from '../game/richPlayer';
 import {
@@ -24,14 +25,6 @@ import {
 } from '../game/world/index';
 
 const MOST_BLOCKED = 200;
-
-const own = part('Mail', () => ({
-  isWelcomed: false,
-  /** Players whose letters don't reach him. */
-  blocked: [] as number[],
-  /** What neighbours have still to answer. */
-  awaited: [] as { from: number; dt: number }[],
-}));
 
 const box = (player: Player) => lettersOf(player, player.id);
 
@@ -121,6 +114,7 @@ export default handlers(MailProto, {
     const { blocked } = own(player);
     demand(blackId !== player.id && person(player.world, blackId) && blocked.length < MOST_BLOCKED);
     if (!blocked.includes(blackId)) blocked.push(blackId);
+    refuse(player, blackId);
     return blackList(player);
   },
 

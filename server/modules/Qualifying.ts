@@ -18,7 +18,7 @@ import { handlers, type Plain } from '../game/handlers';
 import { praise, praiseOf, praiseRules } from '../game/ladder/honour';
 import { keepMatch, matchAs, matchesOf, opponentOf } from '../game/ladder/matches';
 import { isSeasonOn, ladderSeasons } from '../game/ladder/seasons';
-import { battlesLeft, climber, earningsOf, own, placeOf, standAt } from '../game/ladder/state';
+import { battlesLeft, climber, countBattle, earningsOf, own, placeOf, standAt } from '../game/ladder/state';
 import type { Player } from '../game/Player';
 import { type Person, peopleOn, person, personTeam } from '../game/people/index';
 import { publicCard } from '../game/publicCards';
@@ -71,7 +71,7 @@ function meet(player: Player, watch: (battle: Battle) => boolean) {
   const isWon = watch(battle);
   const match = { uuid: battle.uuid, dt: world.now, ids: [player.id, other.role.id], levels, isWon } as const;
   keepMatch(player, match);
-  state.fought++;
+  countBattle(player);
   state.matches++;
   standAt(player, afterMatch(state, isWon));
   countDeed(player, TaskDeed.QualifyingTimes);

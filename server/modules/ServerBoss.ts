@@ -27,6 +27,7 @@ import {
 import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
 import { dayOf, goesOn, renew, weekdayOf } from '../game/days';
+import { triesLeft, useTries } from '../game/dayTries';
 import { countDeed } from '../game/deeds';
 import { amountsOf, give, sums } from '../game/entities';
 import { guildOf } from '../game/guild/state';
@@ -46,10 +47,8 @@ function today(player: Player) {
   return state;
 }
 
-const fightsLeft = (player: Player): number => {
-  const { fought, bought } = today(player);
-  return isOpenToday(player) ? Math.max(0, worldFights() + bought - fought) : 0;
-};
+const fightsLeft = (player: Player): number =>
+  isOpenToday(player) ? triesLeft(today(player), 'fought', worldFights()) : 0;
 
 function guildHurt(player: Player): number {
   const id = cardOf(player).guild?.id;
@@ -75,7 +74,7 @@ function strike(player: Player, damage: number) {
     countDeed(player, TaskDeed.ServerBossJoin);
   }
   countDeed(player, TaskDeed.ServerBossChallengeTimes);
-  state.fought++;
+  useTries(state, 'fought', worldFights());
   state.last = damage;
   state.hurt += damage;
   const targets = targetsOf(ServerBossTargetLO.store, bossInfo(player).code);
@@ -165,6 +164,7 @@ export default handlers(ServerBossProto, {
     demand(isOpenToday(player));
     const clientCost = buyTries(player, Feature.ServerBoss, state.bought, num, worldFightsSold());
     state.bought += num;
+    state.more += num;
     return { ...infoOf(player), clientCost };
   },
 });

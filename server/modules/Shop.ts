@@ -9,6 +9,7 @@ import { bringBack, dayOf, renew } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, give, take, times } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
+import { seasonAt } from '../game/ladder/seasons';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
 import { vipOf } from '../game/vipOf';
@@ -35,6 +36,9 @@ const newShop = () => ({
   autoIds: [] as number[],
   /** When the present goods were bought automatically; 0: not yet. */
   autoDt: 0,
+  /** What was bought of each good in this season of the ladder. */
+  season: 0,
+  inSeason: {} as Record<number, number>,
 });
 type Shop = ReturnType<typeof newShop>;
 
@@ -58,8 +62,11 @@ function newGoods(player: Player, type: number): Slot[] {
   });
 }
 
+/** The limits of the honour shop hold for a season, whatever it offers meanwhile; those of others for these goods. */
 function restock(player: Player, type: number, shop: Shop): void {
-  Object.assign(shop, { slots: newGoods(player, type), stockedDt: player.world.now, autoDt: 0 });
+  const before = type === ShopProto.ShopType.ShopTypeHonour ? shop.inSeason : {};
+  const slots = newGoods(player, type).map((slot) => ({ ...slot, num: before[slot.id] ?? 0 }));
+  Object.assign(shop, { slots, stockedDt: player.world.now, autoDt: 0 });
 }
 
 /** The shop as it was left. */
@@ -71,6 +78,7 @@ function shopOf(player: Player, type: number): Shop {
   const { now } = player.world;
   const free = ShopWorkLO.get(type)?.initFreeRefreshTimes ?? 0;
   renew(shop, 'day', dayOf(now), { free, paid: 0, watched: 0 });
+  renew(shop, 'season', seasonAt(now).number, { inSeason: {} });
   bringBack(shop, now, 'stockedDt', 'watchedDt');
   return shop;
 }
@@ -79,8 +87,7 @@ function shopOf(player: Player, type: number): Shop {
 function enter(player: Player, type: number): Shop {
   const shop = shopOf(player, type);
   const { now } = player.world;
-  const stays = ShopWorkLO.get(type)?.autoRefreshTimesCD || Number.POSITIVE_INFINITY;
-  const isOld = now - shop.stockedDt >= stays || dayOf(shop.stockedDt) < dayOf(now);
+  const isOld = dayOf(shop.stockedDt) < dayOf(now);
   if (isOld || shop.slots.some(({ id }) => !ShopLO.get(id))) restock(player, type, shop);
   else growPacks(player, type, shop);
   return shop;
@@ -129,7 +136,10 @@ function buy(player: Player, type: number, shop: Shop, list: readonly Purchase[]
   const clientCost = take(player, costs);
   for (const [slot, num] of bought) {
     // Only a limit needs the count.
-    if (ShopLO.get(slot.id)?.limit?.[1]) slot.num += num;
+    if (ShopLO.get(slot.id)?.limit?.[1]) {
+      slot.num += num;
+      shop.inSeason[slot.id] = slot.num;
+    }
     countDeed(player, TaskDeed.ShopBuyTimes, num, type);
   }
   return { clientCost, clientReward: give(player, rewards) };

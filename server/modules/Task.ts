@@ -1,4 +1,4 @@
-import { DailyTaskBoxRewardLO, SecondAchievementLevelLO, WeekTaskBoxRewardLO } from '#config/table/tasks';
+import { SecondAchievementLevelLO } from '#config/table/tasks';
 import * as TaskProto from '#proxy/proto/TaskProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { List } from '#runtime/List';
@@ -12,6 +12,7 @@ import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import {
   achievementLevel,
+  boxesOf,
   canClaim,
   claim,
   claimsOf,
@@ -67,12 +68,11 @@ function tellScore(player: Player, kind: TaskType): void {
 
 /** Opens boxes by the scores that they ask for: all of them or, by a refusal, none. */
 function openBoxes(player: Player, kind: TaskType, scores: Iterable<number>) {
-  const rows = (kind === TaskType.Daily ? DailyTaskBoxRewardLO : WeekTaskBoxRewardLO).store;
   const opened = claimsOf(player, kind).boxes;
   const wanted = [...new Set(scores)];
   const score = scoreOf(player, kind);
   const content = wanted.flatMap((at): Amount[] => {
-    const row = [...rows].find(({ progress }) => progress === at);
+    const row = boxesOf(kind).find(({ progress }) => progress === at);
     demand(row && score >= at && !opened.includes(at));
     return amountsOf(row.rewards);
   });

@@ -4,8 +4,10 @@ import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
 import { HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
+import { ShopWorkLO } from '#config/table/shops';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
+import { ShopType } from '#proxy/proto/ShopProto';
 import { drawHero, noCalls } from '#rules/draw/drawHero';
 import { enemiesOf, type FighterSetup } from '#rules/fight/index';
 import {
@@ -47,8 +49,6 @@ const [ACTION, ENTRANCE] = [0.7 / 60, 2 / 60];
 const MODE_ROUNDS = 15;
 /** What a torch adds to the player's taps, in hits a second, and for how many minutes it burns. */
 const TORCH = { hits: 2, minutes: 30 };
-/** The black market has new goods after so many minutes. He misses those that came long ago. */
-const [NEW_GOODS, MOST_PACKS] = [120, 3];
 /** He keeps so much more gold than a pack costs. */
 const SAVINGS = 4;
 /** A ticket costs so many diamonds. */
@@ -86,8 +86,9 @@ export class Traveller {
   private torchUntil = 0;
   private freeCallDay = -1;
   private touchDay = -1;
-  /** Packs that the black market has had for him, and those that he has bought. */
-  private packs = -MOST_PACKS;
+  /** Packs that the black market still has for him on this day. */
+  private packs = 0;
+  private packDay = -1;
   /** The biggest that he has seen. */
   private packId = 0;
 
@@ -224,7 +225,7 @@ export class Traveller {
     if (this.isOpen(Feature.CrystalTower)) this.breakCrystals();
     if (this.isOpen(Feature.HeroGaCha)) this.recruit(day);
     if (this.isOpen(Feature.TouchGoldHand)) this.touchGold(day);
-    if (habits.buys && this.isOpen(Feature.ShopMystical)) this.shop();
+    if (habits.buys && this.isOpen(Feature.ShopMystical)) this.shop(day);
     for (const { feature, enjoy } of this.pastimes) if (this.isOpen(feature)) enjoy();
     const next = () => PlayerLevelUpgradeLO.get(this.level)?.exp ?? Number.POSITIVE_INFINITY;
     while (wallet.pay([experience(next())])) this.level++;
@@ -273,17 +274,18 @@ export class Traveller {
     this.wallet.add([[...GOLD, freeTouches() * goldOfTouch(this.stage)]]);
   }
 
-  /** Buys honey with the gold that he doesn't need. The black market has new goods every few hours. */
-  private shop(): void {
+  /** Buys honey with the gold that he doesn't need. The black market has new goods each day, and for free refreshes. */
+  private shop(day: number): void {
     const pack = this.errands.packFor(this.best);
-    this.packs = Math.max(this.packs, Math.floor(this.minutes / NEW_GOODS) - MOST_PACKS);
+    if (day !== this.packDay)
+      this.packs = 1 + (ShopWorkLO.get(ShopType.ShopTypeRefresh)?.initFreeRefreshTimes ?? 0);
     // A bigger one doesn't wait for the other goods.
-    if (pack && pack.id !== this.packId) this.packs--;
-    this.packId = pack?.id ?? 0;
-    while (pack && this.packs < Math.floor(this.minutes / NEW_GOODS)) {
+    else if (pack && pack.id !== this.packId) this.packs++;
+    [this.packDay, this.packId] = [day, pack?.id ?? 0];
+    while (pack && this.packs > 0) {
       const [type, code, price] = pack.costs[0];
       if (this.wallet.held(type, code) < SAVINGS * price || !this.wallet.pay(pack.costs)) return;
-      this.packs++;
+      this.packs--;
       this.wallet.add(pack.reward);
     }
   }

@@ -21,7 +21,7 @@ interface Shelf {
   readonly shopType: ShopType;
   readonly shopName: string;
   readonly firstId: number;
-  /** How many of each good until the shop has new ones, and whether its cells tell so. */
+  /** How many of each good until the shop has new ones, or a season ends, and whether its cells tell so. */
   readonly limit: readonly [isTold: number, most: number];
   readonly goods: readonly Goods[];
 }
@@ -71,6 +71,13 @@ const shelves: readonly Shelf[] = [
       { reward: item(Item.FortressTicket, 1), cost: diamonds(50) },
       { reward: item(Item.BookPage, 1), cost: diamonds(60) },
       { reward: item(Item.KeyPiece, 2), cost: diamonds(40) },
+      // Two for each place: what was bought stays bought when the shop has new goods.
+      { reward: item(Item.SummonTicket, 1), cost: diamonds(150) },
+      { reward: item(Item.QuickBattleTicket, 2), cost: diamonds(80) },
+      { reward: item(Item.ToyTicket, 1), cost: diamonds(120) },
+      { reward: item(Item.WishStar, 2), cost: diamonds(60) },
+      { reward: item(Item.Torch, 2), cost: diamonds(60) },
+      { reward: item(Item.TransformDust, 1), cost: diamonds(30) },
     ],
   },
 ];
@@ -127,6 +134,12 @@ export default [
           say(
             '每天零点会有新货，并可免费刷新一次。之后刷新要花点券，每两次涨一次价。',
             'New goods come at midnight, with one free refresh. After that a refresh costs diamonds, and the price rises with every second one.',
+          ),
+        ],
+        [
+          say(
+            '荣耀商店的限购次数在排位赛新赛季开始时重置。',
+            'The limits of the Honour Shop start anew with each season of the Ladder.',
           ),
         ],
       ],

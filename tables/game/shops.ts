@@ -92,7 +92,7 @@ const works = [
   maxFreeRefreshTimes: 4,
   reFreeRefreshTimesCD: 7200,
   maxADRefreshTimes: 3,
-  autoRefreshTimesCD: 14400,
+  autoRefreshTimesCD: 0,
 }));
 
 const VIP_LEVELS = 12;

@@ -1,4 +1,5 @@
 import type { Triple } from '#config/column/columns';
+import { MailLO } from '#config/table/messages';
 import {
   DailyTaskBoxRewardLO,
   SecondAchievementLevelLO,
@@ -9,6 +10,7 @@ import {
 import { BattleType } from '#proxy/proto/BattleProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, Item, item, share } from './codes';
@@ -315,4 +317,16 @@ export default [
   ),
   rows(DailyTaskBoxRewardLO, boxes(dailyBoxes, 20)),
   rows(WeekTaskBoxRewardLO, boxes(weeklyBoxes, 30)),
+  rows(MailLO, [
+    {
+      key: MailType.EMailTypeDailyTaskExpReward,
+      theme: say('任务宝箱补发', 'Your Task Chests'),
+      content: [
+        say(
+          '你赢得了任务宝箱，却没有打开。这是里面的奖励。',
+          'Your tasks earned you chests, and you left them closed. Here is what was inside.',
+        ),
+      ],
+    },
+  ]),
 ];

@@ -39,8 +39,7 @@ export function turnOn(player: Player, code: number): void {
   if (!codes.includes(code)) codes.push(code);
 }
 
-function runOf(player: Player, { code, runs }: Activity): Run | undefined {
-  const { now } = player.world;
+function runOf(player: Player, { code, runs }: Activity, now = player.world.now): Run | undefined {
   const born = midnight(player.role.createDt);
   return runs(now, born) ?? (isTurnedOn(player, code) ? ANY_TIME(now, 0) : undefined);
 }
@@ -66,6 +65,16 @@ export function actOf(player: Player, code: number): Act | undefined {
   const act = new Act(player, code, now, kept);
   if (!known && player.world.isRich) activity.enrich?.(act);
   return act;
+}
+
+/** His part as it was at an earlier moment. Nothing begins or ends by looking at it. */
+function actAt(player: Player, activity: Activity, at: number): Act | undefined {
+  const { code, keeps } = activity;
+  const { acts, left } = own(player);
+  const run = runOf(player, activity, at);
+  if (!run) return undefined;
+  const known = [acts[code], left[code]].find((kept) => kept?.start === run.start);
+  return new Act(player, code, at, known ?? beginKeeping(run.start, run.end, keeps?.() ?? {}));
 }
 
 /** All that run for the player now. */
@@ -117,10 +126,10 @@ asTimePasses((player, _, to) => {
   for (const [code, { end }] of Object.entries(own(player).acts)) if (end < to) actOf(player, Number(code));
 });
 
-grants.push((player) =>
+grants.push((player, at) =>
   [...activities.values()].flatMap((activity) => {
     if (!activity.grants || !isUnlocked(player, activity)) return [];
-    const act = actOf(player, activity.code);
+    const act = at < player.world.now ? actAt(player, activity, at) : actOf(player, activity.code);
     return act ? activity.grants(act) : [];
   }),
 );

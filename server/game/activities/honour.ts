@@ -3,9 +3,9 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 
-/** What each level of the honour order takes, and what a daily task brings. */
+/** What each level of the honour order takes, and what a daily task brings: seven a day lead to the last level. */
 export const PER_LEVEL = 100;
-export const PER_TASK = 20;
+export const PER_TASK = 30;
 
 interface Challenge {
   readonly code: number;
@@ -21,7 +21,7 @@ const gift = [diamonds(50), item(Item.SummonTicket, 1)];
 export const challenges: readonly Challenge[] = [
   [TaskDeed.HighGashaponTimes, 30, say('招募30位英雄', 'Summon 30 heroes')],
   [TaskDeed.ArenaChallengeTimes, 20, say('挑战竞技场20次', 'Fight 20 times in the arena')],
-  [TaskDeed.ChampionTimes, 10, say('挑战荣耀之塔10次', 'Fight 10 times in the tower')],
+  [TaskDeed.DailyFortressChallengeNum, 20, say('挑战或扫荡梦境20次', 'Fight or sweep 20 dreams')],
   [TaskDeed.CrystalTowerOpenTowerBox, 60, say('开启60颗水晶', 'Open 60 crystals')],
   [TaskDeed.FinishBranchTask, 40, say('完成40个日常任务', 'Do 40 daily tasks')],
   [TaskDeed.ShopBuyTimes, 15, say('在商店购物15次', 'Buy 15 times in shops')],

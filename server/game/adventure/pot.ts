@@ -6,7 +6,7 @@ import {
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { afterClaim, claimable, earn, LEAST_CLAIM, POT_LIMIT } from '#rules/growth/earnings';
 import { demand } from '../../ErrorCode';
-import { bringBack, dayOf } from '../days';
+import { bringBack, DAY, dayOf, untilNextDay } from '../days';
 import { countDeed } from '../deeds';
 import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
@@ -24,18 +24,27 @@ const adsToday = (player: Player) => {
   return dayOf(adDt) >= dayOf(player.world.now) ? adTimes : 0;
 };
 
-/** Counts what has come in until now. To be called before the section changes, too. */
+/**
+ * Counts what has come in until now, each day by its own privileges: they end at midnight. To be called before the section
+ * changes, too.
+ */
 export function count(player: Player) {
   const state = own(player);
-  bringBack(state, player.world.now, 'since', 'counted', 'adDt');
-  const from = Math.max(state.counted, state.since - MINUTE);
-  const minutes = Math.floor((Math.min(player.world.now, state.since + limitOf(player)) - from) / MINUTE);
-  if (minutes > 0) {
-    const { coins, finds } = privilegesOf(player);
-    state.pot = earn(state.pot, state.section, minutes, coins, finds);
-    state.counted = from + minutes * MINUTE;
+  const { now } = player.world;
+  bringBack(state, now, 'since', 'counted', 'adDt');
+  const first = Math.max(state.counted, state.since - MINUTE);
+  for (let dayEnd = first + untilNextDay(first) - 1; ; dayEnd += DAY) {
+    const at = Math.min(now, dayEnd);
+    const { room, coins, finds } = privilegesOf(player, at);
+    const full = state.since + POT_LIMIT + state.room + room;
+    const from = Math.max(state.counted, first);
+    const minutes = Math.floor((Math.min(at, full) - from) / MINUTE);
+    if (minutes > 0) {
+      state.pot = earn(state.pot, state.section, minutes, coins, finds);
+      state.counted = from + minutes * MINUTE;
+    }
+    if (at === now || at >= full) return state;
   }
-  return state;
 }
 
 export function hangUpInfo(player: Player): Plain<HangUpInfo_HangUpSystem_S2C> {

@@ -5,6 +5,7 @@ import { FALLING, FIRST_SCORE, pointsApart, RISING } from '#rules/arena/points';
 import { gameServers } from '../../channel';
 import { own as adventureOf } from '../adventure/state';
 import { dayOf, goesOn, renew } from '../days';
+import { triesLeft, useTries } from '../dayTries';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { type Person, peopleOn, person, visitsOf } from '../people/index';
@@ -176,13 +177,7 @@ export function today(player: Player) {
 }
 
 export function fightsLeft(player: Player): number {
-  const { fought, more } = today(player);
-  return Math.max(0, dailyFights() - fought) + more;
+  return triesLeft(today(player), 'fought', dailyFights());
 }
 
-/** The free ones first. */
-export function useFight(player: Player): void {
-  const state = today(player);
-  if (state.fought < dailyFights()) state.fought++;
-  else state.more--;
-}
+export const useFight = (player: Player): void => useTries(today(player), 'fought', dailyFights());

@@ -30,6 +30,8 @@ export const own = part('ServerBoss', () => ({
   day: 0,
   fought: 0,
   bought: 0,
+  /** Bought, and not fought yet: they stay until they are. */
+  more: 0,
 }));
 
 const boss = shared('ServerBoss', () => ({

@@ -7,6 +7,7 @@ import { type Formation, guardLenders } from '#rules/canyon/team';
 import { canyonTries } from '#rules/canyon/tries';
 import { chestsDue, IN_FRONT, isCanyonDay, lastWave } from '#rules/canyon/waves';
 import { dayOf, goesOn, renew, weekdayOf, weekOf } from '../days';
+import { triesLeft, useTries } from '../dayTries';
 import { type Amount, sums } from '../entities';
 import { lentDetails, withLent } from '../heroes/lent';
 import { heroesOf } from '../heroes/state';
@@ -29,7 +30,7 @@ export const own = part('Canyon', () => ({
   /** The talents in the order in which they were learned. */
   lessons: [] as number[],
   offers: [] as readonly CanyonTalent[],
-  /** Of the round before. */
+  /** Of an earlier round, the one that has taught the most. */
   lastLessons: [] as number[],
   /** The most waves that were beaten in an earlier round. */
   record: 0,
@@ -37,6 +38,8 @@ export const own = part('Canyon', () => ({
   day: 0,
   lost: 0,
   bought: 0,
+  /** Tries that were bought and not lost yet: they stay until they are. */
+  more: 0,
 }));
 
 /** What the chests of some waves hold. */
@@ -67,7 +70,7 @@ export function roundOf(player: Player): Round {
       talents: [],
       lessons: [],
       offers: [],
-      lastLessons: round.lessons,
+      lastLessons: round.lessons.length < round.lastLessons.length ? round.lastLessons : round.lessons,
       record: Math.max(round.record, round.beaten),
     });
   }
@@ -83,12 +86,13 @@ export function canyonRecord(player: Player): number {
 
 export const isOpenToday = ({ world }: Player): boolean => isCanyonDay(weekdayOf(world.now));
 
-export const triesLeft = ({ lost, bought }: Round): number => Math.max(0, canyonTries() + bought - lost);
+export const livesLeft = (round: Round): number => triesLeft(round, 'lost', canyonTries());
+export const loseLife = (round: Round): void => useTries(round, 'lost', canyonTries());
 
 export function statusOf(player: Player): CanyonStatus {
   const round = roundOf(player);
   if (!round.isStarted) return CanyonStatus.Zero;
-  const goesOn = isOpenToday(player) && round.beaten < lastWave() && triesLeft(round) > 0;
+  const goesOn = isOpenToday(player) && round.beaten < lastWave() && livesLeft(round) > 0;
   return goesOn ? CanyonStatus.Challenging : CanyonStatus.End;
 }
 
@@ -131,7 +135,7 @@ export function offerTalents(player: Player, round: Round): void {
   round.offers = isLessonDue(round) ? drawTalents(round.talents, () => player.world.random()) : [];
 }
 
-/** Learns what the last round has taught, in its order, as far as this one has earned it. */
+/** Learns what an earlier round has taught, in its order, as far as this one has earned it. */
 export function repeatLessons(round: Round): void {
   const lessons = round.lastLessons.slice(round.lessons.length);
   for (const subType of lessons) {

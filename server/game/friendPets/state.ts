@@ -24,6 +24,8 @@ export const own = part('FriendPet', () => ({
   /** On that day. */
   done: {} as Partial<Record<Deed, number>>,
   boughtCatches: 0,
+  /** Bought, and not used yet: they stay until they are. */
+  moreCatches: 0,
   asked: [] as number[],
   /** Letters, by what they tell of. */
   read: [] as number[],
@@ -38,25 +40,30 @@ function today(player: Player) {
   return state;
 }
 
-export function triesLeft(player: Player, deed: Deed): number {
-  const { done, boughtCatches } = today(player);
+function freeLeft(player: Player, deed: Deed): number {
   const most = Number(ConstLO.get(limits[deed])?.constValue) || 0;
-  return Math.max(0, most + (deed === 'catches' ? boughtCatches : 0) - (done[deed] ?? 0));
+  return Math.max(0, most - (today(player).done[deed] ?? 0));
 }
+
+export const triesLeft = (player: Player, deed: Deed): number =>
+  freeLeft(player, deed) + (deed === 'catches' ? today(player).moreCatches : 0);
 
 /** To be called before anything changes, and `countTry` once it has happened. */
 export const demandTry = (player: Player, deed: Deed): void =>
   demand(triesLeft(player, deed) > 0, ErrorCode.NoTriesToday);
 
+/** The free ones first. */
 export function countTry(player: Player, deed: Deed): void {
-  const { done } = today(player);
-  done[deed] = (done[deed] ?? 0) + 1;
+  const state = today(player);
+  if (deed === 'catches' && !freeLeft(player, deed)) state.moreCatches--;
+  else state.done[deed] = (state.done[deed] ?? 0) + 1;
 }
 
 export function buyCatches(player: Player, num: number): SClientCost_GameDef_S2C {
   const state = today(player);
   const cost = buyTries(player, Feature.FriendPet, state.boughtCatches, num);
   state.boughtCatches += num;
+  state.moreCatches += num;
   return cost;
 }
 

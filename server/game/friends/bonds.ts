@@ -13,6 +13,7 @@ import { demand, ErrorCode } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
 import { deeds, setDeed } from '../deeds';
 import type { Plain } from '../handlers';
+import { own as mailOf } from '../letters';
 import type { Player } from '../Player';
 import { part } from '../part';
 import { answersAt, cardOf, type Person, peopleOn, person, type Realm } from '../people/index';
@@ -111,7 +112,7 @@ export function ask(player: Player, other: Person): void {
   const { id, world } = player;
   const to = other.role.id;
   demand(to !== id && !areFriends(player, id, to));
-  demand(!own(other).blocked.includes(id), ErrorCode.Unwanted);
+  demand(![own, mailOf].some((list) => list(other).blocked.includes(id)), ErrorCode.Unwanted);
   const known = bonds.find(isBetween(id, to));
   const isAsked = known?.from === to;
   demand(haveRoom(player, ...(isAsked ? [other] : [])), ErrorCode.FriendsFull);

@@ -18,7 +18,7 @@ export const HOUR = 3600;
 const ROUND = 5 * HOUR;
 const FREE = [1.5 * HOUR, 3.5 * HOUR] as const;
 /** A ripe can waits so long for the player who holds it. Its owner's next one shall come up some day. */
-const WAITS = 3 * DAY;
+export const WAITS = 3 * DAY;
 /** Neighbours who look after cans of others live not far above or below them. */
 const NEAR = 40;
 

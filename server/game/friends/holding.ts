@@ -2,9 +2,11 @@ import { ConstLO } from '#config/table/ConstLO';
 import { FriendCansLO } from '#config/table/friends';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { CAN_PAUSE, holdingTime, MOST_CANS, openingPrice } from '#rules/friends/cans';
 import { canTreats } from '#rules/friends/treats';
+import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
 import { showBattle } from '../battles/battles';
@@ -14,8 +16,10 @@ import { changeFeatureTeam, featureTeam, teamRules } from '../heroes/featureTeam
 import { heroesOf } from '../heroes/state';
 import type { Player } from '../Player';
 import { person } from '../people/index';
-import { friendsOf } from './book';
-import { canOf, changeCan, guardOf, HOUR, heldBy } from './cans';
+import type { World } from '../World';
+import { asTimePasses, sendMail } from '../world/index';
+import { bookOf, friendsOf } from './book';
+import { canOf, changeCan, guardOf, HOUR, heldBy, WAITS } from './cans';
 import { battleOver, fightsOf, keepFight } from './fights';
 import { cansInSight } from './sight';
 import { capturesOf, countCapture, spendStamina } from './stamina';
@@ -36,11 +40,30 @@ for (const [level, feature] of Object.entries(CAN_LEVEL_TO_MODULEID)) {
   if (feature) teamRules[feature] = (player, team) => areFree(player, Number(level), team);
 }
 
+const kept = (world: World) => bookOf({ world, server: undefined }).cans;
+
+/** What was in a ripe can that has waited in vain goes by mail to the player who held it. */
+function sendForgotten(world: World, owner: number): void {
+  const { holder = 0, openDt = 0, level = 0 } = kept(world)[owner] ?? {};
+  const who = holder > LAST_NEIGHBOUR ? person(world, holder) : undefined;
+  if (!who || world.now < openDt + WAITS) return;
+  kept(world)[owner] = { upDt: openDt + WAITS, level: 0 };
+  const treats = canTreats(FriendCansLO.get(level), adventureOf(who).record, world.random());
+  sendMail(who, MailType.EMailTypeReward, treats as Amount[]);
+}
+
+asTimePasses(({ world, id }) => {
+  for (const [owner, { holder }] of Object.entries(kept(world))) {
+    if (holder === id) sendForgotten(world, Number(owner));
+  }
+});
+
 /** Takes somebody's can; whoever holds it fights for it. The stamina is gone in any case. */
 export function capture(player: Player, owner: number): void {
   const { world, id } = player;
   const { now } = world;
   demand(cansInSight(player).includes(owner));
+  sendForgotten(world, owner);
   const { level, upDt, holder, openDt } = canOf(world, owner);
   const isThere = level > 0 && upDt <= now && holder !== id && (!holder || openDt > now);
   demand(isThere, ErrorCode.CanGone);

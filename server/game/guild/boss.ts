@@ -10,7 +10,7 @@ import { part } from '../part';
 import { cardOf, type Person, person, type Realm } from '../people/index';
 import { sendMail } from '../world/index';
 import { idsOf } from './records';
-import { type Boss, type Guild, guildOf } from './state';
+import { type Boss, type Guild, guildOf, meetBoss } from './state';
 
 /** A boss stands so many usual blows of the guild, and never more than a guild of 18 can strike in two days. */
 const [BLOWS, BLOWS_PER_MEMBER, MOST_BLOWS] = [6, 3, 60];
@@ -27,7 +27,7 @@ export function fightsOf(player: Person) {
   return state;
 }
 
-/** The boss to be fought now; nothing once the last one has fallen. */
+/** The boss to be fought now. */
 export function bossRow({ boss }: Guild): GuildTranscriptLO | undefined {
   return GuildTranscriptLO.get(boss.stage);
 }
@@ -44,7 +44,7 @@ export function bossOf(realm: Realm, guild: Guild): Boss {
   return boss;
 }
 
-/** Takes life from the boss. Answers whether he has fallen; the next one follows at once. */
+/** Takes life from the boss. Answers whether he has fallen; the next one follows at once, and the last comes again. */
 export function strike(realm: Realm, guild: Guild, id: number, damage: number): boolean {
   const boss = bossOf(realm, guild);
   const row = bossRow(guild);
@@ -57,7 +57,7 @@ export function strike(realm: Realm, guild: Guild, id: number, damage: number): 
   if (boss.life > 0) return false;
   reward(realm, boss.stage, hurt);
   delete boss.hurt[boss.stage - KEPT];
-  Object.assign(boss, { stage: row.nextId || row.id + 1, life: 0, maxLife: 0 });
+  meetBoss(boss, row.nextId || row.id);
   return true;
 }
 

@@ -1,4 +1,4 @@
-import { GuildLevelUpgradeLO } from '#config/table/guild';
+import { GuildLevelUpgradeLO, GuildTranscriptLO } from '#config/table/guild';
 import { type GuildLogType, GuildPosition } from '#proxy/proto/GuildProto';
 import { gameServers } from '../../channel';
 import { bringBack, dayOf, renew, weekOf } from '../days';
@@ -76,6 +76,8 @@ function stateOf(realm: Realm) {
     sound.add(state);
     for (const guild of Object.values(state.guilds)) {
       dismissAbsent(realm, guild);
+      // Once there was nobody to fight after the last boss.
+      if (!GuildTranscriptLO.get(guild.boss.stage)) meetBoss(guild.boss, GuildTranscriptLO.store.length);
       for (const text of ['name', 'notice', 'inviteContent'] as const) guild[text] = sourceOf(guild[text]);
     }
   }
@@ -187,6 +189,12 @@ export function leave(realm: Realm, guild: Guild, id: number, isOwnWish: boolean
 
 export function dropApplicant(guild: Guild, id: number): void {
   guild.applicants = guild.applicants.filter((applicant) => applicant.id !== id);
+}
+
+/** A boss comes, and nobody has hurt him yet. */
+export function meetBoss(boss: Boss, stage: number): void {
+  delete boss.hurt[stage];
+  Object.assign(boss, { stage, life: 0, maxLife: 0 });
 }
 
 export const roomIn = ({ level, members }: Guild): number =>

@@ -27,12 +27,12 @@ export const own = part('Qualifying', () => ({
   /** The day that what follows belongs to. */
   day: 0,
   fought: 0,
-  /** Battles beyond the free ones, and how many of them were bought. */
-  more: 0,
   bought: 0,
   /** Rewards for the day's battles. */
   paid: [] as number[],
   praised: [] as number[],
+  /** Battles beyond the free ones: they stay until they are fought. */
+  more: 0,
 }));
 
 /** More leagues than there are need no count. */
@@ -70,14 +70,22 @@ export function climber(player: Player) {
       since: Math.max(state.since, start),
     });
   }
-  renew(state, 'day', dayOf(now), { fought: 0, more: 0, bought: 0, paid: [], praised: [] });
+  renew(state, 'day', dayOf(now), { fought: 0, bought: 0, paid: [], praised: [] });
   return state;
 }
 
+const freeBattles = () => Number(ConstLO.get('QualifyingBattleTimes')?.constValue) || 1;
+
 export function battlesLeft(player: Player): number {
   const { level, fought, more } = climber(player);
-  const free = Number(ConstLO.get('QualifyingBattleTimes')?.constValue) || 1;
-  return level ? Math.max(0, free + more - fought) : 0;
+  return level ? Math.max(0, freeBattles() - fought) + more : 0;
+}
+
+/** The free ones first. */
+export function countBattle(player: Player): void {
+  const state = climber(player);
+  if (state.fought >= freeBattles()) state.more--;
+  state.fought++;
 }
 
 /** After a match, or where he is put. */

@@ -34,8 +34,6 @@ export function deliverGoods(player: Player, goods: GoodsInfo, offer?: Offer): v
   const { bought } = own(player);
   const clientReward = give(player, bringOffer(player, goods.id, offer) ?? contentOf(goods));
   bought[goods.id] = goods.buy_num + 1;
-  // The VIP record tells of this.
-  give(player, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, Math.round(goods.price * VIP_RATE)]]);
   player.account.file.touch();
   const playerVipInfo = Object.assign(new PlayerVip_PlayerInfo_S2C(), vipRecord(player));
   player.push(new PushRechargeP_PlayerInfo_S2C(), { playerVipInfo, clientReward });
@@ -53,6 +51,8 @@ export function deliverOrders(player: Player): void {
     state.delivered = [...state.delivered, orderId].slice(-MOST_REMEMBERED);
     state.money += goods.price;
     state.payments++;
+    // Vouchers were paid for once already. The VIP record, which comes with the goods, tells of this.
+    give(player, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, Math.round(goods.price * VIP_RATE)]]);
     deliverGoods(player, goods, order.offer);
     countDeed(player, TaskDeed.RechargeTimes);
     countDeed(player, TaskDeed.RechargeMoney, goods.price);

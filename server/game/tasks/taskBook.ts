@@ -1,6 +1,14 @@
-import { SecondAchievementLevelLO, SecondAchievementTaskLO, TaskLO } from '#config/table/tasks';
+import { ChampionLO } from '#config/table/dungeons';
+import {
+  DailyTaskBoxRewardLO,
+  SecondAchievementLevelLO,
+  SecondAchievementTaskLO,
+  TaskLO,
+  WeekTaskBoxRewardLO,
+} from '#config/table/tasks';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { openingStage } from '#rules/growth/openings';
 import { isTaskDone } from '#rules/growth/tasks';
@@ -8,9 +16,11 @@ import { demand } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
 import { dayOf, goesOn, weekOf } from '../days';
 import { countDeed, deeds, type Span } from '../deeds';
-import { type Amount, amountsOf } from '../entities';
+import { type Amount, amountsOf, sums } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
+import { own as towerOf } from '../tower/state';
+import { asTimePasses, sendMail } from '../world/index';
 
 export type TaskRow = TaskLO | SecondAchievementTaskLO;
 
@@ -85,15 +95,43 @@ export function claimsOf(player: Player, kind: TaskType): Claims {
   if (kept && goesOn(kept, 'page', page)) return kept;
   const fresh: Claims = { page, tasks: [], boxes: [], stage: adventureOf(player).record };
   claims[kind] = fresh;
+  if (kept) sendBoxes(player, kind, kept);
   return fresh;
 }
 
-/** What hasn't opened yet asks for nothing: something else that can be done takes its place. */
+/** The boxes of a day or a week, and the score that opens each. */
+export const boxesOf = (kind: TaskType) =>
+  kind === TaskType.Daily
+    ? [...DailyTaskBoxRewardLO.store]
+    : kind === TaskType.Week
+      ? [...WeekTaskBoxRewardLO.store]
+      : [];
+
+/** Those that he has earned and not opened follow him. */
+function sendBoxes(player: Player, kind: TaskType, { tasks, boxes }: Claims): void {
+  const score = pointsOf(kind, tasks);
+  const due = boxesOf(kind).filter(({ progress }) => progress <= score && !boxes.includes(progress));
+  if (!due.length) return;
+  const amounts = sums(due.flatMap(({ rewards }) => amountsOf(rewards)));
+  sendMail(player, MailType.EMailTypeDailyTaskExpReward, amounts);
+}
+
+asTimePasses((player) => {
+  for (const kind of [TaskType.Daily, TaskType.Week]) claimsOf(player, kind);
+});
+
+/** Whoever has climbed to the top finds nobody to fight there. */
+const isTowerOver = (player: Player, row: TaskLO) =>
+  row.subType === TaskDeed.ChampionTimes &&
+  !ChampionLO.get(towerOf(player).id) &&
+  !isTaskDone(row.subType, progress(player, row.type, row), row.target?.[0] ?? 0);
+
+/** What hasn't opened yet, or is over, asks for nothing: something else that can be done takes its place. */
 function whatIsOpen(player: Player, rows: readonly TaskLO[]): TaskLO[] {
   const { stage = 0 } = claimsOf(player, (rows[0]?.type ?? 0) as TaskType);
   // Nobody sees his tasks before that.
   const best = Math.max(stage, openingStage(Feature.Task));
-  const isOpen = ({ jumpModule }: TaskLO) => openingStage(jumpModule) <= best;
+  const isOpen = (row: TaskLO) => openingStage(row.jumpModule) <= best && !isTowerOver(player, row);
   const others = rows.filter((row) => !row.isInit && isOpen(row));
   return rows.filter(({ isInit }) => isInit).flatMap((row) => (isOpen(row) ? row : others.splice(0, 1)));
 }
@@ -142,13 +180,16 @@ export function claim(player: Player, kind: TaskType, row: TaskRow | undefined):
   return amountsOf(row.rewards).filter((amount) => !isPoint(kind, amount));
 }
 
-/** The points of all that has been claimed. */
-export function scoreOf(player: Player, kind: TaskType): number {
+function pointsOf(kind: TaskType, tasks: readonly number[]): number {
   const rows = kind === TaskType.SecondAchievement ? SecondAchievementTaskLO : TaskLO;
-  return claimsOf(player, kind)
-    .tasks.flatMap((code) => amountsOf(rows.get(code)?.rewards))
+  return tasks
+    .flatMap((code) => amountsOf(rows.get(code)?.rewards))
     .reduce((sum, amount) => sum + (isPoint(kind, amount) ? amount[2] : 0), 0);
 }
+
+/** The points of all that has been claimed. */
+export const scoreOf = (player: Player, kind: TaskType): number =>
+  pointsOf(kind, claimsOf(player, kind).tasks);
 
 /** The level that the points of the achievements have reached, and those left over. */
 export function achievementLevel(player: Player): { level: number; exp: number } {

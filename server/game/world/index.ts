@@ -1,6 +1,6 @@
 /** What belongs to all, and what happens by the clock. `world.tell` reaches whoever plays. */
 export { inTurns } from './inTurns';
 export { dropLetters, type Gap, type Letter, letterInfo, lettersOf, sendMail } from './mail';
-export { DAYS, type Period, periodAt, type Seasons, type Timetable, WEEKS } from './periods';
+export { DAYS, earlierPeriod, type Period, periodAt, type Seasons, type Timetable, WEEKS } from './periods';
 export { shared } from './shared';
 export { asTimePasses, atEnd } from './time';

@@ -33,3 +33,9 @@ export function periodAt(table: Timetable, now: number): Period {
   const end = tomorrow + DAY * (6 - ((dayOf(now) + 3) % 7));
   return { number: weekOf(now), start: end - 7 * DAY, end, next: end };
 }
+
+export function earlierPeriod(table: Timetable, current: Period, number: number): Period {
+  let period = current;
+  while (period.number > number) period = periodAt(table, period.start - 1);
+  return period;
+}

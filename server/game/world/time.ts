@@ -1,7 +1,7 @@
 import { bringBack, renew } from '../days';
 import type { Player } from '../Player';
 import type { Realm } from '../people/Person';
-import { type Period, periodAt, type Timetable } from './periods';
+import { earlierPeriod, type Period, periodAt, type Timetable } from './periods';
 import { shared } from './shared';
 
 /** After a long silence only the last periods are made up for. */
@@ -52,17 +52,10 @@ function* endPeriods({ world, server }: Realm): Generator<void, void> {
     const before = last[name] ?? ended;
     if (!renew(last, name, ended)) continue;
     for (let number = Math.max(before, ended - MOST_MADE_UP) + 1; number <= ended; number++) {
-      const period = back(table, current, number);
+      const period = earlierPeriod(table, current, number);
       yield* guarded(realm, () => happen(realm, period));
     }
   }
-}
-
-/** An earlier period. */
-function back(table: Timetable, current: Period, number: number): Period {
-  let period = current;
-  while (period.number > number) period = periodAt(table, period.start - 1);
-  return period;
 }
 
 const isIterable = (value: unknown): value is Iterable<void> =>

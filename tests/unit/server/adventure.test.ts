@@ -128,7 +128,8 @@ it('leads from the first taps through a section, and pays each round and the sec
   expect(offers).toHaveLength(3);
 
   // Lost once: what has been paid stays, and is paid again in small coins only.
-  await ask('DealBattleResult', { result: LOSE });
+  await ask('DealBattleResult', { result: LOSE, clickNum: 1e9 });
+  expect(deeds(player, TaskDeed.HangUpSystemClickTimes), 'nobody taps so often').toBeLessThan(1000);
   expect(amounts((await win()).clientReward)).toEqual(coinsAgain(1));
 
   earned(await win());

@@ -90,8 +90,9 @@ it('the world’s boss takes what everybody does at the weekend, pays each step 
   });
   await refused(anna.ask(worldBoss, 'BuyChallengeNum', { num: 1 }));
 
+  // What was paid for is still there.
   await clock.advance(1.4 * DAY);
-  expect((await anna.ask(worldBoss, 'GetServerBossInfo')).info).toMatchObject({ num: 2, buyNum: 0 });
+  expect((await anna.ask(worldBoss, 'GetServerBossInfo')).info).toMatchObject({ num: 4, buyNum: 0 });
   // One blow ends him, and later ones still count.
   anna.pushes.length = 0;
   worldOf(anna.player).last = bossInfo?.maxLife ?? 0;

@@ -120,7 +120,7 @@ it('victories are free and teach talents; three defeats end the day, unless trie
   expect((await anna.ask(canyon, 'GetCanyonInfo')).stageInfo).toMatchObject({
     status: CanyonStatus.Challenging,
     stageId: 3,
-    challengeInfo: { num: 3, buyNum: 0 },
+    challengeInfo: { num: 4, buyNum: 0 },
   });
   await clock.advance(5 * DAY);
   expect((await anna.ask(canyon, 'GetCanyonInfo')).stageInfo?.status).toBe(CanyonStatus.End);
@@ -151,4 +151,11 @@ it('on Monday a sweep leads to five waves before the record, with rewards and ta
   expect([...swept.stageRewards].at(-1)?.rewards[0]).toMatchObject({ code: honey.code, num: honey.num });
   expect(roundOf(anna.player).lessons).toEqual(lessons.slice(0, 3));
   await expect(anna.ask(canyon, 'Sweep')).rejects.toEqual(refused);
+
+  // A shorter round, and a week without any, make nobody forget.
+  for (let week = 0; week < 2; week++) {
+    await clock.advance(7 * DAY);
+    await anna.ask(canyon, 'GetCanyonInfo');
+  }
+  expect(roundOf(anna.player).lastLessons).toEqual(lessons);
 });

@@ -72,8 +72,10 @@ it('dreams are won one after the other, then swept, three times a day, on their 
   const told = anna.pushes.findLast((push) => push instanceof DailyFortressInfoP_DailyFortress_S2C);
   expect(told).toMatchObject({ cTimes: 1, hBuyTimes: 1 });
 
+  // The ticket waits until the day's own tries are used.
   await clock.advance(DAY);
-  expect(await anna.ask(dreams, 'GetDailyFortressInfo')).toMatchObject({ cTimes: 3, hBuyTimes: 0 });
+  expect(await anna.ask(dreams, 'GetDailyFortressInfo')).toMatchObject({ cTimes: 4, hBuyTimes: 1 });
   await refused(sweep(1001));
-  expect((await fight(SEA, 2001)).cTimes).toBe(2);
+  expect(await fight(SEA, 2001)).toMatchObject({ cTimes: 3, hBuyTimes: 1 });
+  expect(await sweep(2001, 3, SEA)).toMatchObject({ cTimes: 0, hBuyTimes: 0 });
 });

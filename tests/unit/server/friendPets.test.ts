@@ -19,12 +19,14 @@ import {
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { own as adventureOf } from '#server/game/adventure/state';
+import { give } from '#server/game/entities';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { person } from '#server/game/people/index';
 import friend from '#server/modules/Friend';
 import pets from '#server/modules/FriendPet';
 import playerInfo from '#server/modules/PlayerInfo';
 import { readGame } from '#tables/check';
+import { diamonds } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
 import { type Villager, village } from './village';
 
@@ -195,6 +197,13 @@ it('offers others, and takes no more than there is room and stamina for', async 
   await anna.ask(pets, 'CatchPet', { playerId: second });
   await expect(anna.ask(pets, 'CatchPet', { playerId: third })).rejects.toThrow();
   expect((await anna.ask(pets, 'GetFriendPetInfo')).petInfos).toHaveLength(2);
+
+  // What was bought waits until it is used.
+  give(anna.player, [diamonds(1000)]);
+  expect((await anna.ask(pets, 'BuyCatchTimes', { num: 1 })).timesInfo?.catchTimes).toBe(4);
+  await pass(DAY);
+  const { timesInfo } = await anna.ask(pets, 'GetFriendPetInfo');
+  expect(timesInfo).toMatchObject({ catchTimes: 6, buyCatchTimes: 0 });
 });
 
 it('keeps letters until they are thrown away, with teams for whoever opens them', async () => {

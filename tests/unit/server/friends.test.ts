@@ -11,6 +11,7 @@ import {
   NewRequestP_Friend_S2C,
   PetCanInfoP_Friend_S2C,
 } from '#proxy/proto/FriendProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { own as adventureOf } from '#server/game/adventure/state';
@@ -19,7 +20,9 @@ import { bookOf, friendsOf } from '#server/game/friends/book';
 import { heroesOf } from '#server/game/heroes/state';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { person } from '#server/game/people/index';
+import { lettersOf } from '#server/game/world/index';
 import friend from '#server/modules/Friend';
+import mail from '#server/modules/Mail';
 import moduleTeam from '#server/modules/ModuleTeam';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -137,6 +140,15 @@ describe('friends', () => {
     await expect(anna.ask(friend, 'AddFriend', { friendId: bella.id })).rejects.toEqual(
       refusal(ErrorCode.Unwanted),
     );
+    // Nor does anybody become a friend whose letters are refused.
+    const carl = await come('carl');
+    await carl.ask(friend, 'AddFriend', { friendId: bella.id });
+    await bella.ask(mail, 'JoinMailBlackList', { blackId: carl.id });
+    await bella.ask(friend, 'AgreeRequest', { friendId: 0 });
+    expect(friendsOf(bella.player, bella.id)).not.toContain(carl.id);
+    await expect(carl.ask(friend, 'AddFriend', { friendId: bella.id })).rejects.toEqual(
+      refusal(ErrorCode.Unwanted),
+    );
   });
 
   it('are never more than either may have, and whoever finds no room goes on waiting', async () => {
@@ -212,7 +224,7 @@ describe('cans', () => {
     expect((await bella.ask(friend, 'GetFriendPetCanInfo')).powerInfo).toMatchObject({ power: 19 });
   });
 
-  it('come up anew where their holder has stayed away for three days', async () => {
+  it('come up anew where their holder has stayed away for three days, who gets by mail what was in them', async () => {
     offerCan(anna.id, 2);
     await take(bella, anna.id, 2);
     const own = async () => {
@@ -224,6 +236,8 @@ describe('cans', () => {
     await pass(MINUTE);
     expect(await own()).toMatchObject({ playerId: 0, refreshDt: now() });
     expect((await bella.ask(friend, 'GetFriendPetCanInfo')).capCans).toHaveLength(0);
+    const left = lettersOf(bella.player, bella.id).filter(({ kind }) => kind === MailType.EMailTypeReward);
+    expect(left.map(({ amounts }) => amounts.length > 0)).toEqual([true]);
   });
 
   it('are three at most, of three levels, and no hero guards two', async () => {

@@ -1,7 +1,7 @@
 import { readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { beforeEach, expect, it, onTestFinished } from 'vitest';
-import { GuildLevelUpgradeLO } from '#config/table/guild';
+import { GuildLevelUpgradeLO, GuildTranscriptLO } from '#config/table/guild';
 import { ChatChannel, ChatJump, NewMessageP_Chat_S2C } from '#proxy/proto/ChatProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import {
@@ -395,6 +395,14 @@ it('fights the boss with free, bought and ticket tries until he falls', async ()
   expect(lettersOf(anna.player, anna.id).map(({ kind }) => kind)).toContain(
     MailType.EMailTypeGuildTranscript,
   );
+  // The last one of all comes again.
+  give(anna.player, [ticket, ticket]);
+  const end = GuildTranscriptLO.store.length;
+  Object.assign(home.boss, { stage: end, life: 1, maxLife: 1, hurt: { [end]: { 7: 5 } } });
+  await fight(1);
+  const again = await fight(1);
+  expect(again.info?.killedId).toBe(end - 1);
+  expect(again.bossInfo?.killInfo).toHaveLength(1);
 });
 
 it('teaches skills for one profession, and gives back what they have cost', async () => {

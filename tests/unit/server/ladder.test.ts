@@ -78,7 +78,11 @@ it('there are five battles a day: a win is a star, and more battles can be bough
   for (const code of [1, 2, 3]) await anna.ask(ladder, 'ReceiveBattleTimesReward', { code });
   await refused(anna.ask(ladder, 'ReceiveBattleTimesReward', { code: 3 }));
   await clock.advance(DAY);
-  expect(await infoOf(anna)).toMatchObject({ cBattleTimes: 5, dailyBattleTimesTargeted: [] });
+  expect(await infoOf(anna)).toMatchObject({
+    cBattleTimes: 7,
+    buyBattleTimes: 0,
+    dailyBattleTimesTargeted: [],
+  });
 });
 
 it('players who climb meet each other, also while one is away, and both can watch the match again', async () => {

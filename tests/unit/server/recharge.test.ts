@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import { UseProp_Bag_C2S } from '#proxy/proto/BagProto';
 import { EntityType } from '#proxy/proto/CommonProto';
+import { Experience } from '#proxy/proto/ExpProto';
 import { GetLoginGameCommonInfo_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
 import type { Role_Login_S2C } from '#proxy/proto/LoginProto';
 import { GetVipLevelGift_PlayerInfo_C2S } from '#proxy/proto/PlayerInfoProto';
@@ -139,6 +140,8 @@ it('takes coupons and vouchers for goods, but none for vouchers', async () => {
   await use(VOUCHER, 30, 1002);
   expect([count(Item, COUPON), count(Item, VOUCHER)]).toEqual([0, 10]);
   expect(count(Money, DIAMOND)).toBe(before + 120 + 600);
+  // They were paid for when they were bought.
+  expect(count(EntityType.EEntityTypeExp, Experience.EExpTypeVip)).toBe(0);
 });
 
 it('sells what an activity offers, at its price, to those who may have it', async () => {

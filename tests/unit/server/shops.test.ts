@@ -7,6 +7,7 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { type BuyGoodsR_Shop_S2C, type SBuyRecord_Shop_S2C, ShopType } from '#proxy/proto/ShopProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
+import { seasonAt } from '#server/game/ladder/seasons';
 import type { Player } from '#server/game/Player';
 import shops from '#server/modules/Shop';
 import { readGame } from '#tables/check';
@@ -61,7 +62,7 @@ it('sells what a slot offers, as often as its limit says, and only for the whole
   expect(diamonds()).toBe(800);
 });
 
-it('brings new goods for nothing, then for a rising price, with the day and after some hours', () => {
+it('brings new goods for nothing, then for a rising price, and with the day', () => {
   earn(10_000);
   const before = diamonds();
   const seen = new Set([names(slots())]);
@@ -73,14 +74,34 @@ it('brings new goods for nothing, then for a rising price, with the day and afte
   expect(() => ask('RefreshGoods', market)).toThrow();
 
   const stale = slots();
-  world.now += 4 * 3600;
-  const fresh = slots();
-  expect(names(fresh)).not.toBe(names(stale));
+  world.now += 15 * 3600;
+  expect(names(slots())).toBe(names(stale));
   world.now += DAY;
+  expect(names(slots())).not.toBe(names(stale));
   const free = diamonds();
   ask('RefreshGoods', market);
   expect(diamonds()).toBe(free);
   expect(ask('GetShopInfo', market).shopInfo).toMatchObject({ buyCount: 0 });
+});
+
+it('keeps the limits of the honour shop for a season of the ladder', () => {
+  const type = ShopType.ShopTypeHonour;
+  earn(10_000);
+  const buyAll = () => {
+    const wanted = slots(type).filter(({ num }) => num < 5);
+    for (const { id, grid, num } of wanted) ask('BuyGoods', { type, id, grid, num: 5 - num });
+    return wanted.length;
+  };
+  world.now = seasonAt(1.8e9).start;
+  expect(buyAll()).toBe(6);
+  let bought = 6;
+  for (let day = 1; day < 14; day++) {
+    world.now += DAY;
+    bought += buyAll();
+  }
+  expect(bought).toBeLessThanOrEqual(12);
+  world.now += DAY;
+  expect(buyAll()).toBe(6);
 });
 
 it('offers the best packs that the player has reached', () => {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { ActivityType } from '#proxy/proto/ActivityProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { levelsOf, pairsOf, SnowDeed, snowField } from '#rules/activities/snowField';
 import { clock } from '#runtime/Clock';
@@ -103,6 +104,14 @@ test('thirty tries a day are about the hundredth place, and the next day begins 
   await bella.ask(activity, 'GetActivityList');
   expect(lettersOf(bella.player, bella.player.id).map(({ gaps }) => gaps)).toContainEqual([mine.rank]);
   expect((await bella.stateOf(code)).ranks).toHaveLength(7);
+  // Its prize waits, however long nobody plays.
+  await bella.operate(code + 2, { num: 10 });
+  clock.takeOver(clock.now() + 10 * DAY);
+  await bella.ask(activity, 'GetActivityList');
+  const prizes = lettersOf(bella.player, bella.player.id).filter(
+    ({ kind }) => kind === MailType.EMailTypeRankingTypeActivity23Player,
+  );
+  expect(prizes).toHaveLength(2);
 });
 
 test('food brings points and now and then a ticket, at the latest with the twentieth', async () => {

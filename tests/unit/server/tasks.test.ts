@@ -1,19 +1,25 @@
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
 import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { ChampionLO } from '#config/table/dungeons';
 import { TaskLO } from '#config/table/tasks';
 import { Feature } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
+import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { dayOf } from '#server/game/days';
 import { countDeed, setDeed } from '#server/game/deeds';
 import type { Player } from '#server/game/Player';
 import { addTasks } from '#server/game/tasks/taskBook';
+import { own as towerOf } from '#server/game/tower/state';
+import { lettersOf } from '#server/game/world/index';
 import tasks from '#server/modules/Task';
 import { readGame } from '#tables/check';
 import { blank, rows } from '#tables/format/TableContent';
-import { diamonds } from '#tables/game/codes';
+import { diamonds, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
+import { villageForTest } from './village';
 
 const SUNDAY = Date.parse('2025-03-02T23:00:00+08:00') / 1000;
 const [LOGIN, RECRUIT] = [2001, 2004];
@@ -70,6 +76,32 @@ it('a day asks only for what had opened when it began, and for as much as any ot
   world.now += 2 * 3600;
   expect(features()).toContain(Feature.ShopMystical);
   expect(features()).toHaveLength(first.length);
+  // Above the last floor nobody waits to be fought.
+  adventureOf(player).record = 300;
+  world.now += 24 * 3600;
+  expect(features()).toContain(Feature.Champion);
+  towerOf(player).id = ChampionLO.store.length + 1;
+  expect(features()).not.toContain(Feature.Champion);
+  expect(features()).toHaveLength(first.length);
+  countDeed(player, TaskDeed.ChampionTimes, 3);
+  expect(features()).toContain(Feature.Champion);
+});
+
+it('chests that were earned and left closed come by mail', async () => {
+  const anna = await (await villageForTest()).join('anna');
+  const type = TaskType.Daily;
+  countDeed(anna.player, TaskDeed.LoginDay);
+  countDeed(anna.player, TaskDeed.HighGashaponTimes);
+  for (const code of [LOGIN, RECRUIT]) await anna.ask(tasks, 'GetTaskReward', { type, code });
+  await anna.ask(tasks, 'ReceieveDailyTaskBoxReward', { pros: [20] });
+  for (let day = 0; day < 2; day++) {
+    await clock.advance(24 * 3600 * 1000);
+    await anna.ask(tasks, 'GetDailyTask');
+  }
+  const letters = lettersOf(anna.player, anna.id).filter(
+    ({ kind }) => kind === MailType.EMailTypeDailyTaskExpReward,
+  );
+  expect(letters.map(({ amounts }) => amounts)).toEqual([[diamonds(20), item(Item.KeyPiece, 2)]]);
 });
 
 it('an achievement makes room for the next of its kind, and its points raise the level', () => {

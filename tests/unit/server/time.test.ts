@@ -51,6 +51,11 @@ test('whoever plays at midnight in the zone of the server hears of the new day, 
   await client.send(new Ping_LoginGame_C2S());
   expect(client.pushes).toHaveLength(2);
   expect(days).toEqual([1, 2, 3]);
+  // While the machine sleeps no timer runs.
+  clock.takeOver(clock.now() + 24 * HOUR);
+  await client.send(new Ping_LoginGame_C2S());
+  expect(client.pushes).toHaveLength(3);
+  expect(days).toEqual([1, 2, 3, 4]);
 });
 
 test('the token of the account service opens the login server for half an hour', async () => {

@@ -81,3 +81,18 @@ it('gives nothing for a phone that nobody has bound', async () => {
   await carla.claim(code, { code: 1, num: 1 });
   await expect(carla.claim(code, { code: 1, num: 1 })).rejects.toThrow();
 });
+
+it.each([
+  [ActivityType.ExperienceWarOrder, TaskDeed.FinishBranchTask, 14 * 7, 30],
+  [ActivityType.HonorOrder, TaskDeed.FinishBranchTask, 14 * 7, 30],
+  [ActivityType.ModuleWarOrder, TaskDeed.ArenaChallengeTimes, 28 * 5, 19],
+  [ActivityType.TrialBossOrder, TaskDeed.TrialBossTimes, 28 * 2, 19],
+])(
+  'whoever plays each day comes to the last level of pass %i without paying',
+  async (code, deed, times, level) => {
+    const dora = await Participant.of([code]);
+    await dora.stateOf(code);
+    countDeed(dora.player, deed, times);
+    expect(await dora.stateOf(code)).toMatchObject({ level });
+  },
+);

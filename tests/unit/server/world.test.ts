@@ -1,10 +1,11 @@
 import { existsSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { MailType, NewMailP_Mail_S2C } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
+import { ErrorCode } from '#server/ErrorCode';
 import { findBattle, makeBattles, newBattle, workOut } from '#server/game/battles/battles';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { type Person, person, personTeam } from '#server/game/people/index';
@@ -21,10 +22,11 @@ import {
   type Timetable,
   WEEKS,
 } from '#server/game/world/index';
+import { turn } from '#server/game/world/inTurns';
 import loginGame from '#server/modules/LoginGame';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { Villager, village } from './village';
 
 const [HOUR, DAY] = [3600, 86_400];
 /** A Monday, in the server's zone. */
@@ -207,6 +209,18 @@ it('does long work between requests, in its order', async () => {
   await Promise.all([inTurns(town.world, work('first')), inTurns(town.world, work('second'))]);
   expect(done).toEqual(['first', 'second']);
   expect(served).toBeGreaterThan(5);
+});
+
+it('refuses what has waited while its player came back over another line', async () => {
+  const { ms } = turn;
+  onTestFinished(() => void Object.assign(turn, { ms }));
+  turn.ms = 0;
+  await pass(15);
+  const bought = vi.fn(() => ({}));
+  const purchase = town.world.answer(anna.player, bought, {});
+  new Villager(town.world, 'anna', 1);
+  await expect(purchase).rejects.toMatchObject({ code: ErrorCode.LoggedInElsewhere });
+  expect(bought).not.toHaveBeenCalled();
 });
 
 it('a battle can be seen for a week, by whoever knows its name', async () => {

@@ -59,16 +59,16 @@ const cellsOf = ({ places, buildings }: Way) =>
     return building ? [i + 1, times(things, BUILDING), building] : [i + 1, [things[i % things.length]], ''];
   });
 
-/** Laps and the tickets for them. */
+/** Laps and the tickets for them. The longer way's last takes about 180 of the week's 210 dice. */
 const laps = [
   [1, 1],
   [3, 1],
   [6, 2],
   [10, 2],
-  [15, 3],
-  [20, 3],
-  [25, 4],
-  [30, 4],
+  [14, 3],
+  [18, 3],
+  [22, 4],
+  [26, 4],
 ] as const;
 
 for (const way of ways) {

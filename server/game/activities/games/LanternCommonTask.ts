@@ -6,11 +6,12 @@ import { activity } from '../activity';
 import { goals } from '../goals';
 import { festival } from '../runs';
 
+/** A day's play brings about 75 points. */
 const marks = [
-  [100, say('获得100点水晶积分', 'Earn 100 crystal points'), [item(Item.WishStar, 10)]],
-  [300, say('获得300点水晶积分', 'Earn 300 crystal points'), [item(Item.SummonTicket, 1), diamonds(20)]],
-  [600, say('获得600点水晶积分', 'Earn 600 crystal points'), [item(Item.SummonTicket, 2), diamonds(40)]],
-  [1000, say('获得1000点水晶积分', 'Earn 1000 crystal points'), [item(Item.SummonTicket, 3), diamonds(60)]],
+  [50, say('获得50点水晶积分', 'Earn 50 crystal points'), [item(Item.WishStar, 10)]],
+  [120, say('获得120点水晶积分', 'Earn 120 crystal points'), [item(Item.SummonTicket, 1), diamonds(20)]],
+  [200, say('获得200点水晶积分', 'Earn 200 crystal points'), [item(Item.SummonTicket, 2), diamonds(40)]],
+  [300, say('获得300点水晶积分', 'Earn 300 crystal points'), [item(Item.SummonTicket, 3), diamonds(60)]],
 ] as const;
 
 /** It opens from its festival's own screen. */

@@ -1,3 +1,4 @@
+import { HangUpLO } from '#config/table/hangUp';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { BattleType } from '#proxy/proto/BattleProto';
@@ -28,7 +29,9 @@ interface Climb {
 }
 
 function rewardsOf(cycle: number, floor: number): readonly Amount[] {
-  const treats = passReward(stageOf(cycle, floor)).filter(([, code], place) => !place || code === Item.Honey);
+  // The last floors are harder than any stage.
+  const stage = Math.min(HangUpLO.store.length, stageOf(cycle, floor));
+  const treats = passReward(stage).filter(([, code], place) => !place || code === Item.Honey);
   const share = treats.map(([type, code, num]): Amount => [type, code, Math.max(1, Math.round(num * SHARE))]);
   return [...share, floor % RARE ? diamonds(10) : item(Item.SummonTicket, 1)];
 }

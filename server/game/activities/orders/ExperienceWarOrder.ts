@@ -25,7 +25,8 @@ activity({
   runs: after(31, seasons(2, 0, 2)),
   ...levelPass({
     steps: passSteps(range(1, 30)),
-    earns: [[TaskDeed.FinishBranchTask, 20]],
+    // Seven a day lead to the last level.
+    earns: [[TaskDeed.FinishBranchTask, 30]],
     perLevel: 100,
     yuan: 68,
     granted: 5,

@@ -18,7 +18,8 @@ activity({
       range(1, 10).map((i) => 2 * i - 1),
       item(Item.GearStone, 60),
     ),
-    earns: [[TaskDeed.TrialBossTimes, 25]],
+    // Two a day lead to the last level, but for a few days.
+    earns: [[TaskDeed.TrialBossTimes, 35]],
     perLevel: 100,
     yuan: 30,
     granted: 3,

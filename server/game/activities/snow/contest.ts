@@ -7,7 +7,15 @@ import { cardOf, type Person, peopleOn, type Realm, zealOf } from '../../people/
 import { luckOf } from '../../people/luck';
 import type { RankRow } from '../../rankings';
 import { rankReward } from '../../rankRewards';
-import { atEnd, periodAt, sendMail, shared, type Timetable } from '../../world/index';
+import {
+  atEnd,
+  earlierPeriod,
+  type Period,
+  periodAt,
+  sendMail,
+  shared,
+  type Timetable,
+} from '../../world/index';
 
 /** People collect points, from the beginning of each period. */
 export interface Contest {
@@ -92,25 +100,36 @@ export function guildMates(player: Player, contest: Contest): (readonly [name: s
 }
 
 type Prizes = readonly [list: RankingType, letter: MailType];
+interface AllPrizes {
+  readonly players?: Prizes;
+  readonly guilds?: Prizes;
+}
 
 /** At the end of each period everybody who has taken part gets what his place is worth, and that of his guild. */
-export function payAtEnd(contest: Contest, prizes: { players?: Prizes; guilds?: Prizes }): void {
+export function payAtEnd(contest: Contest, prizes: AllPrizes): void {
   atEnd(`Contest ${contest.code}`, contest.table, (realm, ended) => {
-    const { scores } = kept(realm);
-    const key = `${contest.code}_${ended.number}`;
-    const taken = scores[key];
-    if (!taken) return;
-    const standings = standingsOf(realm, contest, ended.end - 1);
-    const guilds = guildStandings(realm, standings).map(({ guild }): Guild => guild);
-    delete scores[key];
-    for (const [place, { person }] of standings.entries()) {
-      if (!taken[person.role.id]) continue;
-      const send = ([list, letter]: Prizes, rank: number) =>
-        sendMail(person, letter, rankReward(list, rank), [rank]);
-      if (prizes.players) send(prizes.players, place + 1);
-      const home = guildOf(person);
-      const rank = home ? guilds.indexOf(home) + 1 : 0;
-      if (prizes.guilds && rank) send(prizes.guilds, rank);
-    }
+    // After a long silence only the last ends are made up for, and the last points were made before them.
+    const due = Object.keys(kept(realm).scores)
+      .map((key) => key.split('_').map(Number))
+      .filter(([code, number]) => code === contest.code && number <= ended.number);
+    for (const [, number] of due) pay(realm, contest, earlierPeriod(contest.table, ended, number), prizes);
   });
+}
+
+function pay(realm: Realm, contest: Contest, { number, end }: Period, prizes: AllPrizes): void {
+  const { scores } = kept(realm);
+  const standings = standingsOf(realm, contest, end - 1);
+  const guilds = guildStandings(realm, standings).map(({ guild }): Guild => guild);
+  const key = `${contest.code}_${number}`;
+  const taken = scores[key];
+  delete scores[key];
+  for (const [place, { person }] of standings.entries()) {
+    if (!taken[person.role.id]) continue;
+    const send = ([list, letter]: Prizes, rank: number) =>
+      sendMail(person, letter, rankReward(list, rank), [rank]);
+    if (prizes.players) send(prizes.players, place + 1);
+    const home = guildOf(person);
+    const rank = home ? guilds.indexOf(home) + 1 : 0;
+    if (prizes.guilds && rank) send(prizes.guilds, rank);
+  }
 }

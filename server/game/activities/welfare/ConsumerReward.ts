@@ -12,9 +12,9 @@ const gifts = [
   [item(Item.SummonTicket, 1), item(Item.Torch, 2)],
   [item(Item.SummonTicket, 3), item(Item.WishStar, 30)],
 ];
-/** What is counted, the goals of a round, and what stands for it. */
+/** What is counted, the goals of a round, and what stands for it. A week's play fills all rounds of each. */
 const kinds = [
-  [TaskDeed.CrystalTowerGrade, [50, 150, 300], crystalScore(1)],
+  [TaskDeed.CrystalTowerGrade, [20, 50, 100], crystalScore(1)],
   [TaskDeed.HighGashaponTimes, [5, 15, 30], item(Item.SummonTicket, 1)],
   [TaskDeed.ConsumeDiamond, [200, 600, 1200], diamonds(1)],
 ] as const;
