@@ -239,8 +239,13 @@ export class Player {
   /** Closes a screen by one tap beside what it shows, unless it has closed by itself. */
   async dismiss(view: string, x = 360, y = 1200): Promise<void> {
     const isOpen = (name: string) => game.UIMgr?.Ins.isOpen(name);
-    const isReady = (name: string) =>
-      !game.UIMgr?.Ins.isOpen(name) || (game.UIMgr.Ins.getView(name) && !game.UIMgr.Ins.isClosing);
+    const isReady = (name: string) => {
+      const views = game.UIMgr?.Ins;
+      if (!views?.isOpen(name)) return true;
+      // A panel that has only just come takes no tap for its end.
+      const view = views.getView(name) as unknown as { maskGuard?: { isRunning: boolean } } | undefined;
+      return view && !view.maskGuard?.isRunning && !views.isClosing;
+    };
     await this.page.waitForFunction(isReady, view, { timeout: PATIENCE });
     if (!(await this.run(isOpen, view))) return;
     await this.page.mouse.click(x, y, { delay: 40 });

@@ -6,7 +6,7 @@ import type { BagModule } from '#module/bag/BagModule';
 import type { CanyonModule } from '#module/canyon/CanyonModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
-import { heroList, roundOf, statusOf, triesLeft } from '#server/game/canyon/round';
+import { heroList, roundOf, statusOf, livesLeft } from '#server/game/canyon/round';
 import { weekdayOf } from '#server/game/days';
 import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
@@ -67,7 +67,7 @@ const told = (): Awaited<ReturnType<typeof seen>> => {
   const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(served, code) ?? 0;
   return {
     wave: [round.beaten + 1, statusOf(served), round.isStarted ? 0 : 1],
-    tries: [triesLeft(round), round.bought],
+    tries: [livesLeft(round), round.bought],
     chests: round.claimed,
     talents: round.talents.map(({ subType, level }) => [subType, level]),
     offers: round.offers.map(({ subType, level }) => [subType, level]),

@@ -80,7 +80,7 @@ it('a dream is won, swept until no try is left, and open again at midnight', asy
   await player.tap(`${screen}/go_btn`, PATIENCE);
   // A card would bring more of them.
   await player.read('次挑战次数', PATIENCE);
-  await player.page.mouse.click(360, 1240);
+  await player.dismiss('CommonTipsDialog', 360, 1240);
 
   host.served.world.skipDay();
   await expect.poll(async () => (await seen())[0], { timeout: PATIENCE }).toBe(3);

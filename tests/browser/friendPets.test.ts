@@ -106,7 +106,7 @@ it('a player catches another one, plays with him, loses him to a rebellion, and 
   await anna.tap(`${MAIN}/playBtn`, PATIENCE);
   await anna.tap('friendPetInteractPanel/interactBtn', PATIENCE);
   await anna.find('friendPetInteractDetailPanel/interactImg', PATIENCE);
-  await anna.page.mouse.click(360, 60);
+  await anna.dismiss('FriendPetInteractDetailPanel', 360, 60);
   await anna.takeReward();
   expect(triesLeft(first, 'games')).toBe(4);
 

@@ -100,6 +100,7 @@ describe('the view manager', () => {
     for (const close of ways) {
       await player.run(() => game.openPanel('Whatever you do, do it well.'));
       await player.find('galleryPanel/btn_ok');
+      await player.rest();
       await close();
       await expect.poll(async () => (await player.see('galleryPanel'))?.shown ?? false).toBe(false);
     }

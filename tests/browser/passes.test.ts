@@ -60,8 +60,8 @@ it('is climbed by daily tasks, bought and claimed, each gift once', { timeout: 3
   await player.takeReward();
   await agree({ level: 1, claimed: 1, isPurchase: false });
 
-  // Fifteen tasks make three levels.
-  countDeed(host.served, TaskDeed.FinishBranchTask, 15);
+  // Ten tasks make three levels.
+  countDeed(host.served, TaskDeed.FinishBranchTask, 10);
   await agree({ level: 4, claimed: 1, isPurchase: false });
   await player.tap('ActView123/btn_buy');
   await player.tap('ActView123RewardView/btn_buy');

@@ -114,14 +114,14 @@ it('tasks, a picture in pieces and a bounty are done and rewarded', { timeout: 5
   const chosen = () => (carla.told(ConsumerReward) as { consumerRewardType: number }).consumerRewardType;
   await expect.poll(chosen, { timeout: PATIENCE }).toBe(1);
   // All rounds at once: each gift is still a tap of its own.
-  countDeed(carla.served, TaskDeed.CrystalTowerGrade, 300);
+  countDeed(carla.served, TaskDeed.CrystalTowerGrade, 100);
   for (let gift = 0; gift < 3; gift++) {
     await agree(ConsumerReward);
     await player.tap('ActView352/frame');
     await carla.takeReward();
   }
   await agree(ConsumerReward);
-  expect(carla.told(ConsumerReward)).toMatchObject({ roundNum: 1, totalGrade: 300 });
+  expect(carla.told(ConsumerReward)).toMatchObject({ roundNum: 1, totalGrade: 100 });
   await player.keep('bounty');
 });
 

@@ -179,19 +179,30 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   }
 
   private follow(moment: Waiting): void {
-    const { view, over } = moment;
+    const { view } = moment;
     const ui = UIMgr.Ins;
-    if (!ui.isOpen(view)) {
-      // The next one comes when this one has left the screen.
-      if (!ui.isClosing) this.end();
-      return;
-    }
-    this.seen += LOOK;
+    const isOpen = ui.isOpen(view);
+    // The next one comes when this one has left the screen.
+    if (!isOpen && ui.isClosing) return;
+    // The last taps went through it, and may have led away. The bottom menu closes it besides.
+    const isUnseen = this.seen <= GUARD;
+    // What he has asked for may still load.
+    if (ui.place.covers.every((cover) => cover.view)) this.seen += LOOK;
     if (this.seen > GUARD) this.takeTouches();
-    if (!over || this.placeOf(moment) !== Place.Elsewhere) return;
+    const isLeft = this.hasLeft(moment, isUnseen);
+    if (isOpen && !isLeft) return;
+    // A view comes back as it was when it closed.
+    this.takeTouches();
     ui.close(view);
     this.end();
-    if (this.seen <= GUARD) this.show(view, moment);
+    if (isLeft && isUnseen) this.show(view, moment);
+  }
+
+  /** One that waits for the player's tap stays below what he opens from it, such as the details of a reward. */
+  private hasLeft(moment: Waiting, isUnseen: boolean): boolean {
+    const { over } = moment;
+    if (!over || this.placeOf(moment) !== Place.Elsewhere) return false;
+    return isUnseen || this.isPassing || UIMgr.Ins.place.mainScreen !== over.name;
   }
 
   private end(): void {
@@ -223,9 +234,12 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     this.dispatchEvent(MomentEvent.Busy);
   }
 
-  private placeOf({ view: { name }, over }: Waiting): Place {
+  private placeOf(moment: Waiting): Place {
+    const { over } = moment;
     const { covers, mainScreen } = UIMgr.Ins.place;
-    const others = covers.filter((other) => other.name !== name);
+    // The player may have opened the same screen himself: one that waits leaves that alone.
+    const own = moment === this.current ? moment.view.name : undefined;
+    const others = covers.filter(({ name }) => name !== own);
     const hasPanel = others.some(({ layer, view }) => layer === UILayerType.View && view && !view.stays);
     if (hasPanel || (over && mainScreen && mainScreen !== over.name)) return Place.Elsewhere;
     const isReady = !over || mainScreen !== undefined;

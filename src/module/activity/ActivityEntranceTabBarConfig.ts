@@ -56,6 +56,9 @@ export const ActivityEntranceTabBarConfig: Readonly<Partial<Record<number, Entra
     fontFixedColor: colors,
     icon: pictures,
     codeIndex: [ActivityType.TimeLimitGift, 8006, 9006],
+    // The first tab is open already, and its dot is that of all three.
+    notice: [0, NoticeType.makeActivityType(8006), NoticeType.makeActivityType(9006)],
+    noticePos: { x: 58, y: 25, scale: 0.8 },
     anchor: { x: 1, y: 0.5 },
     tabBarPos: { x: 360, y: 276 },
     widgetObj: { top: 341, right: 0 },

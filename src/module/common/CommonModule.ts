@@ -78,6 +78,7 @@ export class CommonModule extends BaseModule<CommonEvents> {
     NoticeMgr.Ins.removeCB(NoticeType.CampaignMenu);
     UIMgr.Ins.removeMutuallyExclusive([AnnouncementPanel, ModuleOpenView]);
     this.absence.stop();
+    this.orders.clear();
   }
 
   /** Opens the bottom menu. */

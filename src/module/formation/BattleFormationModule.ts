@@ -99,9 +99,10 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
 
   // --- who fights where ---
 
-  /** The team that a feature uses. */
+  /** The team that fights for a feature: the chosen one, or the main team while nobody belongs to that. */
   getTeamId(feature: number): number {
-    return this.chosen.get(feature) ?? this.MainTeamId;
+    const teamId = this.chosen.get(feature) ?? this.MainTeamId;
+    return this.membersOf(teamId).length ? teamId : this.MainTeamId;
   }
 
   /** The new choice shows when it is confirmed. */
@@ -276,12 +277,13 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     this.teams.clear();
     for (const team of teams) this.teams.set(team.teamId, team);
     this.tell();
-    this.dispatchEvent(ModuleTeamInfoUpdate);
   }
 
   private tell(): void {
     this.dispatchEvent(BattleFormationInfoUpdate);
     HeroModule.Ins.dispatchEvent(EHeroEventType.GearUpdate);
+    // Whether a chosen team fights depends on its members, too.
+    this.dispatchEvent(ModuleTeamInfoUpdate);
   }
 }
 

@@ -4,6 +4,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import type { CaptureCanR_Friend_S2C } from '#proxy/proto/FriendProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
+import { MailProxy } from '#proxy/proxy/MailProxy';
 import { i18n } from '#runtime/i18n';
 import { List } from '#runtime/List';
 import { readJson } from '#runtime/readJson';
@@ -42,6 +43,12 @@ function hearOfPeople(store: FriendModule): void {
   proxy.listen('RejectRequestR', (_, [{ friendId }, args]) => {
     if (friendOf(args) === 0) store.updateRequestList([], true);
     else store.deleteRequestPlayer(friendId);
+  });
+  // Whoever is blocked waits for no answer any more.
+  MailProxy.Ins.listen('JoinMailBlackListR', (_, [{ blackList }]) => {
+    for (const { baseInfo } of [...store.requestList]) {
+      if (baseInfo && blackList.includes(baseInfo.playerId)) store.deleteRequestPlayer(baseInfo.playerId);
+    }
   });
   proxy.listen('DelFriendR', (_, [{ friendId }]) => store.deleteFriend(friendId));
   proxy.listen('NewRequestP', (_, [{ requestInfo }]) => store.updateRequestPlayer(requestInfo));

@@ -2,6 +2,7 @@ import { HangUpLO } from '#config/table/hangUp';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { AppEvent, app } from '#engine/host/App';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import {
   AI_TORCH_ENTITY_ID,
@@ -105,6 +106,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
   readonly coins = new FlyingCoins((coins) =>
     this.dispatchEvent(HangUpModuleEventType.CollectCoin, 1, coins),
   );
+  private readonly claiming = new RequestGate();
   private readonly frames = { onUpdate: (dt: number) => this.onFrame(dt) };
   private isInFront = false;
   private hasTorchItem = false;
@@ -290,7 +292,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
   }
 
   claimSectionReward(id: number): void {
-    HangUpSystemProxy.Ins.GetAchievementRewardsRequest({ id }, []);
+    this.claiming.ask((args) => HangUpSystemProxy.Ins.GetAchievementRewardsRequest({ id }, args));
   }
 
   /** The cup shows by itself that it can be taken. */

@@ -1,3 +1,4 @@
+import { RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BagModule } from '#module/bag/BagModule';
 import { BagProxy } from '#proxy/proxy/BagProxy';
@@ -36,6 +37,8 @@ const raised = (uuid: string, end: Ending): RequestWaiter[] => [
   }),
 ];
 
+const points = new RequestGate();
+
 /** What the hero screens ask the server for. The hero store hears the answers. */
 export const heroRequests = {
   levelUp(uuid: string, num: number, end: Ending): void {
@@ -52,7 +55,7 @@ export const heroRequests = {
   },
   /** The star point of a form in the handbook. */
   claimPoint(code: number, end: Ending): void {
-    HeroProxy.Ins.GetHeroStarHandBookPointRequest({ code }, paid(end));
+    points.ask((args) => HeroProxy.Ins.GetHeroStarHandBookPointRequest({ code }, [...args, ...paid(end)]));
   },
   /** The reward of a star score. */
   claimScore(id: number, end: Ending): void {

@@ -3,7 +3,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
-import type { RequestFailure } from '#extension/socket/RequestWaiter';
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -44,6 +44,8 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
   private readonly gate = new RequestGate();
   /** Until the wait is over. */
   private timer = 0;
+  /** Advertisements that were watched to their ends while there was no line. */
+  private unheardAds = 0;
 
   override onLoad(): void {
     const proxy = TransformHeroProxy.Ins;
@@ -71,12 +73,15 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
       NoticeMgr.Ins.updateNotice(NoticeType.HeroTransform),
     );
     this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
-      if (ad_position === AD.ad_position) TransformHeroProxy.Ins.ReduceTransformTimeByADRequest([]);
+      if (ad_position === AD.ad_position) this.claimAd();
     });
     this.ask();
   }
 
   override onUpdateData(): void {
+    const ads = this.unheardAds;
+    this.unheardAds = 0;
+    for (let i = 0; i < ads; i++) this.claimAd();
     this.ask();
   }
 
@@ -84,6 +89,7 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     NoticeMgr.Ins.removeCB(NoticeType.HeroTransform);
     TimeMgr.remove(this.timer);
     this.info = undefined;
+    this.unheardAds = 0;
   }
 
   checkIsOpenTransform(): boolean {
@@ -132,6 +138,14 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
 
   choose(uuid: string, buff: number, end?: () => void): void {
     this.send((args) => TransformHeroProxy.Ins.ChooseTransformBuffRequest({ uuid, buff }, args), end);
+  }
+
+  /** One that has left may have been counted, so only the others are told of again. */
+  private claimAd(): void {
+    const waiter = new RequestWaiter(undefined, ({ reason }) => {
+      if (reason === 'unsent') this.unheardAds++;
+    });
+    TransformHeroProxy.Ins.ReduceTransformTimeByADRequest([waiter]);
   }
 
   /** `end` follows what has succeeded. */

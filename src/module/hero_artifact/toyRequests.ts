@@ -1,5 +1,5 @@
 import { RequestGate } from '#extension/socket/RequestGate';
-import { type Ending, told } from '#module/hero/heroRequests';
+import type { Ending } from '#module/hero/heroRequests';
 import { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroArtifactProxy } from '#proxy/proxy/HeroArtifactProxy';
 
@@ -32,6 +32,9 @@ export const toyRequests = {
     );
   },
   claimPoint(code: number, end: Ending): void {
-    HeroArtifactProxy.Ins.GetHeroArtifactStarPointRequest({ code }, [code, ...told(end)]);
+    gate.ask(
+      (args) => HeroArtifactProxy.Ins.GetHeroArtifactStarPointRequest({ code }, [code, ...args]),
+      (failure) => end(!failure),
+    );
   },
 };

@@ -1,5 +1,8 @@
+import { RequestGate } from '#extension/socket/RequestGate';
 import { type Ending, told } from '#module/hero/heroRequests';
 import { HeroDermaProxy } from '#proxy/proxy/HeroDermaProxy';
+
+const points = new RequestGate();
 
 /** What the screens ask the server for. The store of skins hears the answers. */
 export const skinRequests = {
@@ -14,6 +17,9 @@ export const skinRequests = {
   },
   /** The point of a skin in the handbook. */
   claimPoint(code: number, end: Ending): void {
-    HeroDermaProxy.Ins.HeroDermaHandbookActivateRequest({ id: code }, [code, ...told(end)]);
+    points.ask(
+      (args) => HeroDermaProxy.Ins.HeroDermaHandbookActivateRequest({ id: code }, [code, ...args]),
+      (failure) => end(!failure),
+    );
   },
 };

@@ -1,5 +1,4 @@
 import { RequestGate } from '#extension/socket/RequestGate';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule } from '#module/bag/BagModule';
 import type { Ending } from '#module/hero/heroRequests';
@@ -80,13 +79,6 @@ export const magicalRequests = {
     ask((args) => MagicalProxy.Ins.RollbackMagicalReformRequest({ uuid }, args));
   },
   claimPoint(id: number, starLevel: number, end: Ending): void {
-    const args = [
-      id,
-      new RequestWaiter(
-        () => end(true),
-        () => end(false),
-      ),
-    ];
-    MagicalProxy.Ins.ActivateMagicalHandbookRequest({ id, starLevel }, args);
+    ask((args) => MagicalProxy.Ins.ActivateMagicalHandbookRequest({ id, starLevel }, [id, ...args]), end);
   },
 };

@@ -46,6 +46,8 @@ export class ShopModule extends BaseModule<ShopEvents> {
   private readonly visited = new Set<number>();
   /** Requests under way, by shop: a second press must not pay twice. */
   private readonly busy = new Set<number>();
+  /** Shops to be refreshed for advertisements that ended while there was no line. */
+  private readonly unheardAds: number[] = [];
 
   override onLoad(): void {
     hearShopServer(this);
@@ -58,6 +60,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   /** The line is back, or a day has begun: the shops may have new goods. */
   override onUpdateData(): void {
+    for (const type of this.unheardAds.splice(0)) this.refreshByAd(type);
     for (const type of this.visited) this.getShopInfo(type);
     NoticeMgr.Ins.updateNotice(NoticeType.SHOP_ShopTypeRefresh);
   }
@@ -68,6 +71,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
     this.infos.clear();
     this.busy.clear();
     this.visited.clear();
+    this.unheardAds.length = 0;
     this.latest = undefined;
   }
 
@@ -132,7 +136,11 @@ export class ShopModule extends BaseModule<ShopEvents> {
   /** For an advertisement that was watched. */
   refreshByAd(type: number): void {
     const message = { type };
-    ShopProxy.Ins.RefreshGoodsByADRequest(message, [message]);
+    // One that has left may have been counted.
+    const waiter = new RequestWaiter(undefined, ({ reason }) => {
+      if (reason === 'unsent') this.unheardAds.push(type);
+    });
+    ShopProxy.Ins.RefreshGoodsByADRequest(message, [message, waiter]);
   }
 
   setAutoBuySwitch(type: number, autoSwitch: boolean, onEnd?: () => void): void {

@@ -25,7 +25,10 @@ const told = (end: Ending, recover: (failure: RequestFailure) => void): RequestW
 let isBusy = false;
 
 function once(end: Ending, send: (end: Ending) => void): void {
-  if (isBusy) return;
+  if (isBusy) {
+    end(false);
+    return;
+  }
   isBusy = true;
   send((isDone) => {
     isBusy = false;
@@ -36,7 +39,7 @@ function once(end: Ending, send: (end: Ending) => void): void {
 /** What the summoner's screens ask the server for. His stores hear the answers. */
 export const summonerRequests = {
   levelUp(num: number, end: Ending): void {
-    SummonerProxy.Ins.UpGradeSummonerRequest({ num }, told(end, askForSummoner));
+    once(end, (end) => SummonerProxy.Ins.UpGradeSummonerRequest({ num }, told(end, askForSummoner)));
   },
   sectionUp(end: Ending): void {
     SummonerProxy.Ins.UpSectionSummonerRequest(told(end, askForSummoner));

@@ -9,6 +9,8 @@ import { BaseView } from './BaseView';
 const OPEN_TIME = 0.2;
 const CLOSE_TIME = 0.1;
 const VEIL = '#0e1422';
+/** Seconds in which a tap on the mask was meant for what lies below, as the second one of a double tap. */
+const CLOSE_GUARD = 0.3;
 
 /** A view over a dark mask. */
 export class BasePanel<D = undefined> extends BaseView<D> {
@@ -24,6 +26,7 @@ export class BasePanel<D = undefined> extends BaseView<D> {
   readonly masker = new Node('masker');
   private motion: Tween<Node> | undefined;
   private fading: Tween<Node> | undefined;
+  private maskGuard: Tween<Node> | undefined;
 
   override setUp(root: Node): void {
     super.setUp(root);
@@ -64,6 +67,7 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     // A mask that nobody sees still takes touches; a fully transparent node would not.
     this.masker.opacity ||= 1;
     this.fadeMask(Math.max(this.darkAlpha * 255, 1), this.maskDuration);
+    this.maskGuard = tween(this.masker).delay(CLOSE_GUARD).start();
     if (this.useDefaultAnimation) this.playOpenAnimation(done);
     else done();
   }
@@ -108,7 +112,8 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     this.fading = tween(this.masker).to(seconds, { opacity }).start();
   }
 
-  private onMaskerTap(): void {
-    if (this.isClickMaskerToClose) this.close();
+  /** Also for what covers the mask. */
+  protected onMaskerTap(): void {
+    if (this.isClickMaskerToClose && !this.maskGuard?.isRunning) this.close();
   }
 }

@@ -1,11 +1,14 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
+import { UIEventType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { OnRewardGetOrderType, type OrderCommand, OrderCommendType } from '#module/common/OrderCommands';
 import { HangUpView } from '#module/hangup/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { list, text } from '#rules/activities/reading';
 import { clock } from '#runtime/Clock';
+import { Hearing } from '#runtime/Hearing';
 import { ActivityConfig } from '../ActivityConfig';
 import { ActivityModule } from '../ActivityModule';
 import type { OpensByItself } from '../OpensByItself';
@@ -32,6 +35,7 @@ export class TriggerGifts {
   private levels: string[] = [];
   /** When the last of them came. */
   private cameAt = 0;
+  private readonly hearing = new Hearing(this);
   private readonly command: OrderCommand = {
     order: OnRewardGetOrderType.TriggerGifts,
     judgeFunc: () => this.isWaiting && clock.now() - this.cameAt < FRESH,
@@ -48,9 +52,11 @@ export class TriggerGifts {
 
   enter(): void {
     CommonModule.Ins.addOrderCommend(OrderCommendType.OnRewardGet, this.command);
+    this.hearing.hear(UIMgr.Ins, UIEventType.Close, this.onViewClosed);
   }
 
   leave(): void {
+    this.hearing.end();
     CommonModule.Ins.removeOrderCommend(OrderCommendType.OnRewardGet, this.command);
     this.heroes = [];
     this.levels = [];
@@ -71,13 +77,23 @@ export class TriggerGifts {
 
   /** Takes its turn when the player is back at the adventure, unless it shows behind a reward before that. */
   callUp(): void {
-    const view = ActivityConfig.Ins.getConfig(ActivityType.TriggerGifts)?.view;
+    const { view } = this;
     if (!view) return;
     const data = () => {
       const gift = this.isWaiting ? this.next() : undefined;
       return gift && { ...gift, activityCode: ActivityType.TriggerGifts };
     };
     MomentMgr.Ins.show(view, { rank: MomentRank.Offer, over: HangUpView, data });
+  }
+
+  private get view() {
+    return ActivityConfig.Ins.getConfig(ActivityType.TriggerGifts)?.view;
+  }
+
+  /** Others may have waited behind it, also if it never came. */
+  private onViewClosed(name: string): void {
+    if (name === this.view?.name)
+      CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, 0, {}, true);
   }
 
   private withNew(known: readonly string[], uuids: Iterable<string>): string[] {

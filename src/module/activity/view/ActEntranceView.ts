@@ -208,23 +208,29 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   private onItemTap(item: StripItem): void {
     const code = item.index;
     if (code === this.curActCode) return;
-    const place = this.dataProvider.findIndex(({ index }) => index === this.curActCode);
-    this.select(Math.max(0, place), false);
-    this.select(this.dataProvider.indexOf(item), true);
+    this.select(this.marked, false);
+    this.select(item, true);
     this.curActCode = code;
     this.updateView();
   }
 
-  private select(place: number, isSelected: boolean): void {
-    const item = this.dataProvider[place];
+  /** The icon of what shows, or of the activity behind whose tab that stands. */
+  private get marked(): StripItem | undefined {
+    return this.dataProvider.find(({ isSelected }) => isSelected);
+  }
+
+  private select(item: StripItem | undefined, isSelected: boolean): void {
     if (!item) return;
     item.isSelected = isSelected;
-    this.ui.list_topItems.updateItem(place, item);
+    this.ui.list_topItems.updateItem(this.dataProvider.indexOf(item), item);
   }
 
   private onNeedToUpdateView(): void {
-    if (!ActivityModule.Ins.isOpen(this.curActCode)) this.curActCode = 0;
-    this.updateView({ updateTop: true });
+    const { curActCode, marked } = this;
+    const isOpen = ActivityModule.Ins.isOpen(curActCode);
+    // What shows behind a tab comes back by the icon of its owner.
+    this.curActCode = isOpen ? (marked?.index ?? curActCode) : 0;
+    this.updateView({ updateTop: true, viewParams: isOpen ? { tab: curActCode } : undefined });
   }
 
   private showPage(config: ActRegistration, data: ActivityOpenData): void {

@@ -236,10 +236,12 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
     fightNum.string = power ?? '';
   }
 
+  /** A team without members can't fight. */
   private updateUseButton(): void {
     const { moduleId, notShowUseBtn } = this.params;
+    const isEmpty = !Object.keys(this.selecter.getUuid2PosMap()).length;
     const isUsed = moduleId === undefined || BattleFormationModule.Ins.getTeamId(moduleId) === this.teamId;
-    this.ui.useFormationBtn.node.active = !isUsed && !notShowUseBtn;
+    this.ui.useFormationBtn.node.active = !isUsed && !isEmpty && !notShowUseBtn;
   }
 
   private onUse(): void {

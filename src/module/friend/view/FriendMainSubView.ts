@@ -192,7 +192,7 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
   }
 
   private onRefresh(): void {
-    if (this.untilFree > 0 && !EntityDataLoader.Ins.checkEnough(this.refreshCosts)) return;
+    if (this.untilFree > 0 && !EntityDataLoader.Ins.checkEnough(this.refreshCosts, true)) return;
     this.gate.ask((args) => friendRequests.refreshRecommended(args));
   }
 

@@ -9,8 +9,6 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ListView } from '#framework/view/list/ListView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { CommonModule } from '#module/common/CommonModule';
-import { OrderCommendType } from '#module/common/OrderCommands';
 import { GiftTrigger } from '#proxy/proto/CommonProto';
 import { type GrownGift, growthGifts, runningGrowth } from '#rules/activities/growthGifts';
 import { i18n } from '#runtime/i18n';
@@ -42,12 +40,6 @@ export class ActView90 extends GiftPanel<Growth, ActivityOpenData & { readonly u
 
   override initRunData({ uuid }: { readonly uuid?: string }): void {
     this.chosen = uuid ?? this.chosen;
-  }
-
-  override onClose(): void {
-    super.onClose();
-    // Others may have waited behind it.
-    CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, 0, {}, true);
   }
 
   protected override getGifts(): Growth[] | undefined {

@@ -6,6 +6,7 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -221,8 +222,10 @@ export class GuildManagerCenterView extends GuildBasePanel {
         if (current !== this.signing) return;
         this.play(signIn_pro_eff, 'ui_lianmeng_huode', () => {
           if (current !== this.signing) return;
-          this.isSigning = false;
-          guildRequests.signIn();
+          const end = () => {
+            this.isSigning = false;
+          };
+          guildRequests.signIn([new RequestWaiter(end, end)]);
         });
       },
     );

@@ -41,7 +41,8 @@ export class HandBookMainView extends BaseView {
     const { upPart, resourceBar, ScrollViewNew_MainBtn: types, pagePanel } = this.ui;
     HeroModule.Ins.checkAllHeroRace();
     upPart.updateReward();
-    const [[type, code]] = readJson(HeroModule.Ins.nextStarTarget?.reward) ?? [[1, 1]];
+    // After the last reward there is no next one.
+    const [[type, code] = [1, 1]] = readJson(HeroModule.Ins.nextStarTarget?.reward);
     resourceBar.setData({ data: [[type, code, false]] });
     this.books = shownBooks();
     this.book = this.books[0];

@@ -76,7 +76,7 @@ export class HeroEquipDetailView extends BasePanel<EquipDetailData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.touchNode, TouchType.TOUCH_END, () => this.close());
+    this.hear(this.ui.touchNode, TouchType.TOUCH_END, this.onMaskerTap);
     this.hear(this.ui.bigBgImg, NodeEvent.SizeChanged, this.place);
     this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
       if (name !== TOASTS && UIMgr.Ins.getView(name) !== this) this.close();

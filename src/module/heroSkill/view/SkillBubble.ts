@@ -55,7 +55,7 @@ export abstract class SkillBubble<D extends SkillBubbleData> extends BasePanel<D
   }
 
   override addEvents(): void {
-    this.hear(this.words.touchNode, TouchType.TOUCH_END, () => this.close());
+    this.hear(this.words.touchNode, TouchType.TOUCH_END, this.onMaskerTap);
     this.hear(this.words.bigBgImg, NodeEvent.SizeChanged, this.place);
     this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
       if (name !== TOASTS && UIMgr.Ins.getView(name) !== (this as unknown)) this.close();

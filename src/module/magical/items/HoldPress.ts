@@ -45,8 +45,8 @@ export class HoldPress {
     if (start && Math.hypot(location.x - start.x, location.y - start.y) > SLIP) this.stop();
   }
 
-  private end(): void {
-    const isTap = this.start !== undefined && !this.isLong;
+  private end({ simulated }: EventTouch): void {
+    const isTap = this.start !== undefined && !this.isLong && !simulated;
     this.stop();
     if (isTap) this.onPress();
   }

@@ -18,6 +18,6 @@ export class HeroRuneAttrDetailView extends BasePanel<HeroAttrItemData[]> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.touchNode, TouchType.TOUCH_END, () => this.close());
+    this.hear(this.ui.touchNode, TouchType.TOUCH_END, this.onMaskerTap);
   }
 }

@@ -24,6 +24,7 @@ class Rise extends Fall {}
 class News extends Fall {}
 class Tale extends Fall {}
 class Reward extends Fall {}
+class Offer extends Bag {}
 
 const home = viewRef('Home', async () => ({ Home }));
 const heroes = viewRef('Heroes', async () => ({ Heroes: class Heroes extends Home {} }));
@@ -33,8 +34,9 @@ const rise = viewRef('Rise', async () => ({ Rise }));
 const news = viewRef('News', async () => ({ News }));
 const tale = viewRef('Tale', async () => ({ Tale }));
 const reward = viewRef('Reward', async () => ({ Reward }));
+const offer = viewRef('Offer', async () => ({ Offer }));
 const lost = viewRef('Lost', () => new Promise<never>(() => {}));
-const all = [fall, rise, news, tale, reward, lost];
+const all = [fall, rise, news, tale, reward, offer, lost];
 
 let stage: Stage;
 let told: string[];
@@ -124,18 +126,63 @@ it('a screen that never loads holds nobody up, and its news is told in passing',
   expect([await watch(4), told]).toEqual([['Rise'], ['victory']]);
 });
 
-it('the first taps reach what lies below, and what they open sends the moment away until the player is back', async () => {
+it.each([
+  ['a panel', bag, () => stage.ui.open(bag, View)],
+  [
+    'another main screen',
+    heroes,
+    () => {
+      stage.ui.closeByLayerType(View);
+      stage.ui.open(heroes, FullScreen);
+    },
+  ],
+])(
+  'the first taps reach what lies below, and %s that they open sends the moment away until the player is back',
+  async (_, other, leave) => {
+    stage.ui.getView(home)?.root.on('touch-end', leave);
+    show(rise, LevelUp);
+    expect(await watch(0.3)).toEqual(['Rise']);
+    // Just before it takes them itself.
+    stage.wait(0.4);
+    stage.tap(0, 0);
+    await watch(2);
+    expect([other, rise].map((view) => stage.ui.isOpen(view))).toEqual([true, false]);
+    stage.ui.close(other);
+    expect(await watch(1)).toEqual(['Rise']);
+    // Now he has seen it: a tap is meant for it.
+    stage.tap(0, 600);
+    expect(stage.ui.isOpen(other)).toBe(false);
+  },
+);
+
+it('an offer that was sent away answers to taps when the player opens it himself, and leaves him alone then', async () => {
   stage.ui.getView(home)?.root.on('touch-end', () => stage.ui.open(bag, View));
-  show(rise, LevelUp);
-  expect(await watch(0.3)).toEqual(['Rise']);
+  show(offer, MomentRank.Offer);
+  while (!stage.ui.getView(offer)) await watch(0.1);
   stage.tap(0, 0);
-  expect(await watch(2)).toEqual(['Rise']);
-  expect([bag, rise].map((view) => stage.ui.isOpen(view))).toEqual([true, false]);
+  await watch(1);
+  expect([bag, offer].map((view) => stage.ui.isOpen(view))).toEqual([true, false]);
   stage.ui.close(bag);
-  expect(await watch(1)).toEqual(['Rise']);
-  // Now he has seen it: a tap is meant for it.
-  stage.tap(0, 600);
-  expect(stage.ui.isOpen(bag)).toBe(false);
+  stage.ui.open(offer, View);
+  for (let seconds = 0; seconds < 5; seconds += 0.2) {
+    await watch(0.2);
+    stage.tap(0, 0);
+    expect([bag, offer].map((view) => stage.ui.isOpen(view))).toEqual([false, true]);
+  }
+});
+
+it('an offer stays below what is opened from it, but not when that leads to another main screen', async () => {
+  show(offer, MomentRank.Offer);
+  await watch(5);
+  stage.ui.open(bag, View);
+  await watch(1);
+  stage.ui.close(bag);
+  await watch(1);
+  expect(stage.ui.isOpen(offer)).toBe(true);
+  stage.ui.open(heroes, FullScreen);
+  await watch(1);
+  stage.ui.close(heroes);
+  expect(await watch(5)).toEqual([]);
 });
 
 it('nothing is left of them when the player leaves the game in the middle of one', async () => {

@@ -345,7 +345,11 @@ describe('a panel', () => {
     // So does a mask that darkens nothing.
     panel.darkAlpha = 0;
     stage.ui.open(Panel, View);
-    stage.wait(0.3);
+    stage.wait(0.25);
+    // Whoever taps twice in a hurry doesn't mean it.
+    stage.tap(...beside);
+    expect(opened()).toEqual(['Panel']);
+    stage.wait(0.1);
     stage.tap(...beside);
     expect(opened()).toEqual([]);
   });

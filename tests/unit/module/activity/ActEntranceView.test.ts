@@ -1,10 +1,14 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { Label } from '#engine/text/Label';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType as Told } from '#module/activity/ActivityModuleEventType';
 import { ActEntranceView } from '#module/activity/views';
+import { ActView6 } from '#module/gifts/views';
 import { ActivityType, CommonActivityInfoP_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
 import { find, openStage, show, tap } from '../common/view/stage';
@@ -116,4 +120,31 @@ it('claims a task that is done, and says why another can’t be claimed', async 
   await clock.advance(50);
   tap('btn_operate');
   expect(claim).toHaveBeenCalledTimes(1);
+});
+
+it('marks one icon: behind a tab that of its owner, also when the strip is built anew', async () => {
+  const [PACKS, WEEKLY] = [ActivityType.TimeLimitGift, 8006];
+  run(HARVEST, 1);
+  run(PACKS, 2);
+  run(LANTERNS, 3);
+  for (const code of [PACKS, WEEKLY]) {
+    store.setInfo(code, { endDt: 4e9, typeCode: PACKS, config: [[1, 0, [[1, 1, 5]], 1, 0, '', 0]] });
+    store.setData(code, { giftL: [] });
+  }
+  await ActView6.load();
+  await show(ActEntranceView, { entrance: ENTRANCE, code: PACKS });
+  await vi.waitFor(seen, 5000);
+  const strip = find('list_topItems').getComponent(ScrollerListComponent) as ScrollerListComponent;
+  const icons = () => Array.from(strip.dataProvider) as { index: number; isSelected: boolean }[];
+  const marked = () => [
+    (UIMgr.Ins.getView(ActEntranceView) as unknown as { curActCode: number }).curActCode,
+    icons().flatMap(({ index, isSelected }) => (isSelected ? index : [])),
+    find('tabBar_actview').active,
+  ];
+  find('tabBar_actview').getComponent(TabBarComponent)?.setIndex(1);
+  expect(marked()).toEqual([WEEKLY, [PACKS], true]);
+  store.dispatchEvent(Told.UPDATE_ENTR_VIEW);
+  expect(marked()).toEqual([WEEKLY, [PACKS], true]);
+  strip.dispatchEvent(ListEvent.ItemTapped, 2, icons()[2], strip.node);
+  expect(marked()).toEqual([LANTERNS, [LANTERNS], false]);
 });

@@ -168,11 +168,18 @@ describe('what follows a reward', () => {
       true,
       false,
     ]);
+    shell.onExitGame();
+    expect(shell.blockOrderCommend(type, false), 'the next player has none').toBe(false);
   });
 });
 
 describe('a player who goes to another app', () => {
   let isConnected: boolean;
+  const leave = async (seconds: number) => {
+    app.setHidden(true);
+    await clock.advance(seconds * 1000);
+    app.setHidden(false);
+  };
 
   beforeEach(() => {
     isConnected = true;
@@ -192,32 +199,32 @@ describe('a player who goes to another app', () => {
     [290, false, [['NetRecontentView', undefined]]],
     [300, false, [['NetRecontentView', { manualConnect: true }]]],
   ])('for %i s finds the line as it should be', async (seconds, keepsLine, views) => {
-    app.setHidden(true);
+    const away = leave(seconds);
     expect(SocketMgr.Ins.blockConnect).toBe(true);
-    await clock.advance(seconds * 1000);
-    app.setHidden(false);
+    await away;
     expect([isConnected, SocketMgr.Ins.blockConnect, opened]).toEqual([keepsLine, false, views]);
     await clock.advance(100_000);
     expect(isConnected).toBe(keepsLine);
   });
 
   it('while it was being brought back lets that go on', async () => {
-    const connect = vi.spyOn(SocketMgr.Ins, 'connect').mockReturnValue();
+    const connect = vi.spyOn(AgentMgr.Ins, 'connectGameServer').mockReturnValue();
     open.add('NetRecontentView');
     isConnected = false;
-    app.setHidden(true);
-    await clock.advance(5000);
-    app.setHidden(false);
+    await leave(5);
     expect([connect.mock.calls.length, opened]).toEqual([1, []]);
   });
 
-  it('does not bring the line back once the account plays on another device', async () => {
-    shell.leaveToOtherDevice();
+  it.each([
+    ['the account plays on another device', () => shell.leaveToOtherDevice()],
+    ['only a new login leads back', () => leave(300)],
+  ])('does not bring the line back once %s', async (_, end) => {
+    const connect = vi.spyOn(AgentMgr.Ins, 'connectGameServer').mockReturnValue();
+    await end();
+    opened = [];
     isConnected = false;
-    app.setHidden(true);
-    await clock.advance(5000);
-    app.setHidden(false);
-    expect([opened, SocketMgr.Ins.blockConnect]).toEqual([[], false]);
+    await leave(5);
+    expect([connect.mock.calls, opened, SocketMgr.Ins.blockConnect]).toEqual([[], [], false]);
   });
 });
 

@@ -24,6 +24,7 @@ import {
   SelectPetInfo_Friend_S2C,
 } from '#proxy/proto/FriendProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { JoinMailBlackListR_Mail_S2C } from '#proxy/proto/MailProto';
 import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
@@ -191,6 +192,10 @@ it('a request lights its dot until it is answered', () => {
   store.updateRequestList([friend(ANNA)], true);
   expect(isLit(NoticeType.Friend_Request)).toBe(true);
   store.deleteRequestPlayer(ANNA);
+  expect(isLit(NoticeType.Friend_Request)).toBe(false);
+  // Who asks again is blocked.
+  store.updateRequestList([friend(ANNA)], true);
+  line.receive(new JoinMailBlackListR_Mail_S2C(), { blackList: List.of(ANNA) });
   expect(isLit(NoticeType.Friend_Request)).toBe(false);
 });
 

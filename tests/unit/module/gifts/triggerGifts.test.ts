@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { MomentMgr } from '#framework/view/MomentMgr';
+import { UIEventType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { TriggerGifts } from '#module/activity/duties/TriggerGifts';
 import type { OpensByItself } from '#module/activity/OpensByItself';
@@ -25,16 +27,20 @@ afterEach(() => {
 
 it('shows a gift behind the reward that has set it off, but not behind later ones', async () => {
   const open = vi.spyOn(ActivityModule.Ins, 'openViewByCode').mockReturnValue();
-  const closeReward = () => CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, 0, {}, true);
-  gifts.addLevels(['a']);
-  closeReward();
-  expect(open.mock.calls.map(([, params]) => params)).toEqual([{ uuid: 'a' }]);
+  const closeReward = () => CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, 0);
+  for (const gift of ['a', 'd']) {
+    gifts.addLevels([gift]);
+    closeReward();
+    // So it ends also if it has never come.
+    UIMgr.Ins.dispatchEvent(UIEventType.Close, 'ActView90');
+  }
+  expect(open.mock.calls.map(([, params]) => params)).toEqual([{ uuid: 'a' }, { uuid: 'd' }]);
   gifts.addHeroes(['b']);
   await clock.advance(60_000);
   // The same data come again and again.
   gifts.addHeroes(['b']);
   closeReward();
-  expect(open).toHaveBeenCalledTimes(1);
+  expect(open).toHaveBeenCalledTimes(2);
 });
 
 it('else waits until the player is back at the adventure', () => {

@@ -256,6 +256,20 @@ describe('founding a guild', () => {
   });
 });
 
+it('signs in once a day, however often he taps until the answer is there', async () => {
+  join();
+  await show(views.GuildManagerCenterView);
+  for (let i = 0; i < 2; i++) {
+    tap('signInBtn');
+    await clock.advance(6100);
+  }
+  expect(sent('GuildDevote')).toHaveLength(1);
+  end('GuildDevote', false);
+  tap('signInBtn');
+  await clock.advance(6100);
+  expect(sent('GuildDevote')).toHaveLength(2);
+});
+
 describe('the guild settings', () => {
   const { SelectGuildAvatar } = GuildModuleEventType;
   const typed = ['', ' ', '120', '-1', '1.5', 'many', '1e300', '9007199254740991'];

@@ -3,8 +3,11 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
+import { HangUpModule } from '#module/hangup/HangUpModule';
 import { type Ending, heroRequests as heroes } from '#module/hero/heroRequests';
+import { toyRequests as toys } from '#module/hero_artifact/toyRequests';
 import { skinRequests as skins } from '#module/hero_derma/skinRequests';
+import { magicalRequests as magicals } from '#module/magical/magicalRequests';
 import { summonerRequests as summoner } from '#module/summoner/summonerRequests';
 import { forgetSingles } from '#runtime/single';
 import { openStage } from '../common/view/stage';
@@ -60,6 +63,23 @@ it.each(cases)(
     expect(end.mock.calls).toEqual([[false], [false]]);
   },
 );
+
+it.each([
+  ['a hero’s point', () => heroes.claimPoint(1, () => {})],
+  ['a toy’s point', () => toys.claimPoint(1, () => {})],
+  ['an artifact’s point', () => magicals.claimPoint(1, 0, () => {})],
+  ['a skin’s point', () => skins.claimPoint(1, () => {})],
+  ['the summoner’s levels', () => summoner.levelUp(1, () => {})],
+  ['the reward of a section', () => HangUpModule.Ins.claimSectionReward(5)],
+])('%s: a double tap asks once', (_, send) => {
+  send();
+  send();
+  expect(line.sent).toHaveLength(1);
+  fail({ reason: 'refused', err: 1 });
+  send();
+  expect(line.sent).toHaveLength(2);
+  tellWaiters(line.sent[1][2], (waiter) => waiter.reply({}));
+});
 
 it.each([
   ['slots of skills', () => summoner.arrangeSkills(new Map([[1, 9]])), 'GetSummonerInfo'],

@@ -6,6 +6,7 @@ import { BagModule } from '#module/bag/BagModule';
 import { SummonerDestinyList } from '#module/summoner/components/SummonerDestinyList';
 import { hearSummonerServer } from '#module/summoner/hearSummonerServer';
 import { SummonerModule } from '#module/summoner/SummonerModule';
+import { summonerRequests } from '#module/summoner/summonerRequests';
 import { SummonerDestinySubView } from '#module/summoner/views';
 import { Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { ActivateDestinyR_Summoner_S2C } from '#proxy/proto/SummonerProto';
@@ -51,6 +52,18 @@ it('one page is learned at a time, and neither a lost answer nor an endless effe
   expect(asked()).toHaveLength(3);
   expect(asked()[2][2][1]).toBe(5);
   tellWaiters(asked()[2][2], (waiter: RequestWaiter) => waiter.fail({ reason: 'refused', err: 1 }));
+});
+
+it('a page that is asked for elsewhere meanwhile does not lock the handbook', () => {
+  const fail = () =>
+    tellWaiters(asked().at(-1)?.[2] ?? [], (waiter) => waiter.fail({ reason: 'refused', err: 1 }));
+  summonerRequests.activateDestiny(4);
+  tap('activeBtn');
+  expect(asked()).toHaveLength(1);
+  fail();
+  tap('activeBtn');
+  expect(asked()).toHaveLength(2);
+  fail();
 });
 
 it('the path shows its stations wherever one jumps to, and in any window', async () => {

@@ -1,8 +1,11 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { HeroTransformLO } from '#config/table/heroes';
 import { MagicalLO } from '#config/table/magicals';
+import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { type RequestFailure, tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -98,4 +101,17 @@ it('lets one hero wait for his new form, and asks how he stands after a lost ans
   expect(sent('FinishTransform')).toHaveLength(1);
   HeroModule.Ins.removeHero('a');
   HeroModule.Ins.removeHero('b');
+});
+
+it('an advertisement counts also when the line was down at its end, but never twice', () => {
+  const ads = () => sent('ReduceTransformTimeByAD');
+  const fail = (failure: RequestFailure) =>
+    tellWaiters(ads().at(-1)?.[2] ?? [], (waiter) => waiter.fail(failure));
+  SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, { ad_position: ADV_FUNTION_NAME.HeroTransformReward });
+  fail({ reason: 'unsent' });
+  HeroTransformModule.Ins.onUpdateData();
+  expect(ads()).toHaveLength(2);
+  fail({ reason: 'closed' });
+  HeroTransformModule.Ins.onUpdateData();
+  expect(ads()).toHaveLength(2);
 });

@@ -86,6 +86,7 @@ it('offers "not again today" only with a place to keep it, and shows an empty ti
 it('can insist on an answer', async () => {
   const clickCB = vi.fn();
   await show(CommonTipsDialog, { commonTips: 'Sure?', clickBtnClose: true, clickCB });
+  await clock.advance(500);
   tap('masker');
   expect(UIMgr.Ins.isOpen(CommonTipsDialog)).toBe(true);
   tap('btn_confirm');
