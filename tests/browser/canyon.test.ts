@@ -6,7 +6,7 @@ import type { BagModule } from '#module/bag/BagModule';
 import type { CanyonModule } from '#module/canyon/CanyonModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
-import { heroList, roundOf, statusOf, livesLeft } from '#server/game/canyon/round';
+import { heroList, livesLeft, roundOf, statusOf } from '#server/game/canyon/round';
 import { weekdayOf } from '#server/game/days';
 import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
