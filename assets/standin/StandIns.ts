@@ -1,6 +1,6 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import { Texture } from 'pixi.js';
-import { MissingFileError } from '#engine/assets/Downloader';
+import { LostFileError } from '#engine/assets/Downloader';
 import type { StandIns as Wanted } from '#engine/assets/StandIns';
 import { LogMgr } from '#runtime/LogMgr';
 import { drawPlate, drawWords } from './drawWords';
@@ -26,6 +26,12 @@ const FISH = /^model\/yu_/;
 /** Where the folders hold characters. */
 const MODELS = /^(model|model_bs|fairylandHero)\//;
 
+/** Code comes over the same line as pictures. */
+const loadMotions = () =>
+  import('./skeleton/index').catch((error) => {
+    throw new LostFileError(String(error), { cause: error });
+  });
+
 /** Shows something fitting for every picture, skeleton and sound that isn't there. It fails only when the line does. */
 export class StandIns implements Wanted, Painter {
   private readonly book: PictureBook;
@@ -47,7 +53,7 @@ export class StandIns implements Wanted, Painter {
   words = (words: Words): Texture => this.draw(`${words.look} ${words.text}`, () => drawWords(words));
 
   async skeleton(path: string): Promise<SkeletonData> {
-    const { makeEffect, makeFightEffect, makeSwimmer, stages } = await import('./skeleton/index');
+    const { makeEffect, makeFightEffect, makeSwimmer, stages } = await loadMotions();
     const name = path.slice(path.lastIndexOf('/') + 1);
     if (FIGHT.test(path)) return makeFightEffect(name, this);
     const stage = stages.find(([pattern]) => pattern.test(name))?.[1];
@@ -77,18 +83,18 @@ export class StandIns implements Wanted, Painter {
   }
 
   private async figure(path: string, thing: Frame | undefined): Promise<SkeletonData> {
-    const { makeFigure } = await import('./skeleton/index');
+    const { makeFigure } = await loadMotions();
     const shadow = await this.find('kit/shadow');
     if (thing) return makeFigure(await this.picture(thing), shadow, true);
     return makeFigure(await this.drawing(path), shadow);
   }
 
-  /** A baked picture; nothing when there is none. A lost one is no reason for a plate, which would stay for long. */
+  /** A baked picture; nothing when it can't be had. A lost one is no reason for a plate, which would stay for long. */
   private async find(name: string): Promise<Texture | undefined> {
     try {
       return await this.book.picture(name);
     } catch (error) {
-      if (!(error instanceof MissingFileError)) throw error;
+      if (error instanceof LostFileError) throw error;
       LogMgr.logWarning('A stand-in picture is missing', name, error);
       return undefined;
     }

@@ -44,8 +44,11 @@ type Shop = ReturnType<typeof newShop>;
 
 const own = part('Shop', () => ({ shops: {} as Record<number, Shop> }));
 
-/** Goods for each slot. The best packs take the place of smaller ones; of equal goods chance chooses. */
-function newGoods(player: Player, type: number): Slot[] {
+/**
+ * Goods for each slot. The best packs take the place of smaller ones; of equal goods chance chooses, as long as they are
+ * for sale: `bought` counts what was bought under a limit that still holds.
+ */
+function newGoods(player: Player, type: number, bought: Readonly<Record<number, number>> = {}): Slot[] {
   const rows = RefreshShopLO.store.getValues().filter(({ shopType }) => shopType === type);
   if (!rows.length) {
     const all = ShopLO.store.getValues().filter((goods) => goods.type === type);
@@ -58,14 +61,17 @@ function newGoods(player: Player, type: number): Slot[] {
     const here = open.filter((row) => row.grid === grid);
     const latest = Math.max(...here.map(({ showUnlock }) => showUnlock));
     const best = here.filter(({ showUnlock }) => showUnlock === latest);
-    return { id: best[Math.floor(player.world.random() * best.length)].id, grid, num: 0 };
+    const left = best.filter(({ id }) => (bought[id] ?? 0) < shopLimit(id));
+    const choice = left.length ? left : best;
+    const { id } = choice[Math.floor(player.world.random() * choice.length)];
+    return { id, grid, num: bought[id] ?? 0 };
   });
 }
 
 /** The limits of the honour shop hold for a season, whatever it offers meanwhile; those of others for these goods. */
 function restock(player: Player, type: number, shop: Shop): void {
-  const before = type === ShopProto.ShopType.ShopTypeHonour ? shop.inSeason : {};
-  const slots = newGoods(player, type).map((slot) => ({ ...slot, num: before[slot.id] ?? 0 }));
+  const bought = type === ShopProto.ShopType.ShopTypeHonour ? shop.inSeason : undefined;
+  const slots = newGoods(player, type, bought);
   Object.assign(shop, { slots, stockedDt: player.world.now, autoDt: 0 });
 }
 

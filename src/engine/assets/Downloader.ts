@@ -5,6 +5,8 @@ const LONGEST_WAIT = 60_000;
 const RETRIES = 2;
 /** Milliseconds before the first further try; each next pause is three times as long. */
 const PAUSE = 200;
+/** Refusals that last for a moment: a time-out, and too many requests. */
+const COMES_LATER: ReadonlySet<number> = new Set([408, 429]);
 
 export type Fetch = (url: string) => Promise<Response>;
 
@@ -77,8 +79,10 @@ export class Downloader {
     // Some servers answer with the game's page when they don't know a file.
     const isPage = reply.headers.get('content-type')?.startsWith('text/html') && !url.includes('.html');
     if (reply.ok && !isPage) return reply.arrayBuffer();
-    const message = `${reply.status} ${url}`;
-    throw isPage || reply.status === 404 ? new MissingFileError(message) : new Error(message);
+    const { status } = reply;
+    const isRefused = status >= 400 && status < 500 && !COMES_LATER.has(status);
+    const message = `${status} ${url}`;
+    throw isPage || isRefused ? new MissingFileError(message) : new Error(message);
   }
 }
 

@@ -33,6 +33,8 @@ export class GameSpine extends Skeleton {
   private requested = '';
   private requestedLoop = true;
   private dirty = false;
+  /** The line has lost the model some time ago: whoever plays something here asks for it again. */
+  private isLost = false;
   /** The load of a whole skeleton. */
   private loading = 0;
   /** The skeleton to which the widget holds its one reference. */
@@ -88,6 +90,7 @@ export class GameSpine extends Skeleton {
    * before turns into it.
    */
   play(name: string, loop = false, force = false, mix = 0): TrackEntry | undefined {
+    if (this.isLost) this.markDirty();
     if (this.dirty || !this.isLoaded) {
       this.requested = name;
       this.requestedLoop = loop;
@@ -162,6 +165,7 @@ export class GameSpine extends Skeleton {
   }
 
   private markDirty(): void {
+    this.isLost = false;
     this.dirty = true;
     frame.contents.add(this);
   }
@@ -218,12 +222,13 @@ export class GameSpine extends Skeleton {
     if (this.isValid) this.node.emit(SPINE_LOAD_COMPLETE);
   }
 
-  /** Who stands or walks here for long comes when the line is back. An effect would come too late. */
+  /** It comes when the line is back, if it still has something to play: an effect would come too late. */
   private onLost(): void {
     this.giveUp();
-    if (!this.requestedLoop) return;
     this.scheduleOnce(() => {
-      if (!this.isLoaded && !this.isWaiting) this.markDirty();
+      if (this.isLoaded || this.isWaiting) return;
+      if (this.requestedLoop) this.markDirty();
+      else this.isLost = true;
     }, ASK_AGAIN);
   }
 

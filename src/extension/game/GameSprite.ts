@@ -125,8 +125,8 @@ export class GameSprite extends Sprite {
 
   private complete(error: Error | null, picture: Asset | null): void {
     this.loading = 0;
-    if (error instanceof LostFileError) {
-      // Its screen may stay open for hours, and the line is soon back.
+    // Its screen may stay open for hours, and the line is soon back. Other sites may refuse for good.
+    if (error instanceof LostFileError && !this._source.includes('https://')) {
       this.dirty = true;
       this.scheduleOnce(() => frame.contents.add(this), ASK_AGAIN);
     }

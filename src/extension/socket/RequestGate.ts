@@ -5,18 +5,21 @@ import { type RequestFailure, RequestWaiter } from './RequestWaiter';
  * the player has seen.
  */
 export class RequestGate {
-  private isClosed = false;
+  private readonly asked = new Set<number>();
 
   get isBusy(): boolean {
-    return this.isClosed;
+    return this.asked.size > 0;
   }
 
-  /** Puts what hears the end into the arguments of the request. `end` hears why it has failed, if it has. */
-  ask(send: (args: unknown[]) => void, end?: (failure?: RequestFailure) => void): void {
-    if (this.isClosed) return;
-    this.isClosed = true;
+  /**
+   * Puts what hears the end into the arguments of the request. `end` hears why it has failed, if it has. Requests for
+   * things of different codes don't wait for each other.
+   */
+  ask(send: (args: unknown[]) => void, end?: (failure?: RequestFailure) => void, code = 0): void {
+    if (this.asked.has(code)) return;
+    this.asked.add(code);
     const finish = (failure?: RequestFailure) => {
-      this.isClosed = false;
+      this.asked.delete(code);
       end?.(failure);
     };
     send([new RequestWaiter(() => finish(), finish)]);

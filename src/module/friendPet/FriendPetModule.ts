@@ -180,8 +180,9 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   get curArrestTimes(): number {
     return this.timesInfo?.catchTimes ?? 0;
   }
+  /** Bought ones add to those of the day. */
   get maxArrestTimes(): number {
-    return constant('FriendPetCatchTimes');
+    return Math.max(this.curArrestTimes, constant('FriendPetCatchTimes'));
   }
   /** They set the price of the next one. */
   get boughtCatches(): number {

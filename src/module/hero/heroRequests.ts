@@ -55,7 +55,9 @@ export const heroRequests = {
   },
   /** The star point of a form in the handbook. */
   claimPoint(code: number, end: Ending): void {
-    points.ask((args) => HeroProxy.Ins.GetHeroStarHandBookPointRequest({ code }, [...args, ...paid(end)]));
+    const send = (args: unknown[]) =>
+      HeroProxy.Ins.GetHeroStarHandBookPointRequest({ code }, [...args, ...paid(end)]);
+    points.ask(send, undefined, code);
   },
   /** The reward of a star score. */
   claimScore(id: number, end: Ending): void {

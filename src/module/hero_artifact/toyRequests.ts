@@ -6,6 +6,7 @@ import { HeroArtifactProxy } from '#proxy/proxy/HeroArtifactProxy';
 type Toy = HeroArtifact_GameDef_S2C;
 
 const gate = new RequestGate();
+const points = new RequestGate();
 
 /** What the screens ask the server for. The store of toys hears the answers. */
 export const toyRequests = {
@@ -32,9 +33,10 @@ export const toyRequests = {
     );
   },
   claimPoint(code: number, end: Ending): void {
-    gate.ask(
+    points.ask(
       (args) => HeroArtifactProxy.Ins.GetHeroArtifactStarPointRequest({ code }, [code, ...args]),
       (failure) => end(!failure),
+      code,
     );
   },
 };

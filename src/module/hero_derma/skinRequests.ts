@@ -20,6 +20,7 @@ export const skinRequests = {
     points.ask(
       (args) => HeroDermaProxy.Ins.HeroDermaHandbookActivateRequest({ id: code }, [code, ...args]),
       (failure) => end(!failure),
+      code,
     );
   },
 };

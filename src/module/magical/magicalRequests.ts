@@ -1,4 +1,5 @@
 import { RequestGate } from '#extension/socket/RequestGate';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule } from '#module/bag/BagModule';
 import type { Ending } from '#module/hero/heroRequests';
@@ -17,16 +18,17 @@ export type Portion = Pick<UuidCostInfo_GameDef_S2C, 'uuid' | 'num'>;
 type StarStep = Pick<UpStarMagical_Magical_C2S, 'uuid' | 'pos'> & { uuidInfo: Portion[] };
 
 const gate = new RequestGate();
+const points = new RequestGate();
 
-function ask(send: (args: unknown[]) => void, end?: Ending): void {
-  gate.ask(send, (failure) => {
-    if (failure) {
-      MagicalModule.Ins.doubt(failure);
-      BagModule.Ins.doubt(failure);
-    }
-    end?.(!failure);
-  });
-}
+const finish = (end?: Ending) => (failure?: RequestFailure) => {
+  if (failure) {
+    MagicalModule.Ins.doubt(failure);
+    BagModule.Ins.doubt(failure);
+  }
+  end?.(!failure);
+};
+
+const ask = (send: (args: unknown[]) => void, end?: Ending): void => gate.ask(send, finish(end));
 
 /**
  * What the screens ask the server for. The store hears the answers first; then the ending is told, once, however the
@@ -79,6 +81,8 @@ export const magicalRequests = {
     ask((args) => MagicalProxy.Ins.RollbackMagicalReformRequest({ uuid }, args));
   },
   claimPoint(id: number, starLevel: number, end: Ending): void {
-    ask((args) => MagicalProxy.Ins.ActivateMagicalHandbookRequest({ id, starLevel }, [id, ...args]), end);
+    const send = (args: unknown[]) =>
+      MagicalProxy.Ins.ActivateMagicalHandbookRequest({ id, starLevel }, [id, ...args]);
+    points.ask(send, finish(end), id);
   },
 };

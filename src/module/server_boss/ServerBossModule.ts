@@ -158,8 +158,9 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     return this.info?.num ?? 0;
   }
 
+  /** Those that were bought on an earlier day count, too. */
   get fights(): number {
-    return worldFights() + (this.info?.buyNum ?? 0);
+    return Math.max(this.fightsLeft, worldFights() + (this.info?.buyNum ?? 0));
   }
 
   get canBuy(): boolean {

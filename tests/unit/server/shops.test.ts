@@ -93,14 +93,12 @@ it('keeps the limits of the honour shop for a season of the ladder', () => {
     return wanted.length;
   };
   world.now = seasonAt(1.8e9).start;
-  expect(buyAll()).toBe(6);
-  let bought = 6;
-  for (let day = 1; day < 14; day++) {
+  // Two goods take turns in each place.
+  for (const left of [6, 6, 0]) {
+    expect(buyAll()).toBe(left);
     world.now += DAY;
-    bought += buyAll();
   }
-  expect(bought).toBeLessThanOrEqual(12);
-  world.now += DAY;
+  world.now += 11 * DAY;
   expect(buyAll()).toBe(6);
 });
 

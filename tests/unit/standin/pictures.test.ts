@@ -4,7 +4,7 @@ import { StandIns } from '#assets/standin/StandIns';
 import { clock } from '#runtime/Clock';
 import { muteLog } from '../muteLog';
 
-it('a picture that the line has lost is no missing one: nothing takes its place, and the next call finds it', async () => {
+it('a picture that the line has lost is no missing one: nothing takes its place, and the next call asks anew', async () => {
   muteLog();
   clock.takeOver();
   const fetch = vi.fn(async () => new Response('', { status: 503 }));
@@ -15,6 +15,7 @@ it('a picture that the line has lost is no missing one: nothing takes its place,
   await lost;
   // Some seconds pass between the first try and the last.
   expect(fetch).toHaveBeenCalledTimes(5);
+  // Now the server says that there is none.
   fetch.mockResolvedValue(new Response('', { status: 404 }));
   expect(await standIns.picture('icon/lion')).toBe(Texture.WHITE);
 });

@@ -39,17 +39,13 @@ export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.touchNode, BtnEventType.OnTouchTap, this.onTap);
+    this.hear(this.ui.touchNode, BtnEventType.OnTouchTap, this.onMaskerTap);
     this.hear(UIMgr.Ins, UIEventType.Open, this.onOther);
   }
 
   updateContent(rows: readonly HelpRow[]): void {
     this.ui.gp_content.dataProvider = rows.length ? sectionsOf(rows) : [];
     this.ui.ScrollListView.contentPosition = { x: 0, y: 0 };
-  }
-
-  private onTap(): void {
-    this.close();
   }
 
   private onOther(name: string): void {

@@ -59,7 +59,7 @@ export class FishingSimpleDetailView extends BasePanel<FishingSimpleDetailData> 
   override addEvents(): void {
     const { btn_left, node_touch, gp_main, quickAddResBtn } = this.ui;
     this.hear(btn_left, BtnEventType.OnTouchEnd, () => this.close());
-    this.hear(node_touch, TouchType.TOUCH_END, () => this.close());
+    this.hear(node_touch, TouchType.TOUCH_END, this.onMaskerTap);
     this.hear(gp_main, NodeEvent.SizeChanged, this.place);
     this.hear(quickAddResBtn, BtnEventType.OnTouchEnd, () => {
       if (this.loader) ItemRequests.Ins.add(this.loader.entity);

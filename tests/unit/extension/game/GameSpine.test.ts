@@ -121,7 +121,7 @@ it.each([
   ['model/b/b', true, ['model/b/b']],
   ['hero/a', false, []],
 ])(
-  'of a model %s that the line has lost, one that plays on (%s) is asked for again',
+  'a model %s that the line has lost is asked for again: one that plays on (%s) by itself, another for its next step',
   (source, loop, again) => {
     spine.play('sway', loop);
     spine.source = source;
@@ -131,6 +131,9 @@ it.each([
     expect([told[0], loads.pending]).toEqual(['ready', []]);
     frames(ASK_AGAIN);
     expect(loads.pending).toEqual(again);
+    spine.play('step', loop, true);
+    frames();
+    expect(loads.pending).toEqual([source]);
   },
 );
 
