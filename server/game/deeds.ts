@@ -13,9 +13,12 @@ const own = part('Deeds', () => ({
   today: {} as Counts,
   week: 0,
   thisWeek: {} as Counts,
+  /** The same of the last day before, and of the last week. */
+  before: { today: [0, {}], thisWeek: [0, {}] } as Record<Passing, readonly [number: number, Counts]>,
 }));
 
-export type Span = 'ever' | 'today' | 'thisWeek';
+type Passing = 'today' | 'thisWeek';
+export type Span = 'ever' | Passing;
 
 const hearers: ((player: Player, kind: TaskDeed, detail?: number) => void)[] = [];
 
@@ -42,6 +45,12 @@ export function deeds(player: Player, kind: TaskDeed, span: Span = 'ever', detai
   return current(player)[span][keyOf(kind, detail)] ?? 0;
 }
 
+/** The same on a day, or in a week, that is over. Only the last one is known. */
+export function deedsBefore(player: Player, kind: TaskDeed, span: Passing, number: number): number {
+  const [known, counts] = current(player).before[span];
+  return known === number ? (counts[keyOf(kind)] ?? 0) : 0;
+}
+
 function change(
   player: Player,
   kind: TaskDeed,
@@ -66,7 +75,8 @@ const keyOf = (kind: TaskDeed, detail?: number) => (detail === undefined ? `${ki
 function current(player: Player) {
   const state = own(player);
   const { now } = player.world;
-  renew(state, 'day', dayOf(now), { today: {} });
-  renew(state, 'week', weekOf(now), { thisWeek: {} });
+  const { before, day, today, week, thisWeek } = state;
+  if (renew(state, 'day', dayOf(now), { today: {} })) before.today = [day, today];
+  if (renew(state, 'week', weekOf(now), { thisWeek: {} })) before.thisWeek = [week, thisWeek];
   return state;
 }

@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import { AvatarLO, HeroDermaLO, HeroHandbookLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import { SummonerDermaLO } from '#config/table/player';
@@ -23,6 +24,11 @@ function hasItem(player: Player, code: number, type: ItemType): boolean {
   const isOwned = entityKinds[EntityType.EEntityTypeItem]?.count?.(player, code);
   return Boolean(isOwned) && ItemLO.get(code)?.type === type;
 }
+
+/** A portrait or a frame that the player has: a second one is worth nothing. */
+export const hasPicture = (player: Player, [type, code]: Triple): boolean =>
+  type === EntityType.EEntityTypeItem &&
+  [ItemType.EPropTypeAvatar, ItemType.EPropTypeFrame].some((kind) => hasItem(player, code, kind));
 
 export function mayWearFrame(player: Player, code: number): boolean {
   return !code || hasItem(player, code, ItemType.EPropTypeFrame);

@@ -34,7 +34,7 @@ export function rechargeActions(world: World): Record<string, Action> {
     for (const id of open.slice(0, 1 - MOST_OPEN)) delete orders[id];
     // Nobody else can guess it, so whoever names it may pay it.
     const order_id = randomKey();
-    orders[order_id] = { goods: goods.id, isPaid: false, offer };
+    orders[order_id] = { goods: goods.id, isPaid: false, offer: offer && { ...offer, dt: world.now } };
     found.account.file.touch();
     return { order_id, order_time: world.now, ext: '', prepare_id: '' };
   }

@@ -8,7 +8,7 @@ import { arenaStage } from '#rules/arena/points';
 import { demand } from '../ErrorCode';
 import { challengesOf } from '../game/arena/Arena';
 import { rowsOf } from '../game/arena/lists';
-import { contestant, giveTickets, own, seasonArena, seasonCosts } from '../game/arena/season';
+import { contestant, EVENINGS, giveTickets, own, seasonArena, seasonCosts } from '../game/arena/season';
 import { buyTries } from '../game/buyTries';
 import { DAY } from '../game/days';
 import { countDeed, deeds, setDeed } from '../game/deeds';
@@ -19,7 +19,7 @@ import type { Realm } from '../game/people/index';
 import { rankRows } from '../game/rankings';
 import { rankReward } from '../game/rankRewards';
 import { enrich } from '../game/richPlayer';
-import { asTimePasses, atEnd, DAYS, sendMail, WEEKS } from '../game/world/index';
+import { asTimePasses, atEnd, sendMail, WEEKS } from '../game/world/index';
 // A rich player's stage and heroes have to be there first.
 import './HangUpSystem';
 import './Hero';
@@ -50,7 +50,7 @@ const pay = (list: RankingType, kind: MailType) => (realm: Realm) => {
 };
 atEnd(
   'SeasonArenaDaily',
-  DAYS,
+  EVENINGS,
   pay(RankingType.RankingTypeSeasonArenaDaily, MailType.EMailTypeSeasonArenaDailyRank),
 );
 atEnd(

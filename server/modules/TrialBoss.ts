@@ -13,6 +13,7 @@ import { own as adventureOf } from '../game/adventure/state';
 import { damageOf } from '../game/battles/battles';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
+import { MARK_REACHED } from '../game/bosses/fieldBoss';
 import { neighboursBlows } from '../game/bosses/neighbours';
 import { DAY, dayOf, goesOn, renew, untilNextDay, weekdayOf } from '../game/days';
 import { countDeed } from '../game/deeds';
@@ -42,10 +43,12 @@ const infoOf = (player: Player) => {
   return { info: { hurt, num: Math.max(0, fieldFights() - fought) } };
 };
 
-/** What a fight with today's boss brings. */
+/** Counts a fight with today's boss, and gives what it brings. */
 function pay(player: Player, damage: number) {
   const targets = targetsOf(TrialBossTargetLO.store, weekdayOf(player.world.now));
-  return give(player, amountsOf(targets[targetsReached(targets, damage) - 1]?.rewards));
+  const reached = targetsReached(targets, damage);
+  countDeed(player, TaskDeed.TrialBossTimes, 1, reached ? MARK_REACHED : undefined);
+  return give(player, amountsOf(targets[reached - 1]?.rewards));
 }
 
 /** Somebody's best fight of the day. */
@@ -78,7 +81,6 @@ export default handlers(TrialBossProto, {
         const hurt = damageOf(record);
         state.fought++;
         state.hurt = Math.max(state.hurt, hurt);
-        countDeed(player, TaskDeed.TrialBossTimes);
         return { clientReward: pay(player, hurt), hurt };
       },
     );
@@ -90,7 +92,6 @@ export default handlers(TrialBossProto, {
     const state = today(player);
     demand(state.hurt > 0 && state.fought < fieldFights());
     state.fought++;
-    countDeed(player, TaskDeed.TrialBossTimes);
     return { ...infoOf(player), clientReward: pay(player, state.hurt) };
   },
 });

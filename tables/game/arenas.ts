@@ -122,8 +122,8 @@ export default [
         ],
         [
           say(
-            '每天零点和每周一零点按排名发放奖励，分数会一直保留。',
-            'Rewards for your place come every midnight, and once more when the week ends. Your points stay.',
+            '每天21点和每周一零点按排名发放奖励，分数会一直保留。',
+            'Rewards for your place come every day at 21:00, and once more when the week ends. Your points stay.',
           ),
         ],
       ],

@@ -21,12 +21,18 @@ const experiences = [
   [
     Experience.EExpTypeSeasonArenaWarOrder,
     say('赛季赠礼经验', 'Arena Pass Experience'),
-    say('每日挑战对手、日结算和周结算可获得经验', 'Earned by each fight in the arena'),
+    say(
+      '每日挑战对手、日结算和周结算可获得经验',
+      'Earned by each fight in the arena, and at the end of each day and week',
+    ),
   ],
   [
     Experience.EExpTypeTrialBossWarOrder,
     say('猎人战令经验', "Hunter's Pass Experience"),
-    say('每日进行挑战BOSS和伤害达标可获得经验', 'Earned by each fight against a wild boss'),
+    say(
+      '每日进行挑战BOSS和伤害达标可获得经验',
+      'Earned by each fight against a wild boss, and more for enough damage',
+    ),
   ],
 ] as const;
 

@@ -65,6 +65,11 @@ export class Act<S extends object = object> {
     return this.now >= this.end;
   }
 
+  /** The same part, seen from another moment. */
+  at(now: number): Act<S> {
+    return new Act(this.player, this.code, now, this.kept);
+  }
+
   /** The first is 1. */
   get day(): number {
     return dayOf(this.now) - dayOf(this.kept.start) + 1;

@@ -100,8 +100,8 @@ export const featureOf = (code: number): number => 100_000 + code;
 /** Handed in by `sales`, which knows who takes part. */
 export const sales: {
   mayBuy(buyer: Buyer, code: number, gift: number): boolean;
-  isSoldOut(buyer: Buyer, code: number, gift: number): boolean;
-  bring(player: Player, code: number, gift: number): readonly Amount[];
+  isSoldOut(buyer: Buyer, code: number, gift: number, orderDt?: number): boolean;
+  bring(player: Player, code: number, gift: number, orderDt?: number): readonly Amount[];
 } = { mayBuy: () => false, isSoldOut: () => false, bring: () => [] };
 
 /** Handed in by `news`: tells the player's part anew, for what changes it and is no deed. */
@@ -118,7 +118,7 @@ export function activity<C, D, S extends object = object>(spec: Activity<C, D, S
   const giftOf = (goods: number) => goods - goodsOf(code, 0);
   sellOffers(code, {
     isOpen: (buyer, goods) => sales.mayBuy(buyer, code, giftOf(goods)),
-    isSoldOut: (buyer, goods) => sales.isSoldOut(buyer, code, giftOf(goods)),
-    bring: (player, goods) => sales.bring(player, code, giftOf(goods)),
+    isSoldOut: (buyer, goods, _, dt) => sales.isSoldOut(buyer, code, giftOf(goods), dt),
+    bring: (player, goods, _, dt) => sales.bring(player, code, giftOf(goods), dt),
   });
 }

@@ -1,4 +1,6 @@
 import './load';
+// Time passes there first: tasks that nobody has claimed still count for a pass that ends with them.
+import '../tasks/taskBook';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
 import type { Due } from '#rules/activities/activityRule';
@@ -44,13 +46,17 @@ function runOf(player: Player, { code, runs }: Activity, now = player.world.now)
   return runs(now, born) ?? (isTurnedOn(player, code) ? ANY_TIME(now, 0) : undefined);
 }
 
+/** What somebody has paid for goes on to its end, also when the calendar has changed since. */
+const paidRun = (last: Kept | undefined, now: number): Run | undefined =>
+  last && last.start <= now && now <= last.end && Object.keys(last.bought).length ? last : undefined;
+
 /** The player's part in an activity, if it runs for him now. */
 export function actOf(player: Player, code: number): Act | undefined {
   const activity = activities.get(code);
   const { acts, left } = own(player);
-  const run = activity && runOf(player, activity);
   const { now } = player.world;
   const [last, before] = [acts[code], left[code]];
+  const run = activity && (runOf(player, activity) ?? paidRun(last, now));
   if (last && last.start !== run?.start) {
     if (activity && last.start <= now) close(player, activity, last);
     left[code] = last;

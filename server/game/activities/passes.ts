@@ -40,8 +40,10 @@ const claims = () => 0;
 
 interface LevelPass {
   readonly steps: readonly Step[];
-  /** What earns experience, and how much of it. */
-  readonly earns: readonly (readonly [TaskDeed, experience: number])[];
+  /** What earns experience, and how much of it; with a detail, only where that was so. */
+  readonly earns: readonly (readonly [TaskDeed, experience: number, detail?: number])[];
+  /** Experience that comes by itself. */
+  readonly brings?: (act: Act) => number;
   /** Each level takes as much. */
   readonly perLevel: number;
   readonly yuan: number;
@@ -59,13 +61,14 @@ interface Bought {
 
 /** A pass whose levels follow from what the player does: `activity({ code, shows, runs, ...levelPass({ … }) })` */
 export function levelPass(pass: LevelPass) {
-  const { steps, earns, perLevel, yuan, granted, price, waits } = pass;
+  const { steps, earns, brings, perLevel, yuan, granted, price, waits } = pass;
   const worth = Math.floor(worthOf(steps) / yuan);
   const top = Math.max(...steps.map(({ at }) => at));
   const table = Array.from({ length: top }, (_, i) => [i + 1, perLevel, [price]] as const);
   const rows = steps.map(({ at, free = [], paid, isBig = false }) => [at, free, paid, isBig] as const);
   const standOf = (act: Act<Bought>) => {
-    const all = earns.reduce((sum, [deed, experience]) => sum + act.done(deed) * experience, 0);
+    const earned = earns.map(([deed, experience, detail]) => act.done(deed, detail) * experience);
+    const all = earned.reduce((sum, experience) => sum + experience, brings?.(act) ?? 0);
     const extra = act.own.bought + (act.bought(OPENING) ? granted : 0);
     return { level: Math.min(top, 1 + Math.floor(all / perLevel) + extra), exp: all % perLevel };
   };

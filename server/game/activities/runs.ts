@@ -79,6 +79,14 @@ export const after =
     return run && run.start >= born + days * DAY ? run : undefined;
   };
 
+/** For what takes a whole run: whoever would miss more than so many of its days waits for the next one. */
+export const whole =
+  (runs: Runs, missed = 0): Runs =>
+  (now, born) => {
+    const [run, all] = [runs(now, born), runs(now, 0)];
+    return run && all && run.start <= all.start + missed * DAY ? run : undefined;
+  };
+
 /** The first of several that runs, such as a run for newcomers and the later ones. */
 export const oneOf =
   (...several: readonly Runs[]): Runs =>

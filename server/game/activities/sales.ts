@@ -1,6 +1,7 @@
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { clock } from '#runtime/Clock';
+import { DAY } from '../days';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import type { Buyer } from '../recharge/offers';
@@ -15,6 +16,9 @@ function isSoldOut(act: Act, gift: number, { most = ANY, mostToday = ANY }: Sale
   const limit = typeof most === 'function' ? most(act) : most;
   return act.bought(gift) >= limit || act.boughtToday(gift) >= mostToday;
 }
+
+/** What is paid after midnight counts for the day on which it was ordered; what has waited for longer, for yesterday. */
+const whenOrdered = (act: Act, dt = act.now): Act => act.at(Math.max(dt, act.now - DAY));
 
 /** His part in the run that is on, whether he is in the game or not. */
 function runningAct(buyer: Buyer, code: number): Act | undefined {
@@ -31,10 +35,10 @@ sales.mayBuy = (buyer, code, gift) => {
   return !isSoldOut(act, gift, sale) && (sale.mayBuy?.(act) ?? true);
 };
 
-sales.isSoldOut = (buyer, code, gift) => {
+sales.isSoldOut = (buyer, code, gift, dt) => {
   const sale = activities.get(code)?.sells?.[gift];
   const act = runningAct(buyer, code);
-  return !!sale && !!act && isSoldOut(act, gift, sale);
+  return !!sale && !!act && isSoldOut(whenOrdered(act, dt), gift, sale);
 };
 
 const DIAMONDS_A_YUAN = 10;
@@ -43,19 +47,20 @@ const diamondsFor = (yuan: number): readonly Amount[] => [
   [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, yuan * DIAMONDS_A_YUAN],
 ];
 
-sales.bring = (player, code, gift) => {
+sales.bring = (player, code, gift, dt) => {
   const activity = activities.get(code);
   const sale = activity?.sells?.[gift];
   if (!sale) return [];
   const { now } = player.world;
   const running = actOf(player, code);
   const act = running ?? new Act(player, code, now, beginKeeping(now, now, activity?.keeps?.() ?? {}));
+  const ordered = whenOrdered(act, dt);
   // While he was away two orders may have been paid.
-  if (isSoldOut(act, gift, sale)) return diamondsFor(sale.yuan);
+  if (isSoldOut(ordered, gift, sale)) return diamondsFor(sale.yuan);
   const { gives = [] } = sale;
   const amounts = typeof gives === 'function' ? gives(act) : gives;
   if (!running && !amounts.length && !sale.after) return diamondsFor(sale.yuan);
-  act.buy(gift);
+  ordered.buy(gift);
   sale.after?.(act);
   // The client has bought something: the goods come first.
   clock.after(1, () => tellNews(player, code, true));

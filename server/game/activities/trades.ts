@@ -2,6 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { exchange } from '#rules/activities/exchange';
 import type { Extra } from '../commands';
 import { times } from '../entities';
+import { hasPicture } from '../looks';
 import type { Act } from './Act';
 import type { Outcome } from './activity';
 
@@ -21,15 +22,22 @@ export const numbered = (all: readonly Omit<Trade, 'id'>[], first = 1): Trade[] 
 export const tradeRow = ({ id, gives, costs, most, title }: Trade) =>
   [id, gives, costs, most, title] as never;
 
+/** How often he has had it; a picture that he holds, from wherever, as often as he may. */
+const timesHad = (act: Act, { id, gives, most }: Trade): number =>
+  gives.some((gift) => hasPicture(act.player, gift)) ? most : act.taken(id);
+
 export const traded = (act: Act, all: readonly Trade[]) => ({
-  targeted: all.flatMap(({ id }) => (act.taken(id) ? [{ code: id, times: act.taken(id) }] : [])),
+  targeted: all.flatMap((offer) => {
+    const times = timesHad(act, offer);
+    return times ? [{ code: offer.id, times }] : [];
+  }),
 });
 
 /** One or several at once, as far as the offer allows. */
 export function trade(act: Act, args: Extra, all: readonly Trade[]): Outcome | undefined {
   const [id, num] = [args.num('id'), args.num('num', 1)];
   const offer = all.find((one) => one.id === id);
-  if (!offer || act.taken(id) + num > offer.most) return undefined;
+  if (!offer || timesHad(act, offer) + num > offer.most) return undefined;
   const costs = offer.costs.filter(([, , each]) => each > 0);
   return { id, times: num, costs: times(costs, num), gives: times(offer.gives, num) };
 }

@@ -14,7 +14,7 @@ import {
   type Stand,
   strengthened,
 } from '#rules/growth/adventure';
-import { coinsAgain, restOfReward, roundCoins } from '#rules/growth/earnings';
+import { coinsAgain, POT_LIMIT, restOfReward, roundCoins } from '#rules/growth/earnings';
 import { clock } from '#runtime/Clock';
 import { readJson } from '#runtime/readJson';
 import { offerBattle } from '../battles/battles';
@@ -89,15 +89,16 @@ const absences = new WeakMap<Player, Absence>();
 
 /** Fights for somebody who comes back, a stage a step. `fightOn` then tells it at once. */
 export function* prepareAbsence(player: Player): Generator<void, void> {
-  const { record, foughtDt: from } = own(player);
+  const { record, foughtDt: from, room } = own(player);
   const to = player.world.now;
   const { stage: start } = standOf(player);
   // His team stays the same all the time.
   let team: FighterSetup[] | undefined;
-  const absence = yield* fightAloneInSteps(standOf(player), record, to - from, (stage, strength) => {
+  const wins = (stage: number, strength: number) => {
     team ??= Array.from(personTeam(BattleSide.EBattleSideAttack, player).entities, fighterOf);
     return winsAlone(player, strengthened(team, strength), stage);
-  });
+  };
+  const absence = yield* fightAloneInSteps(standOf(player), record, to - from, wins, POT_LIMIT + room);
   absences.set(player, { ...absence, from, to, start });
 }
 

@@ -26,7 +26,7 @@ export const own = part('HangUpSystem', ({ createDt }) => ({
   since: createDt,
   counted: createDt,
   pot: {} as Pot,
-  /** Seconds of more room in the pot that were bought. */
+  /** Seconds that were bought: so much longer the pot fills, and the team fights on alone. */
   room: 0,
   /** The last claim by advertisement, and how many there were on that day. */
   adDt: 0,

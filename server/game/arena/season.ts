@@ -5,7 +5,7 @@ import { FIRST_SCORE } from '#rules/arena/points';
 import { openingStage } from '#rules/growth/openings';
 import { readJson } from '#runtime/readJson';
 import { own as adventureOf } from '../adventure/state';
-import { dayOf, renew } from '../days';
+import { DAY, dayOf, renew, untilNextDay } from '../days';
 import { type Amount, give } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -22,6 +22,9 @@ export const own = part('SeasonArena', () => ({
   fought: 0,
   ticketDay: 0,
 }));
+
+/** Each day's list is paid at 21:00. A period has the number of the day on which it ends. */
+export const EVENINGS = { first: untilNextDay(0) - 2 * DAY + 21 * 3600, length: DAY, rest: 0 };
 
 const rules: ArenaRules = {
   type: BattleType.EBattleTypeSeasonArena,

@@ -10,6 +10,8 @@ export interface Offer {
   readonly activity: number;
   /** Which of its offers. Some screens leave it out where the goods tell. */
   readonly code: string;
+  /** When it was ordered, in server seconds; nothing: just now. */
+  readonly dt?: number;
 }
 
 /** Whoever pays: he needn't be in the game just now. */
@@ -19,9 +21,9 @@ export interface Offers {
   /** Whether he may buy this now, for these goods. What the client says of it is checked here. */
   isOpen(buyer: Buyer, goods: number, code: string): boolean;
   /** He has had it as often as he may, though another order was open: nobody takes his money. */
-  isSoldOut?(buyer: Buyer, goods: number, code: string): boolean;
+  isSoldOut?(buyer: Buyer, goods: number, code: string, orderDt?: number): boolean;
   /** It is paid for, even if it has closed since. Notes that, and answers what it brings. */
-  bring(player: Player, goods: number, code: string): readonly Amount[];
+  bring(player: Player, goods: number, code: string, orderDt?: number): readonly Amount[];
 }
 
 const all = new Map<number, Offers>();
@@ -52,8 +54,8 @@ export const isOfferOpen = (buyer: Buyer, goods: number, offer: Offer | undefine
   offer ? all.get(offer.activity)?.isOpen(buyer, goods, offer.code) === true : !isPriceOnly(goods);
 
 export const isSoldOut = (buyer: Buyer, goods: number, offer: Offer | undefined): boolean =>
-  offer !== undefined && all.get(offer.activity)?.isSoldOut?.(buyer, goods, offer.code) === true;
+  offer !== undefined && all.get(offer.activity)?.isSoldOut?.(buyer, goods, offer.code, offer.dt) === true;
 
 /** Nothing for plain goods, which bring what they hold. */
 export const bringOffer = (player: Player, goods: number, offer: Offer | undefined) =>
-  offer && all.get(offer.activity)?.bring(player, goods, offer.code);
+  offer && all.get(offer.activity)?.bring(player, goods, offer.code, offer.dt);

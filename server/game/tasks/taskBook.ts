@@ -15,7 +15,7 @@ import { isTaskDone } from '#rules/growth/tasks';
 import { demand } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
 import { dayOf, goesOn, weekOf } from '../days';
-import { countDeed, deeds, type Span } from '../deeds';
+import { countDeed, deeds, deedsBefore, type Span } from '../deeds';
 import { type Amount, amountsOf, sums } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -30,8 +30,8 @@ export interface Book {
   readonly points?: Experience;
   /** Another number begins a new page. */
   readonly page: (now: number) => number;
-  /** Those that stand open for him, of all rows of the kind. */
-  readonly choose?: (player: Player, rows: readonly TaskLO[]) => readonly TaskLO[];
+  /** Those that stand open for him, of all rows of the kind, or stood open on a page that is over. */
+  readonly choose?: (player: Player, rows: readonly TaskLO[], over?: Claims) => readonly TaskLO[];
   /** How far he is, where that is more than a count of deeds. */
   readonly progress?: (player: Player, row: TaskRow) => number;
   /** They lead to a next level, which the feature gives: nobody claims them. */
@@ -69,8 +69,9 @@ interface Claims {
   readonly tasks: number[];
   /** The scores of opened boxes, or the levels whose reward was taken. */
   readonly boxes: number[];
-  /** The best stage when the page began: the list stays the same until the next. */
+  /** The best stage when the page began, and whether the tower had no floor left: the list stays the same until the next. */
   readonly stage?: number;
+  readonly isTowerOver?: boolean;
 }
 
 const own = part('Task', () => ({ claims: {} as Partial<Record<TaskType, Claims>> }));
@@ -93,9 +94,10 @@ export function claimsOf(player: Player, kind: TaskType): Claims {
   const page = bookOf(kind).page(player.world.now);
   const kept = claims[kind];
   if (kept && goesOn(kept, 'page', page)) return kept;
-  const fresh: Claims = { page, tasks: [], boxes: [], stage: adventureOf(player).record };
+  const isTowerOver = !ChampionLO.get(towerOf(player).id);
+  const fresh: Claims = { page, tasks: [], boxes: [], stage: adventureOf(player).record, isTowerOver };
   claims[kind] = fresh;
-  if (kept) sendBoxes(player, kind, kept);
+  if (kept && bookOf(kind).points) sendLeft(player, kind, kept);
   return fresh;
 }
 
@@ -107,31 +109,27 @@ export const boxesOf = (kind: TaskType) =>
       ? [...WeekTaskBoxRewardLO.store]
       : [];
 
-/** Those that he has earned and not opened follow him. */
-function sendBoxes(player: Player, kind: TaskType, { tasks, boxes }: Claims): void {
-  const score = pointsOf(kind, tasks);
-  const due = boxesOf(kind).filter(({ progress }) => progress <= score && !boxes.includes(progress));
-  if (!due.length) return;
-  const amounts = sums(due.flatMap(({ rewards }) => amountsOf(rewards)));
-  sendMail(player, MailType.EMailTypeDailyTaskExpReward, amounts);
+/** The page is over: what he has done and not claimed, and the boxes that he has earned and not opened, follow him. */
+function sendLeft(player: Player, kind: TaskType, over: Claims): void {
+  const done = tasksOf(player, kind, over).filter((row) => canClaim(player, kind, row, over));
+  const amounts = done.flatMap((row) => claim(player, kind, row, over));
+  const score = pointsOf(kind, over.tasks);
+  const due = boxesOf(kind).filter(({ progress }) => progress <= score && !over.boxes.includes(progress));
+  amounts.push(...due.flatMap(({ rewards }) => amountsOf(rewards)));
+  if (amounts.length) sendMail(player, MailType.EMailTypeDailyTaskExpReward, sums(amounts));
 }
 
 asTimePasses((player) => {
   for (const kind of [TaskType.Daily, TaskType.Week]) claimsOf(player, kind);
 });
 
-/** Whoever has climbed to the top finds nobody to fight there. */
-const isTowerOver = (player: Player, row: TaskLO) =>
-  row.subType === TaskDeed.ChampionTimes &&
-  !ChampionLO.get(towerOf(player).id) &&
-  !isTaskDone(row.subType, progress(player, row.type, row), row.target?.[0] ?? 0);
-
 /** What hasn't opened yet, or is over, asks for nothing: something else that can be done takes its place. */
-function whatIsOpen(player: Player, rows: readonly TaskLO[]): TaskLO[] {
-  const { stage = 0 } = claimsOf(player, (rows[0]?.type ?? 0) as TaskType);
+function whatIsOpen(player: Player, rows: readonly TaskLO[], over?: Claims): TaskLO[] {
+  const { stage = 0, isTowerOver } = over ?? claimsOf(player, (rows[0]?.type ?? 0) as TaskType);
   // Nobody sees his tasks before that.
   const best = Math.max(stage, openingStage(Feature.Task));
-  const isOpen = (row: TaskLO) => openingStage(row.jumpModule) <= best && !isTowerOver(player, row);
+  const isOpen = ({ jumpModule, subType }: TaskLO) =>
+    openingStage(jumpModule) <= best && !(isTowerOver && subType === TaskDeed.ChampionTimes);
   const others = rows.filter((row) => !row.isInit && isOpen(row));
   return rows.filter(({ isInit }) => isInit).flatMap((row) => (isOpen(row) ? row : others.splice(0, 1)));
 }
@@ -144,18 +142,19 @@ function standing(rows: readonly TaskRow[], claimed: readonly number[]): TaskRow
   });
 }
 
-export function tasksOf(player: Player, kind: TaskType): TaskRow[] {
+export function tasksOf(player: Player, kind: TaskType, over?: Claims): TaskRow[] {
   const book = books[kind];
   if (!book) return [];
   if (kind !== TaskType.SecondAchievement) {
     const rows = TaskLO.store.getValues().filter(({ type }) => type === kind);
-    return rows.length && book.choose ? [...book.choose(player, rows)] : rows;
+    return rows.length && book.choose ? [...book.choose(player, rows, over)] : rows;
   }
   return standing(SecondAchievementTaskLO.store.getValues(), claimsOf(player, kind).tasks);
 }
 
-function progress(player: Player, kind: TaskType, row: TaskRow): number {
+function progress(player: Player, kind: TaskType, row: TaskRow, over?: Claims): number {
   const book = bookOf(kind);
+  if (over && book.span !== 'ever') return deedsBefore(player, row.subType, book.span, over.page);
   return book.progress?.(player, row) ?? deeds(player, row.subType, book.span);
 }
 
@@ -164,18 +163,19 @@ export function recordOf(player: Player, kind: TaskType, row: TaskRow) {
   return { code: row.code, key: progress(player, kind, row), isTarget };
 }
 
-export function canClaim(player: Player, kind: TaskType, row: TaskRow): boolean {
-  if (bookOf(kind).areGates || claimsOf(player, kind).tasks.includes(row.code)) return false;
-  return isTaskDone(row.subType, progress(player, kind, row), row.target?.[0] ?? 0);
+export function canClaim(player: Player, kind: TaskType, row: TaskRow, over?: Claims): boolean {
+  const { tasks } = over ?? claimsOf(player, kind);
+  if (bookOf(kind).areGates || tasks.includes(row.code)) return false;
+  return isTaskDone(row.subType, progress(player, kind, row, over), row.target?.[0] ?? 0);
 }
 
 const isPoint = (kind: TaskType, [type, code]: Amount) =>
   type === EntityType.EEntityTypeExp && code === bookOf(kind).points;
 
 /** Notes a task as claimed; answers what it brings besides its points, which the score tells. */
-export function claim(player: Player, kind: TaskType, row: TaskRow | undefined): Amount[] {
-  demand(row && canClaim(player, kind, row));
-  claimsOf(player, kind).tasks.push(row.code);
+export function claim(player: Player, kind: TaskType, row: TaskRow | undefined, over?: Claims): Amount[] {
+  demand(row && canClaim(player, kind, row, over));
+  (over ?? claimsOf(player, kind)).tasks.push(row.code);
   if (kind === TaskType.Daily) countDeed(player, TaskDeed.FinishBranchTask);
   return amountsOf(row.rewards).filter((amount) => !isPoint(kind, amount));
 }

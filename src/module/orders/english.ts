@@ -57,7 +57,7 @@ export default {
   '解锁后，已通关的豪华奖励马上可领': 'Premium rewards, also for stages you have passed',
   '解锁后，已通关层数的奖励马上可领': 'Rewards for every floor you have passed',
   'Ps:完成日常任务可获得提升${0}的经验': 'Daily tasks earn experience for it',
-  'Ps:每日挑战对手、日结算和周结算可获得经验': 'Fights in the arena earn experience',
-  'Ps:每日进行挑战BOSS和伤害达标可获得经验': 'Fights against wild bosses earn experience',
+  'Ps:每日挑战对手、日结算和周结算可获得经验': 'Experience for fights, each day and each week',
+  'Ps:每日进行挑战BOSS和伤害达标可获得经验': 'Experience for fights and for enough damage',
   'Ps:成功通关指定关卡可获得以下奖励！': 'Every few floors bring a reward',
 };

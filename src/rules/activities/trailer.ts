@@ -36,8 +36,10 @@ export function trailerAt(
   const days = Math.floor((now - start) / DAY);
   if (age < FIRST_DAYS) {
     const wait = FIRST_DAYS - age;
-    const turn = Math.floor((days + wait + cycle - announced) / cycle) - 1;
-    return { entry: entryAt(turn), left: today + wait * DAY - now };
+    // What has begun by then still takes him in, what is announced then begins for him as for all.
+    const first = days + wait;
+    const rest = Math.max(0, announced - (first % cycle));
+    return { entry: entryAt(Math.floor(first / cycle)), left: today + (wait + rest) * DAY - now };
   }
   const day = days % cycle;
   const left = day < announced ? start + (days + announced - day) * DAY - now : undefined;

@@ -1,6 +1,7 @@
 import { HangUpLO } from '#config/table/hangUp';
 import { Attr } from '#proxy/proto/BattleProto';
 import type { FighterSetup } from '../fight/types';
+import { POT_LIMIT } from './earnings';
 
 /** Where the team stands: a stage, and a round of it, from 1. */
 export interface Stand {
@@ -39,7 +40,7 @@ const HOUR = 3600;
  * A stage that holds it up gets easier by this with each hour, as long as the pot fills: after a night the team has moved
  * on. Its player will make far more of what the pot holds.
  */
-const [EASIER, MOST_HOURS] = [0.025, 12];
+const EASIER = 0.025;
 
 /** Fighters who are so many times as strong as they were. */
 export function strengthened(team: readonly FighterSetup[], factor: number): FighterSetup[] {
@@ -73,12 +74,16 @@ export function fightOnAlone(...what: Parameters<typeof fightAloneInSteps>): Abs
   return step.value;
 }
 
-/** The same, a stage a step: a long absence takes a while. */
+/**
+ * The same, a stage a step: a long absence takes a while. After `limit` seconds the team gives up at a stage that holds
+ * it up.
+ */
 export function* fightAloneInSteps(
   start: Stand,
   best: number,
   seconds: number,
   wins: (stage: number, strength: number) => boolean,
+  limit = POT_LIMIT,
 ): Generator<void, Absence> {
   const passed: number[] = [];
   let stage = start.stage;
@@ -86,7 +91,7 @@ export function* fightAloneInSteps(
   let furthest = best;
   let since = 0;
   for (let time = SECONDS_PER_STAGE; time <= seconds; time += SECONDS_PER_STAGE) {
-    const hours = Math.min(MOST_HOURS, Math.floor((time - since) / HOUR));
+    const hours = Math.floor(Math.min(limit, time - since) / HOUR);
     const isWon = wins(stage, 1 + EASIER * hours);
     yield;
     if (isWon && stage > furthest) {
@@ -98,7 +103,7 @@ export function* fightAloneInSteps(
     if (isWon && next.stage === stage) break;
     stage = next.stage;
     if (isWon || ++defeats % DEFEATS) continue;
-    if (time > MOST_HOURS * HOUR) break;
+    if (time > limit) break;
     time += HOUR;
   }
   return { stand: stage === start.stage ? start : { stage, round: 1 }, passed };

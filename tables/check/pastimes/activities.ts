@@ -14,7 +14,7 @@ const TRIES = 30;
 const daily = [
   [TaskDeed.FinishBranchTask, 7],
   [TaskDeed.CrystalTowerOpenTowerBox, 30],
-  [TaskDeed.CrystalTowerGrade, 150],
+  [TaskDeed.CrystalTowerGrade, 75],
   [TaskDeed.ShopBuyTimes, 3],
   [TaskDeed.ArenaChallengeTimes, 5],
   [TaskDeed.ChampionTimes, 3],

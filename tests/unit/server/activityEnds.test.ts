@@ -4,6 +4,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { goodsOf } from '#server/game/activities/activity';
+import { turnedOn } from '#server/game/activities/turnedOn';
 import { countDeed } from '#server/game/deeds';
 import { deliverGoods } from '#server/game/recharge/deliver';
 import { goodsFor } from '#server/game/recharge/shelf';
@@ -31,6 +32,15 @@ const pay = (guest: Participant, code: number) => {
   const goods = goodsFor(guest.player).find(({ id }) => id === goodsOf(code, 1));
   if (goods) deliverGoods(guest.player, goods, { activity: code, code: '1' });
 };
+
+it('goes on for whoever has paid when it has left the calendar', async () => {
+  const code = ActivityType.WeekCard;
+  const guest = await Participant.of([code], Date.UTC(2026, 0, 5, 4));
+  await guest.stateOf(code);
+  pay(guest, code);
+  turnedOn.clear();
+  expect(await guest.stateOf(code)).toMatchObject({ isBuy: true });
+});
 
 it.each([
   // 5 + 0 + 5 for the first sum, on whatever day it was paid.

@@ -263,6 +263,20 @@ it('a VIP level adds gold to what is won and earned, also by a ticket, and makes
   ]);
 });
 
+it('time that was bought leads the team further while its player is away', async () => {
+  level(12);
+  loginInfo(player);
+  const dayAway = async () => {
+    const foughtDt = player.world.now;
+    Object.assign(part('HangUpSystem'), { section: 1, round: 1, record: 0, foughtDt });
+    await sleep(24 * HOUR);
+    return loginInfo(player).offlineHangUp?.sectionId;
+  };
+  const usual = await dayAway();
+  enlargePot(player, 12 * HOUR);
+  expect(await dayAway()).toBeGreaterThan(usual ?? 0);
+});
+
 it('a larger pot fills for longer, but what was missed stays missed', async () => {
   await sleep(13 * HOUR);
   enlargePot(player, 2 * HOUR);

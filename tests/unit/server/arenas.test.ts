@@ -152,9 +152,14 @@ it('somebody challenges each player twice a day, and costs nothing while he is a
 it('a day and a week that end while somebody is away pay his place once each', async () => {
   const late = await joins('late');
   anna.leave();
-  await clock.advance(13 * HOUR);
-  // Somebody else’s request is what ends them.
-  await late.ask(season, 'GetSeasonArenaInfo');
+  // Somebody else’s request is what ends them: the day at 21:00, the week at midnight.
+  const letters = [];
+  for (const hours of [8.9, 0.2, 3.9]) {
+    await clock.advance(hours * HOUR);
+    await late.ask(season, 'GetSeasonArenaInfo');
+    letters.push(lettersOf(late.player, anna.id).length);
+  }
+  expect(letters).toEqual([0, 1, 2]);
   const back = await town.join('anna');
   const { info } = await back.ask(season, 'GetSeasonArenaInfo');
   await back.ask(season, 'Refresh');

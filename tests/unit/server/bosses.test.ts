@@ -6,11 +6,14 @@ import { MailType } from '#proxy/proto/MailProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { BossInfoP_ServerBoss_S2C } from '#proxy/proto/ServerBossProto';
+import { TaskDeed } from '#proxy/proto/TaskProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
 import { companions } from '#rules/growth/companions';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
+import { MARK_REACHED } from '#server/game/bosses/fieldBoss';
 import { own as worldOf } from '#server/game/bosses/worldBoss';
+import { deeds } from '#server/game/deeds';
 import { amountsOf, entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { lettersOf } from '#server/game/world/index';
@@ -55,6 +58,8 @@ it('the field’s boss is fought twice a day; each fight pays by its damage, and
   expect(honey() - before).toBe(2 * paid);
   await refused(anna.ask(fieldBoss, 'Sweep'));
   await refused(anna.ask(fieldBoss, 'Challenge'));
+  const count = (detail?: number) => deeds(anna.player, TaskDeed.TrialBossTimes, 'today', detail);
+  expect([count(), count(MARK_REACHED)]).toEqual([2, 2]);
 
   const rankType = RankingType.RankingTypeTrialBossHurt;
   const { selfRank, ranks } = await anna.ask(ranking, 'GetCommonRank', { rankType });

@@ -103,6 +103,21 @@ describe('the calendar of activities', () => {
     },
   );
 
+  it.each([
+    [ActivityType.SmallGift, 7],
+    [ActivityType.RechargeTargetDay, 7],
+    [ActivityType.ModuleWarOrder, 21],
+    [ActivityType.TrialBossOrder, 21],
+  ])('begins %i only for those who have at least %i days for it', (code, days) => {
+    const { runs } = activities.get(code)!;
+    const all = starts.flatMap((born) =>
+      Array.from({ length: DAYS }, (_, day) => runs(born + (day + 0.5) * DAY, born)),
+    );
+    const lengths = all.flatMap((run) => (run ? (run.end + 1 - run.start) / DAY : []));
+    expect(Math.min(...lengths)).toBeGreaterThanOrEqual(days);
+    expect(Math.max(...lengths)).toBeGreaterThan(0);
+  });
+
   it('shows every board within a quarter of a year', () => {
     const seen = new Set(
       Array.from({ length: 12 * WEEK }, (_, i) => runningOn(FIRST_WEEK + i, MONDAY).of(boards)).flat(),

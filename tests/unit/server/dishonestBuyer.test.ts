@@ -99,6 +99,16 @@ it('takes money for nothing that is over or sold out', async () => {
   expect(order(ActivityType.SmallGift, 2)).toBeUndefined();
 });
 
+it('counts what was ordered before midnight for that day, whenever it is paid', async () => {
+  const pack = [ActivityType.TimeLimitGift, 2] as const;
+  const orders = [1, 2].map(() => order(...pack));
+  await clock.advance(3 * DAY);
+  await bella.ask(server, 'GetActivityList');
+  expect(await Promise.all(orders.map(pay))).toEqual(['success', 'sold out']);
+  expect(await pay(order(...pack)), 'that of today').toBe('success');
+  expect(order(...pack)).toBeUndefined();
+});
+
 it('sells to whoever is away just now, and what others have opened', async () => {
   await clock.advance(3 * DAY);
   const act = actOf(bella.player, ActivityType.GroupBuying);

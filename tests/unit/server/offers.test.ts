@@ -143,4 +143,10 @@ it('trades as often as an offer allows, and only for its price', async () => {
   expect([countOf(star) - stars, countOf(ticket) - tickets]).toEqual([-9 * 12, 9]);
   await exchange(ActivityType.ExchangeShop, { id: 1, num: 1 });
   await expect(exchange(ActivityType.ExchangeShop, { id: 1, num: 1 }), 'free, but once').rejects.toThrow();
+  give(bella.player, [item(Item.PandaPortrait, 1)]);
+  await expect(
+    exchange(ActivityType.ExchangeShop, { id: 5 }),
+    'he has it since the last run',
+  ).rejects.toThrow();
+  expect((await infoOf(ActivityType.ExchangeShop)).targeted).toContainEqual({ code: 5, times: 1 });
 });

@@ -1,23 +1,26 @@
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
-import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeAll, beforeEach, expect, it, onTestFinished } from 'vitest';
 import { ChampionLO } from '#config/table/dungeons';
 import { TaskLO } from '#config/table/tasks';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
+import { turnedOn } from '#server/game/activities/turnedOn';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { dayOf } from '#server/game/days';
-import { countDeed, setDeed } from '#server/game/deeds';
+import { countDeed, deeds, setDeed } from '#server/game/deeds';
 import type { Player } from '#server/game/Player';
 import { addTasks } from '#server/game/tasks/taskBook';
 import { own as towerOf } from '#server/game/tower/state';
 import { lettersOf } from '#server/game/world/index';
+import activities from '#server/modules/Activity';
 import tasks from '#server/modules/Task';
 import { readGame } from '#tables/check';
 import { blank, rows } from '#tables/format/TableContent';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
 import { villageForTest } from './village';
 
@@ -81,13 +84,12 @@ it('a day asks only for what had opened when it began, and for as much as any ot
   world.now += 24 * 3600;
   expect(features()).toContain(Feature.Champion);
   towerOf(player).id = ChampionLO.store.length + 1;
+  world.now += 24 * 3600;
   expect(features()).not.toContain(Feature.Champion);
   expect(features()).toHaveLength(first.length);
-  countDeed(player, TaskDeed.ChampionTimes, 3);
-  expect(features()).toContain(Feature.Champion);
 });
 
-it('chests that were earned and left closed come by mail', async () => {
+it('what was earned and not claimed comes by mail: tasks, and their chests', async () => {
   const anna = await (await villageForTest()).join('anna');
   const type = TaskType.Daily;
   countDeed(anna.player, TaskDeed.LoginDay);
@@ -98,10 +100,36 @@ it('chests that were earned and left closed come by mail', async () => {
     await clock.advance(24 * 3600 * 1000);
     await anna.ask(tasks, 'GetDailyTask');
   }
+  expect(deeds(anna.player, TaskDeed.FinishBranchTask)).toBe(3);
   const letters = lettersOf(anna.player, anna.id).filter(
     ({ kind }) => kind === MailType.EMailTypeDailyTaskExpReward,
   );
-  expect(letters.map(({ amounts }) => amounts)).toEqual([[diamonds(20), item(Item.KeyPiece, 2)]]);
+  expect(letters.map(({ amounts }) => amounts)).toEqual([
+    [diamonds(20), item(Item.KeyPiece, 2)],
+    // He has only come on the second day.
+    [diamonds(20 + 10), share(50, Item.Honey)],
+  ]);
+});
+
+it('a task that was not claimed still counts for a pass that ends with its day', async () => {
+  onTestFinished(() => turnedOn.clear());
+  turnedOn.add('ExperienceWarOrder');
+  const code = ActivityType.ExperienceWarOrder;
+  const lastDay = Date.UTC(2026, 1, 8, 4);
+  const { join } = await villageForTest(lastDay);
+  const anna = await join('anna');
+  await anna.ask(tasks, 'GetDailyTask');
+  await anna.ask(activities, 'GetCommonActivityInfo', { code });
+  // The seventh leads to the third level.
+  countDeed(anna.player, TaskDeed.FinishBranchTask, 6);
+  countDeed(anna.player, TaskDeed.LoginDay);
+  anna.leave();
+  await clock.advance(5 * 24 * 3600 * 1000);
+  const { player } = await join('anna');
+  const letter = lettersOf(player, player.id).find(
+    ({ kind }) => kind === MailType.EMailTypeActivityExpiredItemReturn,
+  );
+  expect(letter?.amounts).toContainEqual(item(Item.SummonTicket, 1));
 });
 
 it('an achievement makes room for the next of its kind, and its points raise the level', () => {

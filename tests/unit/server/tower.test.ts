@@ -2,10 +2,14 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { ChampionLO } from '#config/table/dungeons';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { ChampionInfoP_Champion_S2C } from '#proxy/proto/ChampionProto';
+import { floorOrder } from '#rules/activities/warOrders';
 import { companions } from '#rules/growth/companions';
 import { clock } from '#runtime/Clock';
+import { activities } from '#server/game/activities/activity';
 import { give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import bag from '#server/modules/Bag';
@@ -15,6 +19,7 @@ import { readGame } from '#tables/check';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
 import { type Villager, village } from './village';
+import '#server/game/activities/load';
 
 const HOUR = 3600_000;
 const folder = mkdtempSync(join(tmpdir(), 'tower-'));
@@ -71,6 +76,11 @@ describe('the tower', () => {
     expect([...(info?.targeted ?? [])]).toMatchObject([{ id: 10, num: 1 }]);
     await refused(anna.ask(champion, 'ChampionAchievement', { id: 10 }));
     expect((await anna.ask(champion, 'ChampionBattle')).info?.id).toBe(12);
+  });
+
+  it('has a pass that leads up to its last floor', () => {
+    const [[, , , , steps]] = floorOrder.config(activities.get(ActivityType.ChampionWarOrder)?.config);
+    expect(steps.at(-1)?.[0]).toBe(ChampionLO.store.getValues().length);
   });
 
   it('takes a try for a defeat too, and gives one back an hour after the first was spent', async () => {

@@ -2,7 +2,10 @@ import { beforeEach, expect, it } from 'vitest';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
+import { actOf } from '#server/game/activities/acts';
+import { MARK_REACHED } from '#server/game/bosses/fieldBoss';
 import { countDeed } from '#server/game/deeds';
+import arena from '#server/modules/SeasonArena';
 import { Participant } from './Participant';
 
 const DAY = 86_400_000;
@@ -63,6 +66,8 @@ it('keeps to the bounty that was chosen, and counts from then on', async () => {
 
 it('pays for what was done in the club today, each day anew', async () => {
   const code = ActivityType.GameCommunityTask;
+  const visit = { taskSubType: TaskDeed.ActivityGameCommunitySignIn, key: 0, targeted: false };
+  expect(await carla.stateOf(code), 'the first visit is to come').toEqual({ tasks: [visit] });
   const post = () => carla.operate(code, { progressList: [[TaskDeed.ActivityGameCommunityPost, 1]] });
   for (let day = 0; day < 2; day++) {
     await expect(carla.claim(code, { code: 30 }), 'nothing was told yet').rejects.toThrow();
@@ -82,6 +87,16 @@ it('gives nothing for a phone that nobody has bound', async () => {
   await expect(carla.claim(code, { code: 1, num: 1 })).rejects.toThrow();
 });
 
+it('the end of each day and week brings experience for the pass of the arena', async () => {
+  const code = ActivityType.ModuleWarOrder;
+  const saturday = Date.UTC(2026, 0, 17, 4);
+  const dora = await Participant.of([code], saturday);
+  await dora.ask(arena, 'GetSeasonArenaInfo');
+  expect(await dora.stateOf(code)).toMatchObject({ exp: 0 });
+  await clock.advance(2 * DAY);
+  expect(await dora.stateOf(code)).toMatchObject({ exp: 5 + 5 + 25 });
+});
+
 it.each([
   [ActivityType.ExperienceWarOrder, TaskDeed.FinishBranchTask, 14 * 7, 30],
   [ActivityType.HonorOrder, TaskDeed.FinishBranchTask, 14 * 7, 30],
@@ -96,3 +111,12 @@ it.each([
     expect(await dora.stateOf(code)).toMatchObject({ level });
   },
 );
+
+it("three weeks lead whoever has paid to the last level of the hunter's pass", async () => {
+  const code = ActivityType.TrialBossOrder;
+  const dora = await Participant.of([code]);
+  await dora.stateOf(code);
+  actOf(dora.player, code)?.buy(1);
+  countDeed(dora.player, TaskDeed.TrialBossTimes, 21 * 2, MARK_REACHED);
+  expect(await dora.stateOf(code)).toMatchObject({ level: 19 });
+});

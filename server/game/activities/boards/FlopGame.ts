@@ -19,19 +19,19 @@ interface Table {
 type Row = readonly [code: number, gifts: readonly Triple[], points: number, unread: number, isTop: boolean];
 
 const TOP = CARDS;
-const [PLAIN_POINTS, TOP_POINTS] = [5, 30];
+const [PLAIN_POINTS, TOP_POINTS] = [5, 20];
 
 /** Each card lies in a round once. The last one is worth four of the others. */
 const decks: Readonly<Record<Deck, { cost: Amount; plain: readonly Triple[]; top: Amount }>> = {
   [Deck.Flowers]: {
     cost: item(Item.FlowerToken, 1),
-    plain: [share(5, Item.Honey), share(5, Item.SummonerFeather)],
-    top: diamonds(20),
+    plain: [share(10, Item.Honey), share(10, Item.SummonerFeather)],
+    top: diamonds(16),
   },
   [Deck.Bamboo]: {
     cost: item(Item.BambooToken, 1),
-    plain: [share(5, Item.Iron), share(5)],
-    top: item(Item.WishStar, 4),
+    plain: [share(10, Item.Iron), share(10)],
+    top: item(Item.WishStar, 2),
   },
 };
 

@@ -39,7 +39,8 @@ activity({
   config: [0, tasks],
   keeps: (): Club => ({ told: {} }),
   tell: (act) => ({
-    tasks: Object.entries(act.own.told).flatMap(([deed, told]) => {
+    // The first visit is still to come, and clients look for it.
+    tasks: Object.entries({ [Visit]: { key: 0, dt: 0 }, ...act.own.told }).flatMap(([deed, told]) => {
       const taskSubType = Number(deed);
       const isToday = dayOf(told.dt) >= dayOf(act.now);
       const isDaily = daily.includes(taskSubType);

@@ -22,7 +22,7 @@ const PRESENTS = [20, 60, 120, 240, 480];
 
 const texts = [
   say('这个我自己也在用，真的好！', 'I use this one myself, and I love it!'),
-  say('今天的价格，过了就没有啦。', 'You will not see this price in the village shop.'),
+  say('喜欢就带走，活动完就收摊啦。', 'Take what you like: we close when the event ends.'),
   say('伙伴们最喜欢的就是它！', 'Ask your heroes: this is what they wish for!'),
   say('大家慢慢看，货还有很多。', 'Take your time, there is enough for all.'),
 ] as const;

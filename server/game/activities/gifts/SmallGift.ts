@@ -3,7 +3,7 @@ import { dayDeals } from '#rules/activities/dayDeals';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity, goodsOf, type Sale } from '../activity';
-import { weekly } from '../runs';
+import { weekly, whole } from '../runs';
 import { worthOfGift } from '../timedGifts';
 
 const code = ActivityType.SmallGift;
@@ -26,7 +26,7 @@ deals.forEach((deal, place) => {
 activity({
   code,
   shows: { title: say('每日特惠', 'Deals'), icon: 'spiral-calendar', stage: 10 },
-  runs: weekly(2),
+  runs: whole(weekly(2)),
   rule: dayDeals,
   config: deals.map(({ gives }, place) => {
     const day = place + 1;

@@ -3,22 +3,43 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { range } from '#tables/game/curves';
 import { say } from '#tables/game/say';
-import { activity } from '../activity';
+import { own as arenaOf, EVENINGS } from '../../arena/season';
+import { asTimePasses, periodAt, type Timetable, WEEKS } from '../../world/index';
+import type { Act } from '../Act';
+import { activity, newsDesk } from '../activity';
 import { levelPass } from '../passes';
 import { passSteps } from '../passGifts';
-import { seasons } from '../runs';
+import { seasons, whole } from '../runs';
+
+/** What the end of a day and of a week bring to all who stand in the lists. */
+const [PER_DAY, PER_WEEK] = [5, 25];
+
+function settled({ player, start, now }: Act): number {
+  if (!arenaOf(player).start) return 0;
+  const from = Math.max(start, player.role.createDt);
+  // The last week ends with the season.
+  const ended = (table: Timetable) => periodAt(table, now + 1).number - periodAt(table, from).number;
+  return PER_DAY * ended(EVENINGS) + PER_WEEK * ended(WEEKS);
+}
+
+asTimePasses((player, from, to) => {
+  const [before, after] = [from, to].map((dt) => periodAt(EVENINGS, dt).number);
+  if (before < after) newsDesk.tell(player, ActivityType.ModuleWarOrder);
+});
 
 /** That of the arena. */
 activity({
   code: ActivityType.ModuleWarOrder,
   shows: { title: say('赛季赠礼', 'Arena Pass'), icon: 'trophy', mood: 'dusk', stage: 34 },
-  runs: seasons(4),
+  // Three weeks are enough for whoever has paid.
+  runs: whole(seasons(4), 7),
   ...levelPass({
     steps: passSteps(
       range(1, 10).map((i) => 2 * i - 1),
       item(Item.ArenaTicket, 5),
     ),
     earns: [[TaskDeed.ArenaChallengeTimes, 20]],
+    brings: settled,
     perLevel: 100,
     yuan: 30,
     granted: 3,

@@ -3,23 +3,28 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { range } from '#tables/game/curves';
 import { say } from '#tables/game/say';
+import { MARK_REACHED } from '../../bosses/fieldBoss';
 import { activity } from '../activity';
 import { levelPass } from '../passes';
 import { passSteps } from '../passGifts';
-import { seasons } from '../runs';
+import { seasons, whole } from '../runs';
 
 /** That of the field bosses. */
 activity({
   code: ActivityType.TrialBossOrder,
   shows: { title: say('猎人战令', "Hunter's Pass"), icon: 'ogre', mood: 'night', stage: 55 },
-  runs: seasons(4),
+  // Three weeks are enough for whoever has paid.
+  runs: whole(seasons(4), 7),
   ...levelPass({
     steps: passSteps(
       range(1, 10).map((i) => 2 * i - 1),
       item(Item.GearStone, 60),
     ),
     // Two a day lead to the last level, but for a few days.
-    earns: [[TaskDeed.TrialBossTimes, 35]],
+    earns: [
+      [TaskDeed.TrialBossTimes, 35],
+      [TaskDeed.TrialBossTimes, 5, MARK_REACHED],
+    ],
     perLevel: 100,
     yuan: 30,
     granted: 3,

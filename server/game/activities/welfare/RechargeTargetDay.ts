@@ -5,7 +5,7 @@ import { rechargeDays } from '#rules/activities/rechargeDays';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
-import { weekly } from '../runs';
+import { weekly, whole } from '../runs';
 
 const goals = [
   [1, 1, [item(Item.SummonTicket, 2), share(400)]],
@@ -25,7 +25,7 @@ activity({
     entrance: Entrance.CYCLE,
     place: 3,
   },
-  runs: weekly(2),
+  runs: whole(weekly(2)),
   rule: rechargeDays,
   config,
   content: config,

@@ -102,14 +102,15 @@ export abstract class RunView extends ActivityBaseView {
   /** The run is over. */
   protected report(): void {
     if (this.stage !== 'running') return;
-    this.send(this.grade);
+    // Of two runs in a row the server takes the second only if it took as long as it says.
+    this.send(Math.max(this.grade, this.takeUnheard()));
   }
 
   private send(grade: number): void {
     this.stage = 'reported';
     const playerId = PlayerModule.Ins.playerInfo?.playerId;
     this.act.operate({ grade }, (failure, reply) => {
-      if (failure && failure.reason !== 'refused') this.unheard = { grade, playerId };
+      if (failure && failure.reason !== 'refused') this.keep({ grade, playerId });
       if (reply && !this.root.activeInHierarchy) showMissedGains(reply);
       this.wait();
     });
@@ -117,13 +118,23 @@ export abstract class RunView extends ActivityBaseView {
 
   /** The server is there again: unless it knows of that run, it hears of it now. */
   private reportAgain(): void {
-    const { unheard, stage } = this;
-    const news = this.readNews();
-    if (!unheard || !news || stage !== 'waiting') return;
+    if (!this.readNews() || this.stage !== 'waiting') return;
+    const grade = this.takeUnheard();
+    if (grade) this.send(grade);
+  }
+
+  /** The better one of the same player's. */
+  private keep(run: NonNullable<RunView['unheard']>): void {
+    const { unheard } = this;
+    if (!unheard || unheard.playerId !== run.playerId || unheard.grade < run.grade) this.unheard = run;
+  }
+
+  /** Its points, if they are his and the server doesn't know of them. It is reported once. */
+  private takeUnheard(): number {
+    const { grade = 0, playerId } = this.unheard ?? {};
     this.unheard = undefined;
-    if (unheard.grade > news.best && unheard.playerId === PlayerModule.Ins.playerInfo?.playerId) {
-      this.send(unheard.grade);
-    }
+    const isNews = grade > (this.readNews()?.best ?? 0);
+    return isNews && playerId === PlayerModule.Ins.playerInfo?.playerId ? grade : 0;
   }
 
   private leave(): void {

@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { UnlockLO } from '#config/table/guide';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { failAll } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -9,6 +10,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityConfig, RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType as Told } from '#module/activity/ActivityModuleEventType';
+import { confirmGroupGifts, hasNewGroupGift } from '#module/activity/duties/GroupBuyingSeen';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
 import * as proto from '#proxy/proto/ActivityProto';
@@ -117,6 +119,20 @@ it('lights the dot for what is ready, also of an edition under another code', ()
   expect(NoticeMgr.Ins.isNoticeShow(dot)).toBe(true);
   store.setData(9068, { curDay: '1', targeted: '[1]' });
   expect(NoticeMgr.Ins.isNoticeShow(dot)).toBe(false);
+});
+
+it('lights the dot for gifts of a group anew in each run, also when all are there at once', () => {
+  UserCacheMgr.Ins.login('7');
+  const code = proto.ActivityType.GroupBuying;
+  const isNew = (endDt: number, buyCount: number) => {
+    const gifts = [100, 300].map((least, place) => [place + 2, 0, [], 1, least]);
+    store.setInfo(code, { code, endDt, config: JSON.stringify([[], gifts]) });
+    store.setData(code, { buyCount });
+    return hasNewGroupGift(code);
+  };
+  expect([isNew(4e9, 50), isNew(4e9, 300)]).toEqual([false, true]);
+  confirmGroupGifts(code);
+  expect([isNew(4e9, 300), isNew(4.1e9, 0), isNew(4.1e9, 300)]).toEqual([false, false, true]);
 });
 
 it('opens a screen alone, or in the window of its entrance', () => {

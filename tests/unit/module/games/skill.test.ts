@@ -137,6 +137,26 @@ describe('the bird', () => {
     expect(reports(), 'it has').toEqual([grade, grade]);
   });
 
+  it('reports the better of two runs once when the first found no line', async () => {
+    await open(ActivityType.BirdieJump, ActView3071);
+    const play = (seconds: number) => {
+      tap('btn_begin');
+      fly(60, seconds);
+      const grade = Number(textOf('lb_curGrade'));
+      // The server is there again, and the bird still flies.
+      store.setData(ActivityType.BirdieJump, { hGrade: 0 });
+      for (let frame = 0; frame < 300; frame++) runFrame(1 / 60);
+      return grade;
+    };
+    const best = play(12);
+    loseAnswer(line.sent.at(-1)?.[2]);
+    expect(play(6)).toBeLessThan(best);
+    expect(reports()).toEqual([best, best]);
+    line.receive(new DoCommonOperationR_Activity_S2C(), {}, line.sent.at(-1)?.[2] ?? []);
+    store.setData(ActivityType.BirdieJump, { hGrade: best });
+    expect(reports()).toEqual([best, best]);
+  });
+
   it('ends the run of who leaves, and keeps what it has earned', async () => {
     await open(ActivityType.BirdieJump, ActView3071);
     tap('btn_begin');

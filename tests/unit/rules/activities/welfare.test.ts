@@ -154,6 +154,8 @@ describe('what comes next', () => {
     ['to a newcomer, who waits for his second week', 2 * DAY + noon, 2 * DAY + 5, 'b', 6.5],
     ['on his last day of waiting', 8 * DAY + noon, 2 * DAY + 5, 'b', 0.5],
     ['before the first returns', 9 * DAY + noon, 9 * DAY, 'c', 6.5],
+    ['to who comes on a first day: not what is over by then', noon, 0, 'b', 8.5],
+    ['to who comes on the second, on his last day of waiting', 7 * DAY + noon, DAY, 'b', 1.5],
   ])('is known %s', (_, now, born, picture, days) => {
     const { entry, left } = trailerAt(plan, now, born);
     expect([entry?.[0], left === undefined ? left : left / DAY]).toEqual([picture, days]);

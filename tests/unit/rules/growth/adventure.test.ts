@@ -52,6 +52,13 @@ describe('a team that is left alone', () => {
     });
   });
 
+  test('gives up after a day only if its time ends before', () => {
+    const wins = (at: number, strength: number) => at !== BOSS || strength > 1.35;
+    const furthest = (hours: number) =>
+      fightOnAlone({ stage: 1, round: 1 }, 0, 24 * HOUR, wins, hours * HOUR).passed.at(-1);
+    expect([12, 18].map(furthest)).toEqual([2, LAST]);
+  });
+
   test('passes no stage for the first time twice', () => {
     expect(fightOnAlone({ stage: 2, round: 1 }, BOSS, HOUR, wall(9)).passed).toEqual([4, LAST]);
   });
