@@ -38,11 +38,23 @@ const raised = (uuid: string, end: Ending): RequestWaiter[] => [
 ];
 
 const points = new RequestGate();
+/** Heroes whose levels are on their way. */
+const rising = new Set<string>();
 
 /** What the hero screens ask the server for. The hero store hears the answers. */
 export const heroRequests = {
+  /** Until a hero has risen his screens show the old price, so a second press does nothing. */
   levelUp(uuid: string, num: number, end: Ending): void {
-    HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, raised(uuid, end));
+    if (rising.has(uuid)) {
+      end(false);
+      return;
+    }
+    rising.add(uuid);
+    const risen = (isDone: boolean) => {
+      rising.delete(uuid);
+      end(isDone);
+    };
+    HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, raised(uuid, risen));
   },
   sectionUp(uuid: string, end: Ending): void {
     HeroProxy.Ins.HeroUpSectionRequest({ uuid }, raised(uuid, end));

@@ -61,9 +61,18 @@ export const summonerRequests = {
   /** Slot to the page of the destiny book whose skill it holds. */
   arrangeSkills(slots: ReadonlyMap<number, number>): void {
     const formation = Object.fromEntries(slots);
-    SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation }, [
-      new RequestWaiter(undefined, askForSummoner),
-    ]);
+    // The next change begins with what this one has brought.
+    once(
+      () => {},
+      (end) => {
+        const lost = (failure: RequestFailure) => {
+          askForSummoner(failure);
+          end(false);
+        };
+        const waiter = new RequestWaiter(() => end(true), lost);
+        SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation }, [waiter]);
+      },
+    );
   },
   /** The store tells of it with the level. */
   activateDestiny(level: number, done: Ending = () => {}): void {

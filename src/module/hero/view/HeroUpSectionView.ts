@@ -8,7 +8,7 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { Costs } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
-import { HeroModule } from '../HeroModule';
+import { EHeroEventType, HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
 import { heroRequests } from '../heroRequests';
 import { HeroUpSectionSuccessView } from '../views';
@@ -32,6 +32,11 @@ export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] 
     this.hero = HeroModule.Ins.getHero(hero?.uuid ?? '') ?? hero;
   }
 
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.onHeroes);
+  }
+
   override updateView(): void {
     const { hero } = this;
     if (!hero || !this.isDue) {
@@ -42,6 +47,13 @@ export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] 
     HeroModule.Ins.addUpSectionViewShowedHero(HeroLO.get(code)?.subType ?? 0);
     const skill = HeroUtils.getHeroActiveSkillBySecLevel(code, sectionLevel + 1);
     this.draw(i18n('英雄升阶'), rowsOf(hero), skill);
+  }
+
+  /** He may have risen though the answer was lost. */
+  private onHeroes(): void {
+    const { hero } = this;
+    const now = hero && HeroModule.Ins.getHero(hero.uuid);
+    if (!this.isAsking && now?.sectionLevel !== hero?.sectionLevel) this.close();
   }
 
   protected get cost(): Costs {

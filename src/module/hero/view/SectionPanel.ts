@@ -32,6 +32,9 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
   });
   private pending = { isOn: false };
 
+  protected get isAsking(): boolean {
+    return this.pending.isOn;
+  }
   protected abstract readonly cost: Costs;
   protected abstract readonly isDue: boolean;
   /** Why not now, however much the player has; empty when nothing is in the way. */

@@ -14,6 +14,7 @@ import { i18n } from '#runtime/i18n';
 import { equipLoader } from '../EquipDataLoader';
 import { equipAttributes, stepOfEquip } from '../equipStep';
 import { HeroEquipModule } from '../HeroEquipModule';
+import { EHeroEquipEventType } from '../HeroEquipModuleEventType';
 import { HeroEquipUtils } from '../HeroEquipUtils';
 
 interface UpSectionData {
@@ -61,10 +62,17 @@ export class HeroEquipUpSectionPanel extends BasePanel<UpSectionData> {
     this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
     this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.onConfirm);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawPrice);
+    this.hear(HeroEquipModule.Ins, EHeroEquipEventType.EquipListUpdate, this.onEquips);
   }
 
   override onClose(): void {
     this.uuid = '';
+  }
+
+  /** It may have advanced though the answer was lost. */
+  private onEquips(): void {
+    const equip = HeroEquipModule.Ins.getEquipByUuid(this.uuid);
+    if (!equip || !HeroEquipUtils.isUpSectionLevel(equip)) this.close();
   }
 
   private drawPrice(): void {

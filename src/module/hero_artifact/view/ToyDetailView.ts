@@ -9,6 +9,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -82,6 +83,8 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     super.init(root, standsAlone);
     this.ui.toyItem.isShowNumLabel = false;
     this.ui.costItem.isShowNumLabel = false;
+    // Its ways, not the toy's own page over this one.
+    this.ui.costItem.actionType = EntityActionType.Detial_User;
   }
 
   override initRunData(params: ToyDetailData): void {

@@ -3,6 +3,7 @@ import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -66,7 +67,7 @@ export class MagicalUpLevelSubViewItem extends BaseItemRender<FeedCell> {
     this.hasTold = false;
     this.timer = TimeMgr.callLater(LONG, () => {
       this.hasTold = true;
-      this.ui.cell.loader?.showDetails();
+      this.ui.cell.loader?.showDetails(EntityActionType.Detial_Magic);
     });
   }
 

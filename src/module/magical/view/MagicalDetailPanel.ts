@@ -136,7 +136,9 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
   private drawButtons({ heroUuid }: Magical): void {
     const { ui, params, isOwn } = this;
     const { teamId, justShowSelectBtn: isChoice = false } = params;
-    const goesToWear = params.showGoWearBtn === true && !heroUuid;
+    // Where it is for nobody, the player has to choose a hero first.
+    const isForNobody = !params.heroUuid && !teamId;
+    const goesToWear = (params.showGoWearBtn === true || isForNobody) && !heroUuid;
     ui.btnGroup.active = isOwn && !params.notShowOperateBtn;
     ui.selectBtn.node.active = isChoice;
     ui.goWearBtn.node.active = !isChoice && goesToWear;

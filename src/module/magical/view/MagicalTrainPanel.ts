@@ -60,6 +60,8 @@ export class MagicalTrainPanel extends BasePanel<MagicalTrainData> {
     const { tabbar } = this.ui;
     const { viewType: wanted = Page.UpLevel } = params;
     this.params = params;
+    // It may have opened anew for another artifact.
+    this.page = undefined;
     const count = colorOf(params.magicalInfo) >= FIRST_FINE ? pages.length : 1;
     const background = ResPathUtils.getCommonTexturePath('tab/common_yq_0');
     tabbar.onItemSelectCallback = (index) => this.openPage(index);

@@ -65,6 +65,7 @@ it.each(cases)(
 );
 
 it.each([
+  ['a hero’s levels', () => heroes.levelUp('a', 1, () => {})],
   ['a hero’s point', () => heroes.claimPoint(1, () => {})],
   ['a toy’s point', () => toys.claimPoint(1, () => {})],
   ['an artifact’s point', () => magicals.claimPoint(1, 0, () => {})],
