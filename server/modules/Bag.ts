@@ -87,8 +87,10 @@ export default handlers(BagProto, {
     const { pool } = readJson<{ pool?: Amount[] }>(item.effect);
     demand(item.useType === UseType.Compound && pool?.length);
     const clientCost = take(player, [[ITEM, code, piecesForOne(item) * num]]);
-    if (pool[0][0] === EntityType.EEntityTypeHero) countDeed(player, TaskDeed.CompoundHeroTimes, num);
-    return { clientCost, clientReward: give(player, times(pool.slice(0, 1), num)) };
+    const clientReward = give(player, times(pool.slice(0, 1), num));
+    const newcomers = clientReward.heros.length;
+    if (newcomers) countDeed(player, TaskDeed.CompoundHeroTimes, newcomers);
+    return { clientCost, clientReward };
   },
 
   SellProp(player, { code, num }) {

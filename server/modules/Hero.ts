@@ -3,6 +3,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as HeroProto from '#proxy/proto/HeroProto';
 import { MailType } from '#proxy/proto/MailProto';
+import { chipOfHero } from '#rules/growth/chips';
 import { companions } from '#rules/growth/companions';
 import { heroSectionByLevel, heroSectionCap, heroTopLevel } from '#rules/growth/heroLevels';
 import { TEAM_SIZE } from '#rules/growth/teams';
@@ -40,10 +41,19 @@ function begin(player: Player): void {
 
 const team = (player: Player) => own(player).heroes.filter(({ pos }) => pos > 0);
 
+const kindOf = (code: number) => HeroLO.get(code)?.subType;
+
 entityKinds[EntityType.EEntityTypeHero] = {
   give(player, code, num, reward) {
     demand(HeroLO.get(code));
     for (let i = 0; i < num; i++) {
+      const shards = chipOfHero(code);
+      // A second one could never stand beside him.
+      if (shards && own(player).heroes.some((hero) => kindOf(hero.code) === kindOf(code))) {
+        const [type, chip, each] = shards;
+        entityKinds[type as EntityType]?.give(player, chip, each * (num - i), reward);
+        return;
+      }
       remember(player, code);
       const newcomer = add(player, code);
       join(player, newcomer);

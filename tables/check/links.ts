@@ -6,6 +6,7 @@ import { numbersIn, rowsOf } from './readRows';
 leadsTo(
   Feature.Ranking,
   Feature.Task,
+  Feature.TaskSecAchieve,
   Feature.Friend,
   Feature.Bag,
   Feature.Campaign,

@@ -1,5 +1,9 @@
 import type { Triple } from '#config/column/columns';
+import { ConstLO } from '#config/table/ConstLO';
+import { FishingBoxUpgradeLO } from '#config/table/fishing';
 import { HangUpLO } from '#config/table/hangUp';
+import { MagicalLO, MagicalSectionLO } from '#config/table/magicals';
+import { SummonerDestinyLO } from '#config/table/player';
 import {
   DailyTaskBoxRewardLO,
   SecondAchievementLevelLO,
@@ -7,14 +11,75 @@ import {
   TaskLO,
   WeekTaskBoxRewardLO,
 } from '#config/table/tasks';
-import { EntityType } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
+import { MagicalType } from '#proxy/proto/MagicalProto';
 import { TaskType } from '#proxy/proto/TaskProto';
+import { openingStage } from '#rules/growth/openings';
+import { offeringOf } from '#rules/growth/reforms';
+import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
 
-/** What all tasks together fall short of, and stages that give less than those before. */
+/** What all tasks and cups together fall short of, what is left over, and stages that give less than those before. */
 export function outOfReach(): string[] {
-  return [...shortOfPoints(), ...fallingIncome()];
+  return [...shortOfPoints(), ...idlePoints(), ...shortOfCups(), ...crowdedTank(), ...fallingIncome()];
+}
+
+const sumOf = (numbers: readonly number[]): number => numbers.reduce((sum, num) => sum + num, 0);
+
+/** Achievements that lead to no further level. */
+function idlePoints(): string[] {
+  const levels = SecondAchievementLevelLO.store.getValues().map(({ exp }) => exp);
+  const given = sumOf(
+    SecondAchievementTaskLO.store.getValues().map(({ rewards }) => amountsOf(rewards)[1]?.[2] ?? 0),
+  );
+  const idle = given - sumOf(levels);
+  return idle > 0 ? [`${idle} points of achievements lead to no further level`] : [];
+}
+
+/** What comes from hardly anywhere but the cups of the adventure, and isn't in them often enough. */
+function shortOfCups(): string[] {
+  const inCups = (isWanted: (thing: Triple) => boolean, from = 1) =>
+    sumOf(
+      HangUpLO.store
+        .getValues()
+        .filter(({ id }) => id >= from)
+        .flatMap(({ rewards }) => amountsOf(rewards).filter(isWanted))
+        .map(([, , num]) => num),
+    );
+  const pages = SummonerDestinyLO.store.getValues().flatMap(({ costs }) => readJson<Triple[]>(costs));
+  const [[, page]] = pages;
+  // The breaks of an artifact's reform take others. Those of earlier cups may be gone by then.
+  const breaks = MagicalSectionLO.store.map((row) => ({ code: row.code, offering: offeringOf(row) }));
+  const offerings = [...new Set(breaks.map(({ code }) => code))].map((artifact) => {
+    const offered = breaks.filter(({ code }) => code === artifact).flatMap(({ offering }) => offering);
+    const isOfColor = ([type, code]: Triple) =>
+      type === EntityType.EEntityTypeMagical &&
+      offered.some(([color]) => color === MagicalLO.get(code)?.color) &&
+      MagicalLO.get(code)?.type === MagicalType.Normal;
+    return {
+      what: `artifacts for the reform of ${artifact}`,
+      need: sumOf(offered.map(([, , num]) => num)),
+      given: inCups(isOfColor, openingStage(Feature.MagicalReform)),
+    };
+  });
+  const book = {
+    what: 'pages for the handbook',
+    need: sumOf(pages.map(([, , num]) => num)),
+    given: inCups(([, code]) => code === page),
+  };
+  return [book, ...offerings]
+    .filter(({ need, given }) => given < need)
+    .map(({ what, need, given }) => `all cups hold ${given} ${what}, while ${need} are needed`);
+}
+
+/** Fish for whom the largest tank has room, and who are sent home all the same. One place is always free. */
+function crowdedTank(): string[] {
+  const places = Number(ConstLO.get('FishingFishMaxNum')?.constValue) - 1;
+  const room = Math.max(
+    ...FishingBoxUpgradeLO.store.getValues().map(({ fishCfg }) => sumOf([...fishCfg].map(([, num]) => num))),
+  );
+  return places < room ? [`a tank has room for ${room} fish, but only ${places} may stay`] : [];
 }
 
 function shortOfPoints(): string[] {

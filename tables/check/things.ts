@@ -21,7 +21,7 @@ interface Mention {
 const ASKS = /cost|expense/i;
 const GIVES = /^effect$|rewards?|gifts?|welfare/i;
 
-/** Names artifacts by colour and stars. */
+/** Names artifacts by colour and stars: what they come to, `outOfReach` tells. */
 const OFFERINGS = 'MagicalSectionLO.costs';
 
 const keyOf = (type: unknown, code: unknown): string => `${EntityType[Number(type)]} ${code}`;
@@ -102,7 +102,10 @@ export function missingThings(): string[] {
     if (holder && !reachable.has(holder)) return [`${place} is of ${holder}, which nothing gives`];
     return [];
   });
-  return [...new Set(faults)];
+  const lost = rowsOf(t.RuneLO)
+    .map(({ code }) => keyOf(EntityType.EEntityTypeRune, code))
+    .filter((key) => !reachable.has(key));
+  return [...new Set(faults), ...lost.map((key) => `nothing gives ${key}`)];
 }
 
 /** What players can get, but aren't told where. */

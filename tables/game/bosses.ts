@@ -295,8 +295,8 @@ export default [
         ],
         [
           say(
-            `每天可以挑战${TRIES}次，还可以购买${PRICES.length}次。他倒下之后，伤害依然有效。周一按排名寄出奖励。`,
-            `You have ${TRIES} tries a day and can buy ${PRICES.length} more. Damage still counts after he has fallen. Rewards for your place come by mail on Monday.`,
+            `每天可以挑战${TRIES}次，还可以购买${PRICES.length}次。也可以扫荡，按上一场的伤害再算一次。他倒下之后，伤害依然有效。周一按排名寄出奖励。`,
+            `You have ${TRIES} tries a day and can buy ${PRICES.length} more. A sweep uses a try and counts the damage of your last fight again. Damage still counts after he has fallen. Rewards for your place come by mail on Monday.`,
           ),
         ],
       ],

@@ -77,7 +77,8 @@ export const fishing = {
   MaxPower: 60,
   RecoveryCD: 8 * MINUTE,
   NormalBait: Item.BaitWorm,
-  FishMaxNum: 25,
+  /** One more than the largest tank has room for. */
+  FishMaxNum: 43,
   EquipRefreshCostItem: [item(Item.TackleWax, 1)],
   EquipRefreshCostMoney: [diamonds(20)],
   RefreshDailyTaskCost: [item(Item.OrderTicket, 1)],

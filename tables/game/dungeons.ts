@@ -165,8 +165,8 @@ export default [
         [say('梦境规则', 'Dream Trials'), 1],
         [
           say(
-            '每天有不同的梦境开放。第一次通关有额外奖励，之后可以直接扫荡。每天凌晨恢复挑战次数。',
-            'Different dreams open every day. The first win brings extra rewards; after that you can sweep a dream without a fight. Your tries are back at midnight.',
+            '每天有不同的梦境开放。第一次通关有额外奖励，之后可以直接扫荡。每天凌晨恢复挑战次数，输了也会用掉一次。',
+            'Different dreams open every day. The first win brings extra rewards; after that you can sweep a dream without a fight. Your tries are back at midnight, and a lost fight costs one too.',
           ),
         ],
       ],

@@ -42,6 +42,7 @@ const openings: readonly Opening[] = [
     desc: say('完成任务，领取奖励', 'Do tasks, earn rewards'),
     button: onAdventure('TASK'),
   },
+  { feature: Feature.TaskSecAchieve, stage: 6 },
   {
     feature: Feature.Equip,
     stage: 10,
@@ -218,7 +219,7 @@ const openings: readonly Opening[] = [
     stage: 150,
     icon: 'icon/stadium',
     name: say('跨服竞技场', 'Grand Arena'),
-    desc: say('三支队伍，一决高下', 'Three teams against three'),
+    desc: say('各服高手，一决高下', 'The best of all servers'),
     button: challenges,
   },
   { feature: Feature.BattleFormation5, stage: 170 },
@@ -243,7 +244,7 @@ const openings: readonly Opening[] = [
     stage: 265,
     icon: 'icon/magic-wand',
     name: say('神器改造', 'Better Artifacts'),
-    desc: say('满级的神器还能更强', 'More for artifacts that have all their levels'),
+    desc: say('满星的神器还能更强', 'More for artifacts that have all their stars'),
     button: onAdventure('Guild'),
   },
 ];

@@ -108,23 +108,28 @@ const SLOTS_PER_KIND = 9;
 const FIRST_SLOTS = 50;
 /** The others open one by one: every 5 stages at first, then every 14, so that there is always a next one. */
 const slotStage = (place: number) => FIRST_SLOTS + 5 * Math.min(place, 8) + 14 * Math.max(0, place - 8);
-/** What a rune of the first level gives, in ten-thousandths. A hero wears nine of a kind. */
-const RUNE_WORTH = 100;
+/** What a rune of the first level gives, in ten-thousandths, and each further level. A hero wears nine of a kind. */
+const [RUNE_WORTH, RUNE_GROWTH] = [100, 50];
 /** What the first level is worth in gold. */
 const RUNE_GOLD = 5000;
 
+const runeCode = (type: RuneColor, level: number) => codeOf(EntityType.EEntityTypeRune, type * 100 + level);
+
+/** The stages from which on the cups hold better runes: the second level, and so on. */
+const BETTER_RUNES = [110, 180, 250, 320];
 /** One of each kind. */
-export const firstRunes = runes.map(
-  ([type]): Triple => [EntityType.EEntityTypeRune, codeOf(EntityType.EEntityTypeRune, type * 100 + 1), 1],
-);
+export function runesAt(stage: number): Triple[] {
+  const level = 1 + BETTER_RUNES.filter((from) => stage >= from).length;
+  return runes.map(([type]) => [EntityType.EEntityTypeRune, runeCode(type, level), 1]);
+}
 
 const runeRows = runes.flatMap(([type, icon, name, english, attr]) =>
   range(1, RUNE_LEVELS).map((level) => ({
     ...blank(RuneLO),
-    code: codeOf(EntityType.EEntityTypeRune, type * 100 + level),
+    code: runeCode(type, level),
     type,
     level,
-    attr: [[SHARE + attr, Math.round(RUNE_WORTH * 1.8 ** (level - 1))]] as const,
+    attr: [[SHARE + attr, RUNE_WORTH + RUNE_GROWTH * (level - 1)]] as const,
     chipReward: [gold(RUNE_GOLD * 2 ** (level - 1))],
     icon,
     name: say(name, english),

@@ -25,7 +25,7 @@ const help: readonly (readonly [feature: Feature, title: string, text: string])[
     say('火把规则', 'Torches'),
     say(
       '火把点燃后会自动攻击。效果结束前再点一支同样的可延长时间，换一种会覆盖原来的。',
-      'A burning torch attacks by itself. Light another of the same kind before it goes out to add its time.',
+      'A burning torch attacks by itself. Light another of the same kind before it goes out to add its time. Another kind takes its place.',
     ),
   ],
   [
@@ -42,6 +42,14 @@ const help: readonly (readonly [feature: Feature, title: string, text: string])[
     say(
       '每种玩法都可以选择自己的队伍。英雄可以与主队的英雄共鸣，获得其等级和装备。',
       'Each challenge can have a team of its own. Its heroes can resonate with those of the main team and share their levels and gear.',
+    ),
+  ],
+  [
+    Feature.Formation,
+    say('布阵规则', 'Your Team'),
+    say(
+      '前排先受到普通攻击，适合坦克和战士。联赛每场开战前会锁定阵容，之后的调整从下一轮起生效。',
+      'Normal attacks hit the front row first, so tanks and warriors stand well there. In the guild war all teams are locked before each battle: what you change after that counts from the next round on.',
     ),
   ],
 ];

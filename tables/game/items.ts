@@ -101,7 +101,7 @@ const materials: readonly Plain[] = [
     'glowing_star',
     Purple,
     say('许愿星', 'Wishing Star'),
-    say('玩具屋的许愿道具', 'For wishes at the toy maker'),
+    say('可在集市和节日商店换好物', 'Buys good things at bazaars and fairs'),
   ],
   [
     Item.RenameCard,

@@ -175,7 +175,7 @@ const reformLevels = reformable.flatMap(({ code, attr }) =>
   range(0, SECTIONS * LEVELS_PER_SECTION + 1).map((level) => ({
     code,
     level,
-    costs: level ? [dust(2 * level)] : [],
+    costs: level ? [dust(Math.ceil(level / 2))] : [],
     attr: [[SHARE + attr, REFORM_GAIN * level]] as const,
   })),
 );
@@ -192,7 +192,7 @@ const reformSections = reformable.flatMap(({ code }) =>
 );
 const reformStars = range(0, SECTIONS + 1).map((id) => ({
   id,
-  costs: id ? [dust(20 * id)] : [],
+  costs: id ? [dust(5 * id)] : [],
   attr: REFORM_STAR * id,
   section: id,
   color: id === SECTIONS ? ColorType.EColorTypeLegend : 0,
@@ -247,6 +247,8 @@ const inTurn = (stage: number, step: number, count: number) => Math.floor(stage 
 export const artifactPrizes: readonly (readonly [number, number, (stage: number) => readonly Triple[]])[] = [
   [80, 10, (stage) => [magical(1 + inTurn(stage, 10, artifacts.length))]],
   [80, 5, () => [magical(Material.Dust, 4), magical(Material.Essence, 2)]],
+  // Simple ones for the breaks of the reform, once that opens: who has eaten the first isn't stuck.
+  [265, 5, (stage) => (stage % 10 ? [magical(1)] : [])],
   [90, 10, () => [magical(Material.StarStone, 2)]],
   [
     100,

@@ -56,7 +56,7 @@ const shelves: readonly Shelf[] = [
       { reward: share(200, Item.SummonerFeather), cost: diamonds(80) },
       { reward: item(Item.RenameCard, 1), cost: diamonds(150) },
       { reward: item(Item.GearStone, 2), cost: gold(10000) },
-      { reward: item(Item.WishStar, 2), cost: diamonds(60) },
+      { reward: item(Item.WishStar, 5), cost: diamonds(40) },
     ],
   },
   {
@@ -70,14 +70,14 @@ const shelves: readonly Shelf[] = [
       { reward: item(Item.ChampionTicket, 1), cost: diamonds(50) },
       { reward: item(Item.FortressTicket, 1), cost: diamonds(50) },
       { reward: item(Item.BookPage, 1), cost: diamonds(60) },
-      { reward: item(Item.KeyPiece, 2), cost: diamonds(40) },
+      { reward: item(Item.KeyPiece, 5), cost: diamonds(20) },
       // Two for each place: what was bought stays bought when the shop has new goods.
       { reward: item(Item.SummonTicket, 1), cost: diamonds(150) },
       { reward: item(Item.QuickBattleTicket, 2), cost: diamonds(80) },
       { reward: item(Item.ToyTicket, 1), cost: diamonds(120) },
-      { reward: item(Item.WishStar, 2), cost: diamonds(60) },
+      { reward: item(Item.WishStar, 5), cost: diamonds(40) },
       { reward: item(Item.Torch, 2), cost: diamonds(60) },
-      { reward: item(Item.TransformDust, 1), cost: diamonds(30) },
+      { reward: item(Item.GuildTicket, 1), cost: diamonds(50) },
     ],
   },
 ];
@@ -132,8 +132,8 @@ export default [
         [say('商店规则', 'About the Shops'), 1],
         [
           say(
-            '每天零点会有新货，并可免费刷新一次。之后刷新要花点券，每两次涨一次价。',
-            'New goods come at midnight, with one free refresh. After that a refresh costs diamonds, and the price rises with every second one.',
+            '每天零点会有新货，并可免费刷新一次，黑市则可免费刷新两次。之后刷新要花点券，每两次涨一次价。',
+            'New goods come at midnight, with one free refresh, or two in the Black Market. After that a refresh costs diamonds, and the price rises with every second one.',
           ),
         ],
         [

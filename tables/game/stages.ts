@@ -9,7 +9,7 @@ import { creepAt } from '#rules/growth/stageStrength';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, heroCode, Item, item } from './codes';
 import { attributes, builds, growth, range, round } from './curves';
-import { firstRunes } from './gear';
+import { runesAt } from './gear';
 import { incomeOf } from './income';
 import { artifactPrizes } from './magicals';
 import { passivesOf } from './passives';
@@ -285,10 +285,13 @@ const prizes: readonly (readonly [
 ])[] = [
   [10, 10, () => [item(Item.SummonTicket, 2)]],
   [5, 5, () => [item(Item.BlueCrystal, 1)]],
-  [30, 5, () => [item(Item.PurpleCrystal, 1), item(Item.BookPage, 2)]],
+  // Later turns of the handbook ask for more pages.
+  [30, 5, (stage) => [item(Item.PurpleCrystal, 1), item(Item.BookPage, 2 + Math.floor(stage / 50))]],
   [80, 10, () => [item(Item.OrangeCrystal, 1)]],
   [160, 20, () => [item(Item.RedCrystal, 1)]],
-  [50, 5, () => firstRunes],
+  // The laboratory opens.
+  [195, 5, () => [item(Item.TransformDust, 10)]],
+  [50, 5, runesAt],
   ...artifactPrizes,
   ...toyPrizes,
 ];

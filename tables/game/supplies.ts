@@ -6,7 +6,7 @@ export const supplies = [
   [Item.Torch, 40],
   [Item.QuickBattleTicket, 50],
   [Item.ToyTicket, 120],
-  [Item.WishStar, 30],
+  [Item.WishStar, 8],
   [Item.TransformDust, 30],
   [Item.BaitWorm, 5],
   [Item.BaitShrimp, 20],

@@ -264,7 +264,7 @@ const boxes = (contents: readonly Triple[], step: number) =>
   }));
 
 /** All achievements together lead to the last. */
-const ACHIEVEMENT_LEVELS = 11;
+const ACHIEVEMENT_LEVELS = 16;
 /** Some achievement levels also bring what a beginner needs, or shows. */
 const extras: Readonly<Record<number, Item>> = {
   1: Item.BeginnersGift,
@@ -320,11 +320,11 @@ export default [
   rows(MailLO, [
     {
       key: MailType.EMailTypeDailyTaskExpReward,
-      theme: say('任务宝箱补发', 'Your Task Chests'),
+      theme: say('任务奖励补发', 'Your Task Rewards'),
       content: [
         say(
-          '你赢得了任务宝箱，却没有打开。这是里面的奖励。',
-          'Your tasks earned you chests, and you left them closed. Here is what was inside.',
+          '你完成的任务和宝箱还有奖励没有领取，都在这里了。',
+          'Rewards for your tasks and their chests were still waiting for you. Here they are.',
         ),
       ],
     },

@@ -128,8 +128,8 @@ const prizes: readonly (readonly [made: number, Triple])[] = [
 ];
 
 /** What the cups of the adventure hold for it: from which stage on, every how many stages, and what. */
-export const toyPrizes: readonly (readonly [number, number, () => readonly Triple[]])[] = [
-  [45, 15, () => [item(Item.ToyTicket, 2)]],
+export const toyPrizes: readonly (readonly [number, number, (stage: number) => readonly Triple[]])[] = [
+  [45, 5, (stage) => [item(Item.ToyTicket, stage % 15 ? 1 : 2)]],
 ];
 
 export default [

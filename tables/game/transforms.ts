@@ -43,7 +43,8 @@ function levelOf(hero: Kind, level: number) {
   return {
     code: heroCode(hero.kind, topStarOf(hero)),
     transformLevel: level,
-    costs: level ? [dust(2 + 2 * level), ...(isStar ? [item(chipCode(hero.kind), 20 * star)] : [])] : [],
+    // Whoever comes again brings the shards of three stars.
+    costs: level ? [dust(Math.ceil(level / 3)), ...(isStar ? [item(chipCode(hero.kind), 10)] : [])] : [],
     progress: level * 10 * 60,
     task: '',
     talent: isStar ? talentsOf(hero, star) : [],
@@ -56,7 +57,7 @@ function levelOf(hero: Kind, level: number) {
 export default [
   rows(
     HeroArtifactUpgradeLO,
-    range(1, TOY_LEVELS).map((level) => ({ level, costs: [dust(5 * level)], attr: 10 * level })),
+    range(1, TOY_LEVELS).map((level) => ({ level, costs: [dust(level)], attr: 10 * level })),
   ),
   rows(
     HeroTransformLO,

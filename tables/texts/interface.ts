@@ -347,7 +347,7 @@ const loading = {
   '武将的星级越高，属性越强大哦': 'More stars make stronger heroes',
   好友每天可以互赠友情点哦: 'Friends can send each other a heart a day. It holds gold',
   '神器激活后，佩戴后可以在战斗中释放超炫技能哦': 'Artifacts have splendid skills of their own. Wear one',
-  竞技场每天21点结算排名奖励: 'The arena pays its rewards at midnight',
+  竞技场每天21点结算排名奖励: 'The arena pays its rewards every day at 21:00',
   '找不到目标，不知道做什么？不妨跟着红点一起走哦': "Don't know what to do next? Follow the red dots",
   '多多收集武将，激活羁绊一飞冲天': 'Collect many heroes: each enemy fears another element',
 };

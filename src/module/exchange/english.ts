@@ -32,7 +32,7 @@ export default {
   '特惠价：': 'Only',
   礼物: 'Gifts',
   '欢迎来到直播间，本直播间经官方授权，所卖物品均为正品，品质保证，价格实惠，值得入手。':
-    'Welcome! All goods here are good ones, and none costs more than elsewhere.',
+    'Welcome! All goods here are good ones, at fair prices.',
   '限购${0}次': '${0} left',
   购买次数不足: 'You have bought all you can',
   换上新货啦: 'New goods are here!',

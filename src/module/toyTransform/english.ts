@@ -17,6 +17,8 @@ export default {
   '加 速': 'Speed Up',
   看广告: 'Watch Ad',
   放弃: 'Give Up',
+  '确定放弃变身？已经等待的时间和用掉的沙漏不会返还。':
+    'Give up the transformation? The time and the hourglasses that went into it are lost.',
   '<color=#634237>资源100%返还，神器将失去所有改造</color>':
     '<color=#634237>All improvements are undone, and everything they cost is returned</color>',
 };

@@ -1,14 +1,16 @@
 import { afterEach, beforeAll, expect, it } from 'vitest';
 import type { Triple } from '#config/column/columns';
 import { ActivityType } from '#proxy/proto/ActivityProto';
+import { BAG_POINTS, cardDecks } from '#rules/activities/cardDecks';
 import { thingOfContest } from '#rules/activities/contest';
 import { RING_DICE } from '#rules/activities/diceBoard';
+import { activities } from '#server/game/activities/activity';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { readGame } from '#tables/check';
 import { Guest } from '#tables/check/Guest';
 import { fixedIn } from '#tables/check/presents';
 import { Wallet } from '#tables/check/Wallet';
-import { diamonds, Item, item } from '#tables/game/codes';
+import { diamonds, Item, item, share } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
 import { dice } from './dice';
 
@@ -25,6 +27,9 @@ const prices = [
   [item(Item.WishStar, 1), 6],
   [diamonds(1), 1],
 ] as const;
+
+/** A hundredth of what a stage gives of gold, and of anything else. */
+const [GOLD_SHARE, OTHER_SHARE] = [0.1, 0.4];
 
 /** Notes what comes in fixed amounts, and will soon be worth nothing. */
 class StrictWallet extends Wallet {
@@ -69,4 +74,22 @@ it.each([
   expect(worth / TICKET).toBeGreaterThan(9);
   expect(worth / TICKET).toBeLessThan(32);
   expect(wallet.fixed).toEqual([]);
+});
+
+it('the grand prize of the cards is worth about four of the others', () => {
+  const priceOf = ([type, code, num]: Triple) => {
+    const sold = prices.find(([thing]) => thing[0] === type && thing[1] === code);
+    return num * (sold?.[1] ?? (code === share(1)[1] ? GOLD_SHARE : OTHER_SHARE));
+  };
+  for (const [cards] of cardDecks.config(activities.get(ActivityType.FlopGame)?.config)) {
+    const worths = cards.map(
+      ([, gifts, points]) =>
+        gifts.reduce((sum, gift) => sum + priceOf(gift), 0) + (points * TICKET) / BAG_POINTS,
+    );
+    const best = Math.max(...worths);
+    const others = worths.filter((worth) => worth < best);
+    const ratio = (best * others.length) / others.reduce((sum, worth) => sum + worth, 0);
+    expect(ratio).toBeGreaterThan(3.5);
+    expect(ratio).toBeLessThan(4.5);
+  }
 });

@@ -81,7 +81,7 @@ test('each card lies in a round once, and a new round waits for the best one', a
     await reset();
   }
   expect(tries.reduce((sum, num) => sum + num, 0) / tries.length).toBeCloseTo(5, 0);
-  expect(bags).toBe(Math.floor((400 * (8 * 5 + 30)) / BAG_POINTS));
+  expect(bags).toBe(Math.floor((400 * (8 * 5 + 20)) / BAG_POINTS));
   const other = { actionType: 3, id: requestOf(Deck.Bamboo), num: keyOf(deck, 1) };
   await expect(bella.operate(ActivityType.FlopGame, other), 'a card of the other deck').rejects.toThrow();
 });

@@ -100,6 +100,21 @@ it('lessons of the destiny book take a slot each, and change places', () => {
   expect(summonerOf(player).slots).toEqual({ 1: 18, 2: 9 });
 });
 
+it('nobody comes twice: shards come in place of whom the player has, with any of his stars', () => {
+  const newcomer = HeroLO.store
+    .getValues()
+    .find(({ isShow, subType }) => isShow && subType !== HeroLO.get(hero().code)?.subType);
+  const [[, chip, each]] = readJson(newcomer?.chipRewards);
+  const come = (num: number) => {
+    const reward = give(player, [[EntityType.EEntityTypeHero, newcomer?.code ?? 0, num]]);
+    return [reward.heros.length, reward.items.get(0)?.code, reward.items.get(0)?.num];
+  };
+  expect(come(3)).toEqual([1, chip, 2 * each]);
+  heroesOf(player).heroes[1].code++;
+  expect(come(1)).toEqual([0, chip, each]);
+  expect(heroesOf(player).heroes).toHaveLength(2);
+});
+
 it('newcomers join by themselves, in the first hour also in place of a weaker one, whose level they take', () => {
   const forms = HeroLO.store.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1);
   const kinds = [...new Map(forms.map((form) => [form.subType, form])).values()].filter(

@@ -32,7 +32,7 @@ beforeEach(() => {
     push() {},
   } as unknown as Player;
   const [{ code }] = HeroLO.store.getValues();
-  heroesOf(player).heroes.push({ uuid: 'a', code, level: 50, section: 0, pos: 1 });
+  heroesOf(player).heroes.push({ uuid: 'a', code, level: 100, section: 0, pos: 1 });
   adventureOf(player).section = 51;
   give(player, [
     [RUNE, RED, 1],

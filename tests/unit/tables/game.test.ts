@@ -41,6 +41,20 @@ describe('the sample game', () => {
     expect(faultsOf(translations)).toEqual([]);
   });
 
+  it('answers every "?" of the screens', () => {
+    readGame(main, preload);
+    const screens = import.meta.glob<string>('/src/module/**/*.ts', {
+      query: '?raw',
+      import: 'default',
+      eager: true,
+    });
+    const asked = Object.values(screens).flatMap((code) =>
+      [...code.matchAll(/CommonRulerHelperView\b[^;]*moduleId: Feature\.(\w+)/g)].map(([, name]) => name),
+    );
+    expect(asked.length).toBeGreaterThan(10);
+    expect(asked.filter((name) => !t.ModuleHelpLO.get(Feature[name as keyof typeof Feature]))).toEqual([]);
+  });
+
   it('leads three players through its first days at the pace that they like', { timeout: 60_000 }, () => {
     readGame(main, preload);
     expect(obstacles([1, 2, 3].map(dice), 2)).toEqual([]);
@@ -146,6 +160,31 @@ const damages: [fault: string, table: TableClass, change: (row: never) => object
     'SecondAchievement, while',
     t.SecondAchievementLevelLO,
     (row: t.SecondAchievementLevelLO) => ({ ...row, exp: 50 }),
+  ],
+  [
+    'lead to no further level',
+    t.SecondAchievementLevelLO,
+    (row: t.SecondAchievementLevelLO) => (row.level > 11 ? undefined : row),
+  ],
+  [
+    'pages for the handbook',
+    t.SummonerDestinyLO,
+    (row: t.SummonerDestinyLO) => ({ ...row, costs: [[3, Item.BookPage, 6]] }),
+  ],
+  [
+    'artifacts for the reform',
+    t.MagicalSectionLO,
+    (row: t.MagicalSectionLO) => ({ ...row, costs: [[ColorType.EColorTypePurple, 0, 4]] }),
+  ],
+  [
+    'nothing gives EEntityTypeRune',
+    t.HangUpLO,
+    (row: t.HangUpLO) => (row.id >= 320 ? { ...row, rewards: [] } : row),
+  ],
+  [
+    'for 50 fish, but only 42',
+    t.FishingBoxUpgradeLO,
+    (row: t.FishingBoxUpgradeLO) => ({ ...row, fishCfg: [[1, 50]] }),
   ],
   [
     'TouchGoldHand has 20 prices',

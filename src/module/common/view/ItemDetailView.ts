@@ -20,6 +20,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { ItemRequests } from '#module/bag/ItemRequests';
+import { HeroModule } from '#module/hero/HeroModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { MOST_ITEMS_AT_ONCE } from '#rules/growth/bag';
@@ -140,7 +141,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     if (useType === UseType.Direct || useType === UseType.Jump) {
       this.offer(i18n('使用'), useType === UseType.Direct ? this.use : undefined);
       this.setMost(loader.hasNum);
-    } else if (useType === UseType.Compound) {
+    } else if (useType === UseType.Compound && !isOfOwnHero(loader.code)) {
       this.offer(i18n('合成'), this.compound);
       const { compoundNum } = this.effect;
       this.setMost(compoundNum ? Math.floor(loader.hasNum / compoundNum) : 0);
@@ -283,6 +284,12 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     this.close();
     CommonModule.Ins.dispatchEvent(CommonModuleEventType.ItemAccessJump);
   };
+}
+
+/** Whom the player has already needs his chips for stars. */
+function isOfOwnHero(chip: number): boolean {
+  const { heroChip2subTypeMap, subtype2UuidMap } = HeroModule.Ins;
+  return heroChip2subTypeMap[chip] in subtype2UuidMap;
 }
 
 function expiryText(expiredDt: number): string {

@@ -48,7 +48,8 @@ export class FishingBoxAttrView extends BasePanel {
     const { fishList } = FishingModule.Ins;
     this.fish = [...fishList].sort((a, b) => colorOf(b) - colorOf(a) || a.code - b.code);
     ui.capacity_lb.string = `${this.fish.length}/${ConfigMgr.Ins.getConstValue('FishingFishMaxNum')}`;
-    ui.sockets.active = this.fish.length > 0;
+    // They stand still: fish that scroll have none.
+    ui.sockets.active = this.fish.length > 0 && this.fish.length <= ui.sockets.children.length;
     ui.btn_selll_all.node.active = this.fish.length > 0;
     ui.list_type.replaceAll(this.fish);
     // Whoever moves in doesn't push the chosen one aside.

@@ -18,6 +18,7 @@ import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { CommonModule } from '#module/common/CommonModule';
 import { CommonResetView, CommonRulerHelperView } from '#module/common/views';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
@@ -100,7 +101,7 @@ export class TransformMainView extends BasePanel {
       ],
       [ui.btn_hurry, this.hurry],
       [ui.btn_ad, () => HeroTransformModule.Ins.watchAd()],
-      [ui.btn_stop, () => HeroTransformModule.Ins.stop()],
+      [ui.btn_stop, this.askStop],
       [
         ui.btn_help,
         () => UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.subject.help }),
@@ -231,6 +232,13 @@ export class TransformMainView extends BasePanel {
     const num = Math.min(wanted, BagModule.Ins.getItemNumByID(glass.code));
     if (num) HeroTransformModule.Ins.hurry(glass.code, num);
     else EntityDataLoader.Ins.checkEnough([[glass.type, glass.code, 1]], true);
+  }
+
+  private askStop(): void {
+    CommonModule.Ins.showCommonTip({
+      commonTips: i18n('确定放弃变身？已经等待的时间和用掉的沙漏不会返还。'),
+      clickCB: ({ type }) => type && HeroTransformModule.Ins.stop(),
+    });
   }
 
   private askReset(preview: SClientRewardPreview_GameDef_S2C | undefined): void {

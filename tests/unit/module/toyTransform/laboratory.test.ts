@@ -11,6 +11,7 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { CommonTipsDialog } from '#module/common/views';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
 import { MagicalModule } from '#module/magical/MagicalModule';
@@ -96,6 +97,15 @@ it('lets one hero wait for his new form, and asks how he stands after a lost ans
   expect([find('waitGp').active, textOf('waitTimer')]).toEqual([true, '00:01:00']);
   tap('btn_transform');
   expect([said.splice(0), sent('FinishTransform').length]).toEqual([['还在变身中'], 0]);
+  tap('btn_stop');
+  await vi.waitFor(async () => {
+    await clock.advance(50);
+    expect(UIMgr.Ins.getView(CommonTipsDialog)?.isInit).toBe(true);
+  });
+  expect(sent('StopTransform'), 'before he has said yes').toEqual([]);
+  tap('btn_confirm');
+  expect(sent('StopTransform')).toHaveLength(1);
+  end('StopTransform', false);
   await clock.advance(61_000);
   tap('btn_transform');
   expect(sent('FinishTransform')).toHaveLength(1);
