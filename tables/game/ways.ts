@@ -46,7 +46,7 @@ const ways: readonly (readonly [Way, desc: string, Feature])[] = [
   [Way.GoldenTouch, say('兑换金币', 'Golden Touch'), Feature.TouchGoldHand],
   [Way.Fishing, say('钓鱼', 'Fishing'), Feature.Fishing],
   [Way.Shops, say('商店', 'Shops'), Feature.ShopMystical],
-  [Way.Achievements, say('成就', 'Achievements'), Feature.Task],
+  [Way.Achievements, say('成就', 'Achievements'), Feature.TaskSecAchieve],
   // They come and go, or need nobody.
   [Way.Events, say('限时活动', 'Events'), Feature.Zero],
   [Way.Waiting, say('随时间恢复', 'Comes back with time'), Feature.Zero],
@@ -93,7 +93,7 @@ const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[]
   [item(Item.Iron, 1), [Adventure, Dreams, Canyon, Way.WorldBoss, Maze]],
   [item(Item.Leather, 1), [Adventure, Dreams]],
   [things(Item.Rivet, Item.Thread), [Adventure]],
-  [item(Item.Torch, 1), [Tasks, Adventure, Shop]],
+  [item(Item.Torch, 1), [Tasks, Crystals, Shop]],
   [item(Item.SummonTicket, 1), [Tasks, Adventure, Canyon, Way.Ladder, Shop]],
   [things(Item.GreenCrystal, Item.BlueCrystal, Item.PurpleCrystal), [Adventure, Shops]],
   [things(Item.OrangeCrystal, Item.RedCrystal), [Adventure]],
@@ -105,10 +105,11 @@ const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[]
   [item(Item.ArenaTicket, 1), [Way.Arena, Tasks, Shops]],
   [item(Item.ServerArenaTicket, 1), [Tasks]],
   [item(Item.QuickBattleTicket, 1), [Way.Friends, Way.Pets, Shops]],
-  [things(Item.ChampionTicket, Item.FortressTicket), [Shops]],
+  [things(Item.ChampionTicket, Item.FortressTicket, Item.GuildTicket), [Shops]],
   [item(Item.ToyTicket, 1), [Adventure, Shops]],
   [item(Item.BookPage, 1), [Adventure, Shops]],
-  [things(Item.WishStar, Item.TransformDust), [Shops, Events]],
+  [item(Item.WishStar, 1), [Events, Shops]],
+  [item(Item.TransformDust, 1), [Adventure, Shops]],
   [item(Item.Hourglass, 1), [Events]],
   [item(Item.RenameCard, 1), [Achievements, Shops]],
   [things(Item.BeginnersGift, Item.FoxPortrait, Item.OwlPortrait), [Achievements]],
@@ -121,8 +122,18 @@ const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[]
   [item(Item.GoldVoucher, 1), [Way.Recharge]],
   [things(Item.Apple, Item.Seedling), [Adventure]],
   [things(Item.Chocolate, Item.CrystalBall, Item.SpringBag), [Events]],
-  [things(...roster.map(({ kind }) => chipCode(kind))), [Recruiting, Shop]],
+  [chipsOf(isOnShelves), [Recruiting, Shop]],
+  [chipsOf((color) => !isOnShelves(color)), [Recruiting]],
 ];
+
+/** Red ones come out of random shards. */
+function isOnShelves(color: ColorType): boolean {
+  return color >= ColorType.EColorTypePurple && color <= ColorType.EColorTypeRed;
+}
+
+function chipsOf(isMeant: (color: ColorType) => boolean): Triple[] {
+  return things(...roster.filter(({ color }) => isMeant(color)).map(({ kind }) => chipCode(kind)));
+}
 
 function things(...codes: readonly number[]): Triple[] {
   return codes.map((code) => item(code, 1));

@@ -242,7 +242,10 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     const others = covers.filter(({ name }) => name !== own);
     const hasPanel = others.some(({ layer, view }) => layer === UILayerType.View && view && !view.stays);
     if (hasPanel || (over && mainScreen && mainScreen !== over.name)) return Place.Elsewhere;
-    const isReady = !over || mainScreen !== undefined;
+    // Nobody is interrupted in a lesson for something that is on for a while.
+    const isTaught =
+      moment.rank === MomentRank.Offer && UIMgr.Ins.getTopView(UILayerType.Guide) !== undefined;
+    const isReady = !isTaught && (!over || mainScreen !== undefined);
     return isReady && !others.length && !UIMgr.Ins.isClosing && !this.isHeld ? Place.Here : Place.Occupied;
   }
 }

@@ -141,6 +141,8 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   /** Leads into the run, or to where one begins. */
   open(): void {
     if (mazeTimeLeft() === undefined) {
+      // Its entrance there tells when.
+      CommonModule.Ins.switchMainState(Feature.Campaign);
       PopMgr.Ins.show(i18n('暂未开启'));
       return;
     }

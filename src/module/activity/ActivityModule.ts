@@ -5,6 +5,7 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { AppEvent, app } from '#engine/host/App';
 import { page } from '#engine/host/page';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import {
@@ -182,6 +183,8 @@ export class ActivityModule extends ActivityRecords {
     const ended = codes.filter((code) => this.running.has(code) && !this.isOpen(code));
     this.running.clear();
     this.forget();
+    // Nobody tells of those that have ended.
+    NoticeMgr.Ins.updateAll();
     this.pulls.clear();
     for (const code of ended) this.closeViewOf(code);
     this.onNewDayGettingData = true;

@@ -9,6 +9,7 @@ import {
   type PetCanInfo_Friend_S2C,
   PowerInfo_Friend_S2C,
 } from '#proxy/proto/FriendProto';
+import { MOST_CANS } from '#rules/friends/cans';
 import { BaseModule } from '#runtime/BaseModule';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
@@ -122,6 +123,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
   updatePowerInfo(info: PowerInfo_Friend_S2C | undefined): void {
     this.powerInfo = info;
     NoticeMgr.Ins.updateNotice(NoticeType.FriendPetArrest);
+    NoticeMgr.Ins.updateNotice(NoticeType.Friend_Can);
     this.dispatchEvent(FriendEventType.POWER_INFO_UPDATE);
   }
 
@@ -181,12 +183,18 @@ export class FriendCans extends BaseModule<FriendEvents> {
     if (this.addRecordFlag || times.some((openDt) => openDt <= now())) return true;
     const isFree = ({ canInfo }: PetCanInfo_Friend_S2C) =>
       canInfo?.level && !canInfo.playerId && canInfo.refreshDt < now() && !this.holdsLevel(canInfo.level);
-    if (this.canList.some(isFree)) return true;
+    if (this.canTakeMore && this.canList.some(isFree)) return true;
     if (times.length) {
       this._nextCanTime = Math.min(...times);
       this.canTimer = clock.every(1000, () => this.countDown());
     }
     return false;
+  }
+
+  /** There is room for one more can, and stamina to take it. */
+  private get canTakeMore(): boolean {
+    const price = ConfigMgr.Ins.getConstValue('FriendRobCansPower');
+    return this.selfCans.length < MOST_CANS && (this.powerInfo?.power ?? 0) >= price;
   }
 
   private countDown(): void {

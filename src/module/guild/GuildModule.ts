@@ -151,7 +151,9 @@ export class GuildModule extends GuildTraining {
     this.dispatchEvent(GuildModuleEventType.GuildPlayerGuildUpdate);
     PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.TiesUpdate);
     MagicalModule.Ins.updateReformDots();
-    for (const notice of [NoticeType.GuildSignIn, NoticeType.GuildMain]) NoticeMgr.Ins.updateNotice(notice);
+    const { GuildSignIn, GuildMain, HeroTransform, ToyTransform } = NoticeType;
+    for (const notice of [GuildSignIn, GuildMain, HeroTransform, ToyTransform])
+      NoticeMgr.Ins.updateNotice(notice);
   }
 
   isJoinGuild(): boolean {

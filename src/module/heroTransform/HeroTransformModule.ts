@@ -10,6 +10,7 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { reformNeeds } from '#module/magical/reformNeeds';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -176,8 +177,9 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     NoticeMgr.Ins.updateNotice(NoticeType.HeroTransform);
   }
 
-  /** A new form can be taken, or a talent. */
+  /** A new form can be taken, or a talent. The laboratory stands at the guild. */
   private get hasNews(): boolean {
+    if (!reformNeeds.isInGuild()) return false;
     const hero = HeroModule.Ins.getHero(this.waiting);
     const next = hero && transformRow(hero.code, (hero.transformLevel ?? 0) + 1);
     const isReady = next !== undefined && !this.secondsLeft;

@@ -3,12 +3,12 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
-import { WalletModule } from '#framework/service/WalletModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { HeroDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroDermaProxy } from '#proxy/proxy/HeroDermaProxy';
+import { isForSale } from '#rules/growth/costs';
 import { BaseModule } from '#runtime/BaseModule';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { readJson } from '#runtime/readJson';
@@ -62,12 +62,6 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
     notices.registerCB(type.PLAYER_AVATAR_HEROSKIN, this.checkAllDermaHeadRed, this);
     notices.setChildType(type.PLAYER_AVATAR, type.PLAYER_AVATAR_HEROSKIN);
     this.loadCacheData();
-    // The dot of the heroes follows gold by itself, but skins may cost other money.
-    const prices = rows.flatMap(({ costs }) => readJson(costs));
-    const money = new Set(
-      prices.flatMap(([kind, code]) => (kind === EntityType.EEntityTypeMoney ? code : [])),
-    );
-    for (const code of money) this.hear(WalletModule.Ins, code, this.updateHeroNotice);
   }
 
   override onExitGame(): void {
@@ -146,8 +140,10 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
     return EntityDataLoader.Ins.checkEnough(readJson(row.costs));
   }
 
+  /** What lights the dots. */
   isHeroCanActiveSkin(hero: number): boolean {
-    return HeroDermaUtil.getHeroSkinCfgsByCode(hero).some((row) => this.isSkinCanActive(row));
+    const rows = HeroDermaUtil.getHeroSkinCfgsByCode(hero);
+    return rows.some((row) => !isForSale(readJson(row.costs)) && this.isSkinCanActive(row));
   }
 
   // --- the handbook ---

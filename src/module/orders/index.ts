@@ -32,9 +32,14 @@ function stepsOf(code: number): readonly PassStep[] {
   return part ? levelSteps(currentOrder(part.config, part.data.orderCode), part.data) : [];
 }
 
+/** What is ready in an order lights this dot, too. */
+const callingAt = (dot: number) => (code: number) =>
+  NoticeMgr.Ins.setChildType(dot, NoticeType.makeActivityType(code));
+
 RegisterActConfig(ActivityType.HangUpSystemWarOrder, {
   view: ActView5,
   rule: stageOrder,
+  setNoticeTree: callingAt(NoticeType.Act5_Entrance),
   moduleInfo: inviting(
     ActView5Jump,
     (activityCode) => ({ activityCode }),
@@ -48,6 +53,7 @@ RegisterActConfig(ActivityType.HangUpSystemWarOrder, {
 RegisterActConfig(ActivityType.ChampionWarOrder, {
   view: ActView26,
   rule: floorOrder,
+  setNoticeTree: callingAt(NoticeType.Champion),
   moduleInfo: inviting(
     ActView26RewardView,
     (activityCode) => ({ activityCode }),
@@ -58,9 +64,13 @@ RegisterActConfig(ActivityType.ChampionWarOrder, {
   ),
 });
 
-for (const code of [ActivityType.ModuleWarOrder, ActivityType.TrialBossOrder]) {
+for (const [code, dot] of [
+  [ActivityType.ModuleWarOrder, NoticeType.ArenaMain],
+  [ActivityType.TrialBossOrder, NoticeType.trailBoss],
+]) {
   const moduleInfo = inviting(ActView33RewardView, (activityCode) => ({ activityCode, tip: true }), stepsOf);
-  RegisterActConfig(code, { view: ActView33, rule: levelOrder, moduleInfo });
+  const setNoticeTree = callingAt(dot);
+  RegisterActConfig(code, { view: ActView33, rule: levelOrder, moduleInfo, setNoticeTree });
 }
 
 for (const code of [ActivityType.ExperienceWarOrder, ActivityType.ExperienceWarOrder2]) {

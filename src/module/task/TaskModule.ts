@@ -98,6 +98,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
       NoticeMgr.Ins.updateNotice(Task_SecondAchievemen);
     });
     JumpMgr.Ins.addModuleJumpConfig(Feature.Task, this.openTaskView, this);
+    JumpMgr.Ins.addModuleJumpConfig(Feature.TaskSecAchieve, this.openAchievements, this);
     NoticeMgr.Ins.setChildType(Task_Main, [Task_SecondAchievemen, Task_Daily, Task_Weekly]);
     NoticeMgr.Ins.registerCB(Task_SecondAchievemen, this.SecondAchievemenTaskRp, this, Feature.Task);
     NoticeMgr.Ins.registerCB(Task_Daily, this.checkDailyTaskRp, this, Feature.Task);
@@ -114,6 +115,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
 
   override onExitGame(): void {
     JumpMgr.Ins.remoModuleJumpConfig(Feature.Task, this.openTaskView);
+    JumpMgr.Ins.remoModuleJumpConfig(Feature.TaskSecAchieve, this.openAchievements);
     const { Task_SecondAchievemen, Task_Daily, Task_Weekly } = NoticeType;
     for (const type of [Task_Daily, Task_Weekly, Task_SecondAchievemen]) NoticeMgr.Ins.removeCB(type);
     this.taskPopInfoQueue.clear();
@@ -371,6 +373,11 @@ export class TaskModule extends BaseModule<TaskEvents> {
   private openTaskView(): void {
     CommonModule.Ins.switchMainState(Feature.Risk, true);
     JumpMgr.Ins.jumpTo(TaskView);
+  }
+
+  private openAchievements(): void {
+    CommonModule.Ins.switchMainState(Feature.Risk, true);
+    JumpMgr.Ins.jumpTo(TaskView, { task_view: TaskViewType.Achievement });
   }
 }
 

@@ -3,6 +3,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
+import { reformNeeds } from '#module/magical/reformNeeds';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import { nextToyTransform } from '#rules/growth/toys';
@@ -40,7 +41,9 @@ export class ToyTransformModule extends BaseModule {
     NoticeMgr.Ins.updateNotice(ToyTransform);
   }
 
+  /** The laboratory stands at the guild. */
   private canTransform(): boolean {
+    if (!reformNeeds.isInGuild()) return false;
     return [...HeroArtifactModule.Ins.artifactList].some(({ code, level }) => {
       const next = nextToyTransform(code, level);
       return next !== undefined && EntityDataLoader.Ins.checkEnough(readJson(next.costs));

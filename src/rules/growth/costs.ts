@@ -1,4 +1,5 @@
 import type { Triple } from '#config/column/columns';
+import { EntityType } from '#proxy/proto/CommonProto';
 
 /** Entity type, code and amount of each thing that a step takes. */
 export type Costs = readonly Triple[];
@@ -7,6 +8,10 @@ export type Holding = (type: number, code: number) => number;
 
 export const canPay = (costs: Costs, held: Holding): boolean =>
   costs.every(([type, code, num]) => held(type, code) >= num);
+
+/** Red dots call for what is free. What is for sale never lights one. */
+export const isForSale = (costs: Costs): boolean =>
+  costs.some(([type]) => type === EntityType.EEntityTypeMoney);
 
 /** Each thing once, in the order in which it is first named. */
 export function sumUp(costs: Iterable<Triple>): Triple[] {

@@ -10,6 +10,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -128,6 +129,7 @@ export class SummonerTitleView extends BasePanel {
 
   private onJump(): void {
     const feature = WayLO.get(this.chosen?.jumpModule ?? 0)?.moduleId;
+    if (feature && !UnlockMgr.Ins.checkPass(feature, true).allow) return;
     this.close();
     if (feature) JumpMgr.Ins.jumpTo(feature);
   }

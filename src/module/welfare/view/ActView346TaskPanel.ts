@@ -6,6 +6,7 @@ import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { JumpMgr } from '#framework/service/JumpMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
@@ -75,6 +76,7 @@ export class ActView346TaskPanel extends ActivityBasePanel<JigsawTaskRecord> {
       this.close();
     } else if (status !== UNAVAILABLE) PopMgr.Ins.show(i18n('已领取'));
     else if (jumpCode) {
+      if (!UnlockMgr.Ins.checkPass(jumpCode, true).allow) return;
       this.close();
       JumpMgr.Ins.jumpTo(jumpCode);
     } else PopMgr.Ins.show(i18n('暂无途径'));

@@ -197,6 +197,15 @@ it('nothing is left of them when the player leaves the game in the middle of one
   expect(await watch(1)).toEqual(['Rise']);
 });
 
+it('an offer waits for the end of a lesson, and nothing else does', async () => {
+  stage.ui.open(bag, UILayerType.Guide);
+  show(offer, MomentRank.Offer);
+  show(news, Feature);
+  expect(await watch(8)).toEqual(['News']);
+  stage.ui.close(bag);
+  expect(await watch(8)).toEqual(['Offer']);
+});
+
 it('an offer waits for a greeting that comes a second later', async () => {
   show(reward, MomentRank.Offer);
   expect(await watch(1)).toEqual([]);

@@ -119,6 +119,10 @@ it('lights the dot for what is ready, also of an edition under another code', ()
   expect(NoticeMgr.Ins.isNoticeShow(dot)).toBe(true);
   store.setData(9068, { curDay: '1', targeted: '[1]' });
   expect(NoticeMgr.Ins.isNoticeShow(dot)).toBe(false);
+  store.setData(9068, { curDay: 1 });
+  expect(NoticeMgr.Ins.isNoticeShow(dot)).toBe(true);
+  store.onUpdateData();
+  expect(NoticeMgr.Ins.isNoticeShow(dot), 'nobody tells of what has ended').toBe(false);
 });
 
 it('lights the dot for gifts of a group anew in each run, also when all are there at once', () => {

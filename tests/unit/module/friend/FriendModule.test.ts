@@ -37,7 +37,10 @@ let line: FakeLine;
 let said: string[];
 
 beforeAll(() => {
-  fillTable(ConstLO, [{ key: 'FriendRecoverPowerCD', constValue: '600' }]);
+  fillTable(ConstLO, [
+    { key: 'FriendRecoverPowerCD', constValue: '600' },
+    { key: 'FriendRobCansPower', constValue: '5' },
+  ]);
   fillTable(FriendCansLO, [
     { level: 1, openDts: '[60,900]' },
     { level: 2, openDts: '[60,900]' },
@@ -124,6 +127,19 @@ describe('cans', () => {
     expect(isLit(NoticeType.Friend_Can)).toBe(false);
     await clock.advance(2000);
     expect(isLit(NoticeType.Friend_Can)).toBe(true);
+  });
+
+  it.each([
+    ['light it', [1], 5, true],
+    ['leave it alone while the shelf is full', [1, 2, 3], 5, false],
+    ['leave it alone without the stamina to take one', [1], 4, false],
+  ])('that are free %s', (_, held, power, lit) => {
+    NoticeMgr.Ins.registerCB(NoticeType.Friend_Can, store.hasCanReward, store);
+    store.updateSelfCanList(held.map((level) => can(level, ANNA, now() + 900)));
+    store.addCanList(canOf(BELLA, can(4, 0)));
+    expect(isLit(NoticeType.Friend_Can), 'before the stamina is known').toBe(false);
+    store.updatePowerInfo(Object.assign(new PowerInfo_Friend_S2C(), { power }));
+    expect(isLit(NoticeType.Friend_Can)).toBe(lit);
   });
 
   it('tell when a new one opens', () => {

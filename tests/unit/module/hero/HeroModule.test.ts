@@ -1,7 +1,12 @@
 import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { HeroHandbookLO, HeroLO, HeroStarHandbookLO } from '#config/table/heroes';
+import { HeroDermaLO, HeroHandbookLO, HeroLO, HeroStarHandbookLO } from '#config/table/heroes';
+import { SummonerDermaLO } from '#config/table/player';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
+import { SummonerSkinModule } from '#module/summoner/SummonerSkinModule';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as HeroProto from '#proxy/proto/HeroProto';
 import { forgetSingles } from '#runtime/single';
@@ -75,6 +80,25 @@ it('who hears of an awakening still finds the hero as it was', () => {
   heroes.addListener(EHeroEventType.HeroAwawkSuccess, () => (before = heroes.getHero('a')?.awakeLevel));
   line.receive(new HeroProto.AwakeHeroR_Hero_S2C(), { hero: hero('a', { awakeLevel: 1 }) });
   expect([before, heroes.getHero('a')?.awakeLevel]).toEqual([0, 1]);
+});
+
+it('skins that take money light no dot, however rich the player is', () => {
+  vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+  const { EEntityTypeMoney: MONEY, EEntityTypeItem: ITEM } = EntityType;
+  const costsOf = (type: EntityType) => JSON.stringify([[type, 1, 5]]);
+  fillTable(HeroDermaLO, [
+    { code: 501, subType: 1, costs: costsOf(MONEY) },
+    { code: 502, subType: 2, costs: costsOf(ITEM) },
+  ]);
+  const skins = HeroDermaModule.Ins;
+  expect([501, 502].map((skin) => skins.isSkinCanActive(skin))).toEqual([true, true]);
+  expect([11, 21].map((code) => skins.isHeroCanActiveSkin(code))).toEqual([false, true]);
+  const summonersDot = [MONEY, ITEM].map((type) => {
+    fillTable(SummonerDermaLO, [{ code: 2, startDerma: 0, costs: costsOf(type) }]);
+    SummonerSkinModule.Ins.onEnterGame();
+    return SummonerSkinModule.Ins.skinCanActRedPoint();
+  });
+  expect(summonersDot).toEqual([false, true]);
 });
 
 describe('the handbook', () => {

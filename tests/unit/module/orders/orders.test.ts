@@ -1,8 +1,13 @@
 import { expect, it } from 'vitest';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { NoticeType } from '#module/notice/NoticeType';
+import '#module/orders/index';
 import { gainsOf } from '#module/orders/orderGains';
 import { isReady, type OrderRow, orderRows, pinnedOf, targetOf } from '#module/orders/orderRows';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, levelOrder, levelSteps, paidOf } from '#rules/activities/warOrders';
+import { runActivity } from '../activity/runActivity';
 
 const { AVAILABLE, GO_RECHARGE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 const gift = (num: number) => [[1, 1, num]];
@@ -14,6 +19,17 @@ const read = (data: object) => levelOrder.data({ level: 4, orderCode: 7, ...data
 const stepsFor = (data: object) => levelSteps(currentOrder(config, 7), read(data));
 const listFor = (data: object) => orderRows(33, stepsFor(data), read(data), () => {});
 const states = ({ status, ext }: OrderRow) => [ext.status, status];
+
+it.each([
+  ['main screen', ActivityType.HangUpSystemWarOrder, NoticeType.Act5_Entrance],
+  ['tower', ActivityType.ChampionWarOrder, NoticeType.Champion],
+  ['arena', ActivityType.ModuleWarOrder, NoticeType.ArenaMain],
+  ['field boss', ActivityType.TrialBossOrder, NoticeType.trailBoss],
+])('calls from the door of the %s', (_, code, door) => {
+  runActivity(code, [], {});
+  NoticeMgr.Ins.registerCB(NoticeType.makeActivityType(code), () => true, undefined);
+  expect(NoticeMgr.Ins.isNoticeShow(door)).toBe(true);
+});
 
 it('has two sides at each step, one of which must be paid for', () => {
   const targeted = [{ level: 1, isFreeTarget: 1 }];
