@@ -16,7 +16,7 @@ import { dayOf, renew } from '../game/days';
 import { countDeed, deeds, setDeed } from '../game/deeds';
 import { type Amount, amountsOf, canPay, give, take } from '../game/entities';
 import { foundGuild } from '../game/guild/found';
-import { letLive, signIn, tellMembers } from '../game/guild/lives';
+import { letLive, livesOn, signIn, tellMembers } from '../game/guild/lives';
 import { demandFree, demandPlace, operate } from '../game/guild/operations';
 import {
   guildCard,
@@ -37,6 +37,7 @@ import { cardOf, person, type Realm } from '../game/people/index';
 import { rankRows } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
 import { asTimePasses } from '../game/world/index';
+import { inTurns } from '../game/world/inTurns';
 
 /** What a sign-in brings to the member himself. */
 const MERIT = 30;
@@ -96,13 +97,16 @@ const tellOthers = (player: Player, guild: Guild) =>
     GuildProto.GuildUpdateType.Base,
   );
 
+function* letAllLive(realm: Realm, guilds: readonly Guild[]): Generator<void, void> {
+  for (const guild of guilds) yield* livesOn(realm, guild);
+}
+
 asTimePasses((player) => {
   const guild = guildOf(player);
-  if (guild) letLive(player, guild);
   // Others may have taken him in meanwhile.
-  else
-    for (const each of guildsOf(player))
-      if (each.applicants.some(({ id }) => id === player.id)) letLive(player, each);
+  const asked = () =>
+    guildsOf(player).filter(({ applicants }) => applicants.some(({ id }) => id === player.id));
+  return letAllLive(player, guild ? [guild] : asked());
 });
 
 rankRows(RankingType.RankingTypeGuild, (realm) =>
@@ -141,10 +145,9 @@ enrich((player) => {
 export default handlers(GuildProto, {
   GetPlayerGuild: joined,
 
-  GetGuildList(player) {
-    const guilds = guildsOf(player);
-    for (const guild of guilds) letLive(player, guild);
-    return { guildList: cards(player, guilds) };
+  async GetGuildList(player) {
+    await inTurns(player.world, letAllLive(player, guildsOf(player)));
+    return { guildList: cards(player, guildsOf(player)) };
   },
 
   SearchGuild(player, { key }) {

@@ -16,7 +16,7 @@ import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
 import { latestOfEach } from '../latestOfEach';
 import type { Player } from '../Player';
-import { cardOf, momentsOf, type Person, person, personTeam, type Realm, wasThere } from '../people/index';
+import { cardOf, momentsOf, type Person, person, personTeam, type Realm, whoWasThere } from '../people/index';
 
 type Pair<T> = readonly [attacker: T, defender: T];
 
@@ -189,16 +189,14 @@ export class Arena {
     for (const { dt, luck } of moments) {
       const score = this.scoreOf(player);
       if (!score || !teamFor(player, feature).length) return;
-      const near = this.standings.filter(
-        (rival) => Math.abs(rival.score - score) <= REACH && !this.comesHimself(rival.person),
-      );
-      const there = near.filter((rival) => wasThere(rival.person, dt));
-      const [challenger] = (there.length ? there : near).slice(
-        Math.floor(luck * (there.length || near.length)),
-      );
+      const near = this.standings
+        .filter((rival) => Math.abs(rival.score - score) <= REACH && !this.comesHimself(rival.person))
+        .map(({ person }) => person);
+      const there = whoWasThere(near, dt);
+      const challenger = there[Math.floor(luck * there.length)];
       if (!challenger) return;
-      const battle = this.battleOf(challenger.person, player);
-      this.settle(battle, [challenger.person, player], outcomeOf(battle), dt);
+      const battle = this.battleOf(challenger, player);
+      this.settle(battle, [challenger, player], outcomeOf(battle), dt);
       yield;
     }
   }

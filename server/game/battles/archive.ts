@@ -17,8 +17,8 @@ export interface Battle {
   readonly teams: readonly SBattleTeam_BattleDef_S2C[];
 }
 
-/** In days. */
-const KEPT = 7;
+/** In days, today's included: lists show whoever looks the fights of seven times 24 hours. */
+const KEPT = 8;
 /** Where the tables say nothing. */
 const MAX_ROUND = 15;
 /** A battle's place in its file and its length stand before it. */

@@ -3,17 +3,18 @@ export type Line = readonly [source: string, english: string];
 
 /**
  * What neighbours say to everybody when nobody has asked them anything. "%s" is a hero whom one of them has just met; a
- * slash and three digits are a face.
+ * slash and three digits are a face. They are said in fours, so what belongs together stands in one four, and at
+ * any hour.
  */
 export const smallTalk: readonly Line[] = [
-  ['早上好呀！今天的蜂蜜特别甜/001', 'Good morning! The honey is extra sweet today/001'],
+  ['大家好呀！今天的蜂蜜特别甜/001', 'Hello all! The honey is extra sweet today/001'],
   ['刚抽到%s，开心！/006', 'I just summoned %s, what a day!/006'],
   ['谁知道哪个宝箱最值钱？', 'Which chest is worth the most?'],
-  ['我的罐头昨晚又不见了/010', 'My can was gone again this morning/010'],
+  ['我的罐头又不见了/010', 'My can is gone again/010'],
   ['打BOSS前记得强化装备哦', 'Upgrade your gear before a boss'],
   ['终于过了这一关！/013', 'I finally made it past that stage!/013'],
   ['有人看到我的小鸭子吗？', 'Has anybody seen my little duck?'],
-  ['今天的任务做完了，去睡觉/014', 'All tasks done, off to bed/014'],
+  ['今天的任务做完了，打个盹/014', 'All tasks done, time for a nap/014'],
   ['水晶够多了，该换新的了', 'So many crystals, time to trade up'],
   ['我家%s又偷吃蛋糕了', '%s has been at my cake again'],
   ['新人求带！/007', 'New here, any good advice?/007'],
@@ -36,9 +37,9 @@ export const smallTalk: readonly Line[] = [
   ['冒险的路上有你们真好/017', 'Glad to have you all on the road/017'],
   ['据说彩虹后面有宝藏', 'They say there is gold behind the rainbow'],
   ['挂机一晚上，包都装不下了', 'One night away, and my bag is full'],
-  ['今天谁排第一呀？', 'Who is in first place today?'],
   ['我数到三，大家一起打BOSS', 'On three we all hit the boss'],
   ['一、二……我睡着了/014', 'One, two... and I am asleep/014'],
+  ['今天谁排第一呀？', 'Who is in first place today?'],
   ['符文怎么搭配最好？', 'Which runes go well together?'],
   ['先暴击，再说别的', 'Critical hits first, the rest later'],
   ['狐狸又在耍小聪明了/007', 'The fox thinks he is so clever/007'],
@@ -48,14 +49,14 @@ export const smallTalk: readonly Line[] = [
   ['差一颗星，就差一颗！', 'One star short, just one!'],
   ['求好运！/020', 'Wish me luck!/020'],
   ['好运来了，分你一半', 'Luck is here, half of it is yours'],
-  ['森林的晚上好多萤火虫', 'So many fireflies in the forest tonight'],
+  ['森林里好多萤火虫', 'So many fireflies in the forest'],
   ['慢慢来，比较快', 'Slowly is the faster way'],
   ['我有个大胆的想法/011', 'I have a bold idea/011'],
   ['别，上次你也这么说/018', 'Not again, you said so last time/018'],
   ['有没有人一起钓鱼？', 'Is anybody coming fishing?'],
   ['鱼没钓到，钓到一只靴子', 'No fish for me, but a boot'],
   ['明天见，冒险者们/006', 'See you tomorrow, adventurers/006'],
-  ['我再打一关就睡', 'One more stage, then I sleep'],
+  ['我再打一关就休息', 'One more stage, then I rest'],
   ['（三小时后）真的最后一关', '(three hours later) This is the last one'],
   ['猫头鹰爷爷说得对', 'Grandfather Owl was right'],
 ];

@@ -6,6 +6,7 @@ import {
   type SChatMsg_Chat_S2C,
 } from '#proxy/proto/ChatProto';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { DAY } from '../days';
 import type { Plain } from '../handlers';
 import { cardOf, type Person, person } from '../people/index';
 import type { World } from '../World';
@@ -129,6 +130,14 @@ export function lastPrivateWords(reader: Person): Map<number, number> {
   const room = roomOf(reader, ChatChannel.EChatChannelTypePrivate);
   const lines = room ? writtenLines(reader, room, 0, reader.world.now) : [];
   return new Map(lines.map(({ from = 0, to = 0, dt }) => [from === reader.role.id ? to : from, dt]));
+}
+
+/** Whether private words of a neighbour are on their way to somebody. */
+export function willAnswer({ role }: Person, reader: Person): boolean {
+  const room = roomOf(reader, ChatChannel.EChatChannelTypePrivate);
+  const { now } = reader.world;
+  const lines = room ? keptLines(room, reader) : [];
+  return lines.some(({ from, dt }) => from === role.id && dt > now && dt <= now + DAY);
 }
 
 const inOrder = (lines: Said[]) => lines.sort((a, b) => a.id - b.id);

@@ -9,7 +9,7 @@ import { hurt } from '../battles/teams';
 import { DAY } from '../days';
 import { neighboursLike } from '../friends/bonds';
 import type { Player } from '../Player';
-import { momentsOf, type Person, person, personTeam } from '../people/index';
+import { momentsOf, type Person, person, personTeam, whoWasThere } from '../people/index';
 import { asTimePasses } from '../world/index';
 import { note } from './happenings';
 import { own } from './state';
@@ -31,11 +31,10 @@ const ROBBERS = [0.6, 1.1] as const;
 type Visit = (player: Player, dt: number, luck: number) => void;
 
 const anyOf = <T>(list: readonly T[], luck: number): T | undefined => list[Math.floor(luck * list.length)];
-const somebodyLike = (player: Player, [least, most]: readonly [number, number], luck: number) =>
-  anyOf(
-    neighboursLike(player, least, most, 0, (other) => hasPets(adventureOf(other).section)),
-    luck,
-  );
+function somebodyLike(player: Player, [least, most]: readonly [number, number], dt: number, luck: number) {
+  const like = neighboursLike(player, least, most, 0, (other) => hasPets(adventureOf(other).section));
+  return anyOf(whoWasThere(like, dt), luck);
+}
 
 function meet(attacker: Person, defender: Person, share = 1) {
   const team = personTeam(BattleSide.EBattleSideDefence, defender);
@@ -51,7 +50,7 @@ function meet(attacker: Person, defender: Person, share = 1) {
 /** At most once a day somebody comes with a net. */
 const catchAsleep: Visit = (player, dt, luck) => {
   const { world, id } = player;
-  const catcher = somebodyLike(player, CATCHERS, luck);
+  const catcher = somebodyLike(player, CATCHERS, dt, luck);
   const isBusy = tieOf(world, id) || dt < own(player).raidedDt + DAY;
   if (isBusy || !catcher || tieOf(world, catcher.role.id)?.master === id) return;
   own(player).raidedDt = dt;
@@ -66,7 +65,7 @@ const petsAt = ({ world, id }: Player, dt: number) =>
 const robPet: Visit = (player, dt, luck) => {
   const { world, id } = player;
   const pet = anyOf(petsAt(player, dt), luck);
-  const robber = somebodyLike(player, ROBBERS, 1 - luck);
+  const robber = somebodyLike(player, ROBBERS, dt, 1 - luck);
   const master = robber?.role.id;
   if (!pet || !robber || !master || master === pet || tieOf(world, id)?.master === master) return;
   const { uuid, result, isWon } = meet(robber, player);

@@ -65,6 +65,8 @@ export const bookOf = (world: World) => book({ world, server: undefined });
 /** Neighbours catch each other, too: of so many who live side by side one is the master of some of the others. */
 const BLOCK = 5;
 const CAUGHT = 0.45;
+/** Nobody works for whoever has come less than so far as he has. */
+const EQUAL = 0.8;
 
 const stretchAt = (dt: number) => Math.floor(dt / workTime());
 
@@ -74,8 +76,11 @@ function tieByClock(world: World, id: number): Tie | undefined {
   const first = id - ((id - 1) % BLOCK);
   const master = first + Math.floor(luckOf('pet master', first, stretch) * BLOCK);
   if (master === id || luckOf('pet', id, stretch) >= CAUGHT) return undefined;
-  const pet = person(world, id);
-  if (!pet || !hasPets(adventureOf(pet).section)) return undefined;
+  const [stage, masters] = [id, master].map((each) => {
+    const who = person(world, each);
+    return who ? adventureOf(who).section : 0;
+  });
+  if (!hasPets(stage) || !hasPets(masters) || masters < EQUAL * stage) return undefined;
   const dt = stretch * workTime();
   return { master, dt, paidDt: dt };
 }

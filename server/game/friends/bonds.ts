@@ -11,12 +11,23 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { openingStage } from '#rules/growth/openings';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
+import { DAY } from '../days';
 import { deeds, setDeed } from '../deeds';
 import type { Plain } from '../handlers';
 import { own as mailOf } from '../letters';
 import type { Player } from '../Player';
 import { part } from '../part';
-import { answersAt, cardOf, type Person, peopleOn, person, type Realm } from '../people/index';
+import {
+  answersAt,
+  cardOf,
+  momentsOf,
+  type Person,
+  peopleOn,
+  person,
+  type Realm,
+  whoWasThere,
+  zealOf,
+} from '../people/index';
 import { vipOf } from '../vipOf';
 import { asTimePasses } from '../world/index';
 import { areFriends, type Bond, bookOf, friendsOf, isBetween } from './book';
@@ -27,6 +38,11 @@ const [FRIENDS, REQUESTS] = [12, 3];
 const [WEAKEST, STRONGEST] = [0.5, 1.5];
 /** Every so many of them only ask. */
 const ASKS = (FRIENDS + REQUESTS) / REQUESTS;
+
+/** Later on somebody who has caught up with him asks once in so many seconds, and plays so eagerly that he keeps up. */
+const ASKED_EVERY = 2 * DAY;
+const EQUAL = [0.8, 1.25] as const;
+const EAGER = 0.6;
 
 /** Applications of one player that nobody has answered yet. */
 const MOST_ASKED = 100;
@@ -51,7 +67,7 @@ export const friendInfo = (other: Person, relation: FriendType): Plain<FriendInf
 export const friendInfos = ({ world }: Realm, ids: readonly number[], relation: FriendType) =>
   ids.flatMap((id) => person(world, id) ?? []).map((other) => friendInfo(other, relation));
 
-export const isOpen = (player: Player): boolean => adventureOf(player).record >= openingStage(Feature.Friend);
+export const isOpen = (who: Person): boolean => adventureOf(who).record >= openingStage(Feature.Friend);
 
 export const isNeighbour = (who: Person): boolean => Number.isFinite(answersAt(who, who.world.now));
 
@@ -173,6 +189,25 @@ export function leave(player: Player, id: number): void {
   book.bonds = book.bonds.filter((bond) => !isBetween(player.id, id)(bond));
   player.world.tell(id, new DelFriendP_Friend_S2C(), { friendId: player.id });
 }
+
+/** Old friends fall behind, so others come to know him. */
+asTimePasses((player, from, to) => {
+  const { world, id } = player;
+  if (!own(player).hasBegun) return;
+  for (const { dt, luck } of momentsOf(`friend ${id}`, ASKED_EVERY, Math.max(from, to - ASKED_EVERY), to)) {
+    if (roomOf(player) <= 0 || applicantsOf(player).length >= REQUESTS) return;
+    const { bonds } = bookOf(player);
+    const isStranger = ({ role }: Person) =>
+      !own(player).blocked.includes(role.id) && !bonds.some(isBetween(role.id, id));
+    const like = neighboursLike(player, ...EQUAL, 1, (who) => zealOf(who) > EAGER && isStranger(who));
+    const there = whoWasThere(like, dt);
+    const other = there[Math.floor(luck * there.length)];
+    if (!other) return;
+    bonds.push({ from: other.role.id, to: id, dt });
+    const requestInfo = friendInfo(other, FriendType.EFriendTypeApply);
+    world.tell(id, new NewRequestP_Friend_S2C(), { requestInfo });
+  }
+});
 
 /** Neighbours answer in their own time. */
 asTimePasses((player, _from, to) => {

@@ -9,7 +9,7 @@ import { bringBack, DAY } from '../days';
 import type { Plain } from '../handlers';
 import { person } from '../people/index';
 import { luckOf } from '../people/luck';
-import { NEIGHBOURS } from '../people/neighbours';
+import { NEIGHBOURS, stageOf } from '../people/neighbours';
 import type { World } from '../World';
 import { bookOf, friendsOf, type KeptCan } from './book';
 
@@ -19,8 +19,8 @@ const ROUND = 5 * HOUR;
 const FREE = [1.5 * HOUR, 3.5 * HOUR] as const;
 /** A ripe can waits so long for the player who holds it. Its owner's next one shall come up some day. */
 export const WAITS = 3 * DAY;
-/** Neighbours who look after cans of others live not far above or below them. */
-const NEAR = 40;
+/** Of so many neighbours the one who has come about as far as a can's owner looks after it. */
+const TRIED = 20;
 
 /** Somebody's can at one moment, with times in server seconds. */
 export interface Can {
@@ -73,9 +73,13 @@ function keeperOf(world: World, owner: number, dt: number): number {
     const friends = friendsOf(realm(world), owner).filter((id) => id <= LAST_NEIGHBOUR);
     return friends[Math.floor(luckOf('keeper', owner, dt) * friends.length)] ?? 0;
   }
-  const place = (owner - 1) % NEIGHBOURS;
-  const steps = 1 + Math.floor(luckOf('keeper', owner, dt) * NEAR);
-  return owner - place + ((place + steps) % NEIGHBOURS);
+  const first = owner - ((owner - 1) % NEIGHBOURS);
+  const stage = (id: number) => stageOf(id, dt - (world.accounts.beganDt ?? dt));
+  const apart = (id: number) => Math.abs(stage(id) - stage(owner));
+  const some = Array.from({ length: TRIED }, (_, i) => {
+    return first + Math.floor(luckOf('keeper', owner, dt, i) * NEIGHBOURS);
+  });
+  return some.filter((id) => id !== owner).reduce((best, id) => (apart(id) < apart(best) ? id : best));
 }
 
 /** As likely as the weights of the levels say. */

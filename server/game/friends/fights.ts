@@ -9,7 +9,7 @@ import { heroInfo } from '../heroRules';
 import { latestOfEach } from '../latestOfEach';
 import type { Player } from '../Player';
 import { part } from '../part';
-import { cardOf, momentsOf, type Person, person, personTeam } from '../people/index';
+import { cardOf, momentsOf, type Person, person, personTeam, whoWasThere } from '../people/index';
 import type { World } from '../World';
 import { asTimePasses } from '../world/index';
 import { neighboursLike } from './bonds';
@@ -128,7 +128,7 @@ asTimePasses(function* (player, from, to) {
     const like = neighboursLike(player, WEAKEST, STRONGEST);
     const friends = new Set(friendsOf(player, id));
     const known = like.filter((other) => friends.has(other.role.id));
-    const robbers = known.length ? known : like;
+    const robbers = whoWasThere(known.length ? known : like, dt);
     const robber = robbers[Math.floor(luck * robbers.length)];
     if (!robber) continue;
     own(player).robbedDt = dt;

@@ -2,16 +2,18 @@ import type { Triple } from '#config/column/columns';
 import { ConstLO } from '#config/table/ConstLO';
 import { FriendType } from '#proxy/proto/FriendProto';
 import { readJson } from '#runtime/readJson';
-import { bringBack } from '../days';
+import { bringBack, DAY } from '../days';
 import { type Amount, take } from '../entities';
 import type { Player } from '../Player';
 import { type Person, peopleOn } from '../people/index';
-import { friendInfos, isNeighbour, neighboursLike, own } from './bonds';
+import { friendInfos, isNeighbour, isOpen, neighboursLike, own } from './bonds';
 import { bookOf, isBetween } from './book';
 
 /** So many at a time, of whom some are players like himself, if there are any. */
 const [COUNT, PLAYERS] = [10, 5];
 const MOST_REMEMBERED = 500;
+/** Who hasn't come for so long won't answer. */
+const GIVEN_UP = 14 * DAY;
 /** As many as he may know already, and more. */
 const MOST_KNOWN = 120;
 /** Who is so many times as strong as the player suits him. */
@@ -22,8 +24,10 @@ function choose(player: Player): void {
   const state = own(player);
   const { bonds } = bookOf(player);
   const isStranger = (id: number) => id !== player.id && !bonds.some(isBetween(player.id, id));
+  const mayAnswer = (other: Person) =>
+    other.role.isNamed && isOpen(other) && other.role.seenDt > player.world.now - GIVEN_UP;
   const players = peopleOn(player)
-    .filter((other) => !isNeighbour(other))
+    .filter((other) => !isNeighbour(other) && mayAnswer(other))
     .sort((a, b) => b.role.seenDt - a.role.seenDt);
   const neighbours = neighboursLike(player, WEAKEST, STRONGEST, MOST_KNOWN);
   const luck = new Map(neighbours.map((other) => [other, player.world.random()]));

@@ -1,13 +1,16 @@
 import type { Line } from '../chat/lines';
 
-/** What guild mates say when nobody has asked them anything. A slash and three digits are a face. */
+/**
+ * What guild mates say when nobody has asked them anything. A slash and three digits are a face. They are said in fours, so
+ * what belongs together stands in one four, and at any hour.
+ */
 export const guildTalk: readonly Line[] = [
   ['大家今天签到了吗？/001', 'Has everybody signed in today?/001'],
   ['我刚打完BOSS，手都酸了/009', 'Just hit the boss, my arms are sore/009'],
   ['篝火边上还有空位吗？', 'Any room left by the fire?'],
   ['科技中心又亮灯了', 'The lights are on in the workshop again'],
   ['谁把我的杯子拿走了？', 'Who took my cup?'],
-  ['今晚吃烤棉花糖！/006', 'Toasted marshmallows tonight!/006'],
+  ['快来吃烤棉花糖！/006', 'Come and have toasted marshmallows!/006'],
   ['我练了强攻训练，效果不错', 'The attack drill really helps'],
   ['BOSS打了个喷嚏，吓我一跳/018', 'The boss sneezed and gave me a fright/018'],
   ['有大家在，真安心', 'Good to have you all around'],
@@ -18,11 +21,11 @@ export const guildTalk: readonly Line[] = [
   ['新来的朋友别客气', 'Newcomers, make yourselves at home'],
   ['谁会修屋顶？', 'Can anybody mend a roof?'],
   ['BOSS怕不怕痒？', 'Is the boss ticklish?'],
-  ['我守前半夜，你们先睡', 'I take the first watch, you sleep'],
+  ['我先守着，你们歇会儿', 'I take the first watch, you have a rest'],
   ['签到的钟声真好听', 'I love the sound of the sign-in bell'],
   ['猫又睡在公告板上了', 'The cat is asleep on the notice board again'],
   ['先打BOSS，再吃饭', 'First the boss, then dinner'],
-  ['今天的晚霞真美', 'What a sunset today'],
+  ['今天的云真美', 'What lovely clouds today'],
   ['长老说要多喝水', 'The elders say: drink more water'],
   ['我排在伤害榜第几？', 'Where am I in the damage ranking?'],
   ['有人教教我怎么布阵吗？', 'Can anybody help me with my team?'],
@@ -36,9 +39,9 @@ export const guildTalk: readonly Line[] = [
   ['努力不会骗人，闹钟会', 'Hard work never lies. Alarm clocks do'],
   ['今天谁最早到？', 'Who was first here today?'],
   ['是我，我根本没走', 'Me. I never left'],
-  ['大家辛苦了，喝口热汤', 'Well done all, have some hot soup'],
   ['下一级要好多联盟币啊/010', 'The next level takes so much merit/010'],
   ['慢慢来，我们有的是时间', 'No hurry, we have all the time in the world'],
+  ['大家辛苦了，喝口热汤', 'Well done all, have some hot soup'],
   ['谁在屋顶上唱歌？', 'Who is singing on the roof?'],
   ['给BOSS写了封信，他没回', 'I wrote the boss a letter. No answer'],
   ['我们是最棒的联盟！/012', 'We are the best guild there is!/012'],

@@ -3,8 +3,8 @@ import { GuildLogType, GuildPosition, GuildUpdateType } from '#proxy/proto/Guild
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { own as adventureOf } from '../adventure/state';
 import { neighboursBlows } from '../bosses/neighbours';
-import { bringBack, dayOf, goesOn } from '../days';
-import { type Person, peopleOn, person, type Realm, visitsOf, zealOf } from '../people/index';
+import { bringBack, DAY, dayOf, goesOn } from '../days';
+import { type Person, peopleOn, person, type Realm, visitsOf, whoWasThere, zealOf } from '../people/index';
 import { bossOf, strike, tellOfBoss } from './boss';
 import { idsOf, tell, tellLog } from './records';
 import {
@@ -27,6 +27,8 @@ export const SIGN_IN_EXP = 20;
 export const ACTIVITY = 10;
 /** Who leads a guild looks at those who want to join after so many seconds. */
 const JUDGED_AFTER = 20;
+/** What happened in so much time is made up for at once. */
+const STEP = DAY / 4;
 /** After the founding, while the guild is small, and later. */
 export const FIRST_APPLICANT = 15;
 const [SMALL, SOON] = [10, 60];
@@ -35,6 +37,8 @@ const [ENOUGH, SELDOM] = [20, 600];
 const FRESH = 60;
 /** Who wants to join plays at least so eagerly. */
 const EAGER = 0.6;
+/** One of so many who suit a guild. */
+const NEAREST = 20;
 
 /** A member has signed in: for the log, the guild's experience and its activity. */
 export function signIn(realm: Realm, guild: Guild, member: Member, dt: number): void {
@@ -78,25 +82,42 @@ export function hitBoss(realm: Realm, guild: Guild, member: Member, damage: numb
 
 /** All that a guild's neighbours have done since somebody last looked. */
 export function letLive(realm: Realm, guild: Guild): void {
+  for (const _ of livesOn(realm, guild));
+}
+
+/** The same, step by step: nobody may have looked for months. Whoever looks meanwhile finds it whole. */
+export function* livesOn(realm: Realm, guild: Guild): Generator<void, void> {
   const { now } = realm.world;
   bringBack(guild, now, 'until', 'nextApplicant');
+  const { stage } = guild.boss;
+  const before = guild.until;
+  while (guild.until < now - STEP) {
+    const end = guild.until + STEP;
+    letCome(realm, guild, end);
+    guild.until = end;
+    yield;
+  }
+  letCome(realm, guild, now);
+  if (guild.until === before) return;
+  tellOfBoss(realm, guild, stage);
+  tellMembers(realm, guild);
+}
+
+/** Whoever has come to the guild until then has signed in and hit the boss. */
+function letCome(realm: Realm, guild: Guild, until: number): void {
   const visits = guild.members.flatMap((member) => {
     const who = person(realm.world, member.id);
     const since = Math.max(guild.until, member.since);
-    return who ? visitsOf(who, since, now).map((dt) => ({ who, member, dt })) : [];
+    return who ? visitsOf(who, since, until).map((dt) => ({ who, member, dt })) : [];
   });
-  const { stage } = guild.boss;
-  if (visits.length) guild.until = now;
+  if (visits.length) guild.until = until;
   for (const { who, member, dt } of visits.sort((a, b) => a.dt - b.dt)) {
     letJoin(realm, guild, dt);
     if (!goesOn(member, 'signed', dayOf(dt))) signIn(realm, guild, member, dt);
     const [damage = 0] = neighboursBlows(who, Feature.GuildTranscript, dt - 1, dt);
     hitBoss(realm, guild, member, damage, dt);
   }
-  letJoin(realm, guild, now);
-  if (!visits.length) return;
-  tellOfBoss(realm, guild, stage);
-  tellMembers(realm, guild);
+  letJoin(realm, guild, until);
 }
 
 /** Who has come to the guild until then. */
@@ -111,7 +132,7 @@ function letApply(realm: Realm, guild: Guild, now: number): void {
   while (guild.nextApplicant !== undefined && guild.nextApplicant <= now) {
     const dt = guild.nextApplicant;
     const isFull = counted() >= ENOUGH || roomIn(guild) <= 0;
-    const applicant = isFull ? undefined : applicantFor(realm, guild);
+    const applicant = isFull ? undefined : applicantFor(realm, guild, dt);
     if (applicant && guild.requireInfo.agreeAll) join(realm, guild, applicant.role.id, dt);
     else if (applicant) apply(realm, guild, applicant.role.id, dt);
     // Who has sent somebody away needn't see the next one at once.
@@ -119,8 +140,8 @@ function letApply(realm: Realm, guild: Guild, now: number): void {
   }
 }
 
-/** Of those who have no guild, whoever is most like its leader. */
-function applicantFor(realm: Realm, guild: Guild): Person | undefined {
+/** Of those who have no guild and are most like its leader, the first who is there. */
+function applicantFor(realm: Realm, guild: Guild, dt: number): Person | undefined {
   const leader = person(realm.world, leaderOf(guild).id);
   const stage = leader ? adventureOf(leader).record : 0;
   const asked = new Set([...guild.refused, ...guild.applicants.map(({ id }) => id)]);
@@ -130,13 +151,12 @@ function applicantFor(realm: Realm, guild: Guild): Person | undefined {
     !asked.has(who.role.id) &&
     who.role.fightCap >= guild.requireInfo.requireFightCap &&
     !guildOf(who);
-  let best: Person | undefined;
-  let least = Number.POSITIVE_INFINITY;
-  for (const who of peopleOn(realm)) {
-    const distance = Math.abs(adventureOf(who).record - stage);
-    if (distance < least && isFree(who)) [best, least] = [who, distance];
-  }
-  return best;
+  const near = peopleOn(realm)
+    .map((who) => ({ who, apart: Math.abs(adventureOf(who).record - stage) }))
+    .sort((a, b) => a.apart - b.apart);
+  const like: Person[] = [];
+  for (const { who } of near) if (like.length < NEAREST && isFree(who)) like.push(who);
+  return whoWasThere(like, dt)[0];
 }
 
 /** Neighbours who lead a guild take everybody for whom there is room. */

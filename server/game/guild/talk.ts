@@ -2,6 +2,7 @@ import { ChatChannel, ChatJump } from '#proxy/proto/ChatProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { lineAt } from '../chat/lineAt';
 import type { Line } from '../chat/lines';
 import { fittingAnswer } from '../chat/neighbours';
 import { addTalk, say } from '../chat/talk';
@@ -38,9 +39,9 @@ addTalk(Mates, function* (mate, from, to) {
     // They take turns, those with even numbers and the others: nobody talks to himself.
     const speakers = there.filter((id) => id % 2 === place % 2);
     const speaker = speakers.length < there.length ? anyOf(speakers, luck) : undefined;
-    // Nobody says the same before all others have been said, and each guild begins elsewhere.
-    const [content] = guildTalk[(place + guild.id) % guildTalk.length];
-    if (speaker) yield { place, dt, from: speaker, content: i18n(content) };
+    // Each guild begins elsewhere.
+    const content = i18n(lineAt(guildTalk, place + guild.id));
+    if (speaker) yield { place, dt, from: speaker, content };
   }
 });
 

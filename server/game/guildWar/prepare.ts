@@ -1,6 +1,6 @@
 import { WarPhase } from '#proxy/proto/GuildProto';
 import { gameServers } from '../../channel';
-import { letLive } from '../guild/lives';
+import { livesOn } from '../guild/lives';
 import { guildCard } from '../guild/records';
 import { guildsOf } from '../guild/state';
 import type { World } from '../World';
@@ -44,7 +44,7 @@ function* weighGuilds(world: World): Generator<void, void> {
   for (const { id: server } of gameServers) {
     const realm = { world, server };
     for (const guild of guildsOf(realm)) {
-      if (hasPlayers(guild)) letLive(realm, guild);
+      if (hasPlayers(guild)) yield* livesOn(realm, guild);
       guildCard(realm, guild);
       yield;
     }

@@ -1,15 +1,19 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { QualifyingLevelLO } from '#config/table/ladder';
+import { QualifyingBattleTimesLO, QualifyingLevelLO } from '#config/table/ladder';
 import { Feature } from '#proxy/proto/CommonProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { openingStage } from '#rules/growth/openings';
 import { earningSteps } from '#rules/ladder/earnings';
 import { type LadderPlace, nextSeason, type PromotionState, placeAt } from '#rules/ladder/levels';
+import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { own as adventureOf } from '../adventure/state';
 import { bringBack, dayOf, goesOn, renew } from '../days';
-import { type Amount, amountsOf, times } from '../entities';
+import { type Amount, amountsOf, sums, times } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
 import type { Person } from '../people/Person';
+import { asTimePasses, sendMail } from '../world/index';
+import { neighboursLevel } from './neighbours';
 import { seasonAt } from './seasons';
 
 export const own = part('Qualifying', () => ({
@@ -39,7 +43,9 @@ export const own = part('Qualifying', () => ({
 const LEAGUES = 10;
 
 /** Where somebody stands now. Whoever has been away for seasons has gone down with each. */
-export function placeOf({ role, world }: Person): LadderPlace {
+export function placeOf(person: Person): LadderPlace {
+  const { role, world } = person;
+  if (role.id <= LAST_NEIGHBOUR) return { level: neighboursLevel(person), trials: [] };
   const { level, trials, season } = own({ role });
   const missed = Math.min(LEAGUES, seasonAt(world.now).number - season);
   let place: LadderPlace = { level, trials };
@@ -70,9 +76,24 @@ export function climber(player: Player) {
       since: Math.max(state.since, start),
     });
   }
-  renew(state, 'day', dayOf(now), { fought: 0, bought: 0, paid: [], praised: [] });
+  const { fought, paid } = state;
+  if (renew(state, 'day', dayOf(now), { fought: 0, bought: 0, paid: [], praised: [] })) {
+    sendLeft(player, fought, paid);
+  }
   return state;
 }
+
+/** The day is over: the rewards for its battles that he hasn't claimed follow him. */
+function sendLeft(player: Player, fought: number, paid: readonly number[]): void {
+  const rows = QualifyingBattleTimesLO.store.getValues();
+  const due = rows.filter(({ code, times }) => times <= fought && !paid.includes(code));
+  const amounts = sums(due.flatMap(({ rewards }) => amountsOf(rewards)));
+  if (amounts.length) sendMail(player, MailType.EMailTypeDailyTaskExpReward, amounts);
+}
+
+asTimePasses((player) => {
+  if (own(player).level) climber(player);
+});
 
 const freeBattles = () => Number(ConstLO.get('QualifyingBattleTimes')?.constValue) || 1;
 

@@ -8,8 +8,8 @@ export {
   person,
   somebodyThere,
   visitsOf,
-  wasThere,
   weigh,
+  whoWasThere,
   zealOf,
 } from './people';
 export { personTeam } from './team';

@@ -16,6 +16,8 @@ const AFTER_COMING = 30;
 
 /** The stages behind these are for players: with neighbours there, too, everybody's rank would move. */
 const LAST_STAGE = 300;
+/** Most stop earlier, by up to so many: a list's first places shall not all look the same. */
+const SHORT = 40;
 export const lastStage = (): number => Math.min(LAST_STAGE, HangUpLO.store.length);
 
 interface Habits {
@@ -23,6 +25,8 @@ interface Habits {
   readonly hours: readonly [number, number];
   /** How eagerly he plays, from 0 to 1. */
   readonly zeal: number;
+  /** He stops so many stages before the last one. */
+  readonly short: number;
 }
 
 const all = new Map<number, Habits>();
@@ -33,7 +37,8 @@ export function habitsOf(id: number): Habits {
   if (!habits) {
     const first = Math.floor(luckOf(id, 'hour') * DAY);
     const second = first + APART + Math.floor(luckOf(id, 'second hour') * (DAY - 2 * APART));
-    habits = { hours: [first, second % DAY], zeal: luckOf(id, 'zeal') };
+    const short = Math.floor(luckOf(id, 'end') * SHORT);
+    habits = { hours: [first, second % DAY], zeal: luckOf(id, 'zeal'), short };
     all.set(id, habits);
   }
   return habits;

@@ -1,13 +1,15 @@
+import { ChampionLO } from '#config/table/dungeons';
 import { EquipLO } from '#config/table/gear';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { NameLO, SummonerDermaLO } from '#config/table/player';
 import { arenaScore } from '#rules/arena/points';
 import { pieceSectionCap } from '#rules/growth/equipment';
+import { nextStar } from '#rules/growth/heroStars';
 import { remember } from '#rules/growth/remember';
+import { starsBy, TOP_LEVEL } from '#rules/growth/stageStrength';
 import type { Role } from '../../accounts/Account';
 import { gameServers } from '../../channel';
 import { heroInfo, type OwnHero } from '../heroRules';
-import { neighboursPlace } from '../ladder/neighbours';
 import { habitsOf, lastStage } from './lives';
 import { luckOf } from './luck';
 
@@ -69,21 +71,27 @@ function firstStage(id: number): number {
 
 /** How far he has come so many seconds after the world began. */
 export function stageOf(id: number, seconds: number): number {
-  const grown = GROWTH * habitsOf(id).zeal ** 5 * Math.max(0, seconds / DAY);
-  return Math.min(lastStage(), Math.floor(Math.sqrt(firstStage(id) ** 2 + grown)));
+  const { zeal, short } = habitsOf(id);
+  const first = firstStage(id);
+  const grown = GROWTH * zeal ** 5 * Math.max(0, seconds / DAY);
+  return Math.min(Math.max(first, lastStage() - short), Math.floor(Math.sqrt(first ** 2 + grown)));
 }
 
 const knownHeroes = remember((heroes: typeof HeroLO.store) =>
   heroes.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1),
 );
 
+/** The code of a hero who has got so many stars more. */
+const withStars = (code: number, stars: number): number =>
+  stars ? withStars(nextStar(code)?.code ?? code, stars - 1) : code;
+
 /** The same heroes each time, as strong as those of a player who passes this stage. */
 function heroesOf(id: number, stage: number): OwnHero[] {
   const known = knownHeroes(HeroLO.store);
+  const [level, section] = [Math.min(TOP_LEVEL, stage), Math.floor(stage / LEVELS_A_SECTION)];
   return Array.from({ length: Math.min(TEAM, known.length) }, (_, i) => {
-    const { code } = known[(id * 7 + i * 13) % known.length];
-    const section = Math.floor(stage / LEVELS_A_SECTION);
-    return { uuid: `${id}_${i + 1}`, code, level: stage, section, pos: i + 1 };
+    const code = withStars(known[(id * 7 + i * 13) % known.length].code, starsBy(stage));
+    return { uuid: `${id}_${i + 1}`, code, level, section, pos: i + 1 };
   });
 }
 
@@ -108,6 +116,13 @@ function gearOf(heroes: readonly OwnHero[], stage: number) {
   const pieces = piecesAt(Math.max(1, Math.round(GEAR_LEVELS_A_STAGE * stage)));
   return { grown: Object.fromEntries(heroes.map(({ uuid }) => [uuid, pieces])) };
 }
+
+/** The next floor of the tower: some like to climb, and others prefer the road. */
+const nextFloor = (id: number, stage: number): number =>
+  Math.max(
+    1,
+    Math.min(ChampionLO.store.length + 1, Math.floor((0.84 + 0.18 * luckOf('tower', id)) * stage) - 7),
+  );
 
 /** Whoever meets them shall know them apart. */
 function skinOf(id: number): number {
@@ -167,12 +182,11 @@ export class NeighbourRole implements Role {
     this.made = {
       Hero: { heroes, hasBegun: true },
       Equip: gearOf(heroes, stage),
-      Summoner: { level: stage },
+      Summoner: { level: Math.min(TOP_LEVEL, stage) },
       SummonerDerma: { worn: skinOf(id) },
       HangUpSystem: { section: stage, record: stage },
-      // The next floor of the tower.
-      Champion: { id: Math.max(1, Math.floor(0.9 * stage) - 7) },
-      Qualifying: neighboursPlace(id, stage, this.visit),
+      Champion: { id: nextFloor(id, stage) },
+      // Some come before it opens for players, so that newcomers find weaker ones, too.
       SeasonArena: { start: arenaScore(stage + luckOf('arena', id)) },
     };
     return this.made;

@@ -85,8 +85,14 @@ export function visitsOf(who: Person, from: number, to: number): number[] {
 }
 
 /** Whether he was there at that moment. Players who have gone tell nobody when they came. */
-export const wasThere = (who: Person, dt: number): boolean =>
+const wasThere = (who: Person, dt: number): boolean =>
   isNeighbour(who) ? isThere(who.role.id, dt) : who.isOnline;
+
+/** Those who were there at that moment; all of them if nobody was. */
+export function whoWasThere(people: readonly Person[], dt: number): readonly Person[] {
+  const there = people.filter((who) => wasThere(who, dt));
+  return there.length ? there : people;
+}
 
 /** A neighbour who was there at that moment, such as one who has spoken; `luck` chooses him. */
 export function somebodyThere({ world, server }: Realm, dt: number, luck: number): Person {

@@ -14,6 +14,8 @@ const SECTIONS = 23;
 const [WORTH, WORTH_PER_LEVEL] = [405, 26.5];
 const TEAM = 5;
 const WHOLE = 10_000;
+/** Where sections have ended, stars go on: one for so many stages, each worth so much. */
+const [STAGES_PER_STAR, STAR_GROWTH] = [4, 1.043];
 
 /** Of the enemies of a stage. */
 export const levelOf = (stage: number): number =>
@@ -46,11 +48,18 @@ export function creepAt(
   };
 }
 
+/** How many stars a neighbour's heroes have got by then. */
+export const starsBy = (stage: number): number =>
+  Math.max(0, Math.floor((stage - SECTIONS * LEVELS_PER_SECTION) / STAGES_PER_STAR));
+
 /** The strength that players are shown for a fight of a stage: that of a neighbour who has come so far. */
 export function strengthAt(stage: number): number {
   const section = Math.min(SECTIONS, Math.floor(stage / LEVELS_PER_SECTION));
   const heroes =
-    TEAM * (WORTH + WORTH_PER_LEVEL * (stage - 1)) * FIGHTER_GROWTH ** (LEVELS_PER_SECTION * section);
+    TEAM *
+    (WORTH + WORTH_PER_LEVEL * (Math.min(TOP_LEVEL, stage) - 1)) *
+    FIGHTER_GROWTH ** (LEVELS_PER_SECTION * section) *
+    STAR_GROWTH ** starsBy(stage);
   const gear = Math.min(1.53, 1.17 + stage / 650);
   return Math.round(heroes * gear);
 }

@@ -6,7 +6,7 @@ import { BroadcastType, ChatChannel, NewMessageP_Chat_S2C } from '#proxy/proto/C
 import { clock } from '#runtime/Clock';
 import { announce, named } from '#server/game/chat/talk';
 import { loadRoutes } from '#server/game/loadRoutes';
-import { addToCards } from '#server/game/people/index';
+import { addToCards, peopleOn } from '#server/game/people/index';
 import { shared } from '#server/game/world/index';
 import chat from '#server/modules/Chat';
 import loginGame from '#server/modules/LoginGame';
@@ -114,6 +114,16 @@ it('neighbours speak now and then, and answer; both players hear the same', asyn
   // The same as who comes in now reads.
   const read = await page(await town.join('carl'), World);
   expect(read.slice(-5).map(({ msgId }) => msgId)).toEqual([...ids].sort((a, b) => a - b).slice(-5));
+});
+
+it('a neighbour who is away answers private words when he comes, once', async () => {
+  const away = peopleOn(anna.player).find((who) => who.role.id <= 1000 && !who.isOnline)?.role.id ?? 0;
+  for (const words of ['hello', 'are you there?']) await send(anna, Private, words, away);
+  const answers = async () =>
+    (await page(anna, Private)).filter(({ fromPlayer }) => fromPlayer?.playerId === away);
+  expect(await answers()).toHaveLength(0);
+  await clock.advance(86_400_000);
+  expect(await answers()).toHaveLength(1);
 });
 
 it('news of somebody reach all, with what leads to him', () => {

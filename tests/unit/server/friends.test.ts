@@ -55,7 +55,7 @@ async function come(name: string): Promise<Villager> {
   const strong = person(town.world, 700)?.role.fightCap ?? 0;
   const villager = await town.join(name);
   adventureOf(villager.player).record = adventureOf(villager.player).section = 30;
-  villager.player.role.fightCap = strong;
+  Object.assign(villager.player.role, { fightCap: strong, isNamed: true });
   return villager;
 }
 
@@ -112,8 +112,29 @@ describe('friends', () => {
     expect(news(anna, AgreeRequestP_Friend_S2C)).toHaveLength(1);
   });
 
+  it('are looked for by others as the weeks go by, who keep up with him', async () => {
+    await anna.ask(friend, 'GetFriendList');
+    for (const equal of [500, 300]) {
+      await anna.ask(friend, 'AgreeRequest', { friendId: 0 });
+      await pass(7 * DAY);
+      anna.player.role.fightCap = person(town.world, equal)?.role.fightCap ?? 0;
+      const { requestList } = await anna.ask(friend, 'GetRequestList');
+      expect(requestList.length).toBeGreaterThan(0);
+      for (const { baseInfo } of requestList) {
+        const strength = Number(baseInfo?.fightCap) / anna.player.role.fightCap;
+        expect(strength > 0.8 && strength < 1.25).toBe(true);
+      }
+    }
+  });
+
   it('suggests everybody in turn, players and neighbours', async () => {
     for (let i = 0; i < 12; i++) await come(`player${i}`);
+    // Nobody hears from those any more.
+    for (const name of ['quitter', 'nameless']) {
+      const { role } = (await come(name)).player;
+      if (name === 'nameless') role.isNamed = false;
+      else role.seenDt = now() - 15 * DAY;
+    }
     const seen = new Set<number>();
     for (let i = 0; i < 3; i++) {
       own(anna.player).freeDt = 0;

@@ -300,7 +300,8 @@ it('lives on by itself: neighbours ask to join, sign in and fight the boss', asy
   await found(anna);
   const home = homeOf(anna);
   await pass(16);
-  expect([...(await anna.ask(guild, 'GetApplyList')).applyList]).toHaveLength(1);
+  const [applicant, ...others] = [...(await anna.ask(guild, 'GetApplyList')).applyList];
+  expect([applicant.baseInfo?.offlineTime, others]).toEqual([0, []]);
   expect(updates(anna)).toContain(GuildUpdateType.Apply);
   await pass(600);
   await operate(anna, GuildOperationType.AgreeAll);

@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { QualifyingLevelLO } from '#config/table/ladder';
 import { BattleOutcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
@@ -11,8 +12,9 @@ import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
-import { climber, earningsOf, own, standAt } from '#server/game/ladder/state';
+import { climber, earningsOf, own, placeOf, standAt } from '#server/game/ladder/state';
 import { loadRoutes } from '#server/game/loadRoutes';
+import { peopleOn } from '#server/game/people/index';
 import { lettersOf } from '#server/game/world/index';
 import battle from '#server/modules/Battle';
 import ladder from '#server/modules/Qualifying';
@@ -75,14 +77,16 @@ it('there are five battles a day: a win is a star, and more battles can be bough
   give(anna.player, [diamonds(1000)]);
   await refused(anna.ask(ladder, 'BuyBattleTimes', { num: 3 }));
   expect((await anna.ask(ladder, 'BuyBattleTimes', { num: 2 })).player?.cBattleTimes).toBe(2);
-  for (const code of [1, 2, 3]) await anna.ask(ladder, 'ReceiveBattleTimesReward', { code });
-  await refused(anna.ask(ladder, 'ReceiveBattleTimesReward', { code: 3 }));
+  for (const code of [1, 2]) await anna.ask(ladder, 'ReceiveBattleTimesReward', { code });
+  await refused(anna.ask(ladder, 'ReceiveBattleTimesReward', { code: 2 }));
   await clock.advance(DAY);
   expect(await infoOf(anna)).toMatchObject({
     cBattleTimes: 7,
     buyBattleTimes: 0,
     dailyBattleTimesTargeted: [],
   });
+  const letters = lettersOf(anna.player, anna.id).map(({ amounts }) => amounts);
+  expect(letters, 'the third reward was left').toContainEqual([diamonds(15)]);
 });
 
 it('players who climb meet each other, also while one is away, and both can watch the match again', async () => {
@@ -134,6 +138,14 @@ it('a season that ends while somebody is away sends league and earnings once, an
   await clock.advance(14 * DAY);
   expect((await infoOf(back))?.level).toBe(4);
   expect(lettersTo(back).length).toBe(2);
+});
+
+it('a new season begins without the stars of the last one', async () => {
+  const top = QualifyingLevelLO.store.length;
+  const highest = () => Math.max(...peopleOn(anna.player).map((who) => placeOf(who).level));
+  expect(highest()).toBeGreaterThan(top + 3);
+  await clock.advance(13 * HOUR);
+  expect(highest()).toBe(top);
 });
 
 it('a match that is still watched when the season ends counts for it, and pays once', async () => {

@@ -2,14 +2,18 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
-import { NameLO } from '#config/table/player';
+import { NameLO, SummonerDermaLO, SummonerDestinyLO } from '#config/table/player';
 import { BattleSide } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { joinName } from '#rules/player/roleNames';
 import { clock } from '#runtime/Clock';
+import { readJson } from '#runtime/readJson';
 import { ErrorCode } from '#server/ErrorCode';
 import { own as adventureOf } from '#server/game/adventure/state';
+import { give } from '#server/game/entities';
+import { arrangeSkills, learn } from '#server/game/heroes/raiseSummoner';
+import { putOnSkin, SKIN } from '#server/game/heroes/summonerSkins';
 import { loadRoutes } from '#server/game/loadRoutes';
 import {
   answersAt,
@@ -23,7 +27,7 @@ import {
   visitsOf,
   zealOf,
 } from '#server/game/people/index';
-import { isNeighboursName } from '#server/game/people/neighbours';
+import { isNeighboursName, stageOf } from '#server/game/people/neighbours';
 import { rankOf } from '#server/game/rankings';
 import moduleTeam from '#server/modules/ModuleTeam';
 import playerInfo from '#server/modules/PlayerInfo';
@@ -97,6 +101,13 @@ it('neighbours grow as players do: who plays a little every day passes some, and
   expect(stages.reduce((sum, one) => sum + one, 0) / stages.length).toBeGreaterThan(0.8 * 108);
 });
 
+it('the first places of the lists tell them apart, even after months', () => {
+  const stages = neighbours().map(({ role }) => stageOf(role.id, 90 * DAY));
+  const highest = Math.max(...stages);
+  expect(highest).toBe(300);
+  expect(stages.filter((one) => one === highest).length).toBeLessThan(10);
+});
+
 it('answers soon while he is there, else when he comes next; players answer by themselves', () => {
   for (const who of neighbours().slice(0, 100)) {
     const wait = answersAt(who, now()) - now();
@@ -139,6 +150,22 @@ it('everybody has a card, a team and a strength, and all agree on it', async () 
     expect(who.role.seenDt).toBeLessThanOrEqual(now());
   }
   expect(person(town.world, 99_999)).toBeUndefined();
+});
+
+it('the summoner stands beside his team in his own looks, with his skills in their order', () => {
+  const { player } = anna;
+  const [first, second] = SummonerDestinyLO.store.getValues().filter(({ desSkill }) => desSkill);
+  for (const { code } of [first, second]) learn(player, code);
+  arrangeSkills(player, [
+    [1, second.code],
+    [3, first.code],
+  ]);
+  const { code: skin } = SummonerDermaLO.store.getValues()[1];
+  give(player, [[SKIN, skin, 1]]);
+  putOnSkin(player, `${player.id}_s${skin}`);
+  const { destiny } = personTeam(BattleSide.EBattleSideAttack, player);
+  expect(destiny?.dermaCode).toBe(skin);
+  expect([...(destiny?.skillIds ?? [])]).toEqual([second, first].map((page) => readJson(page.desSkill)[0]));
 });
 
 it('the team that a feature keeps for itself fights there', async () => {

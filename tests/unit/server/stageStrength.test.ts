@@ -1,5 +1,9 @@
 import { beforeAll, expect, it } from 'vitest';
-import { strengthAt } from '#rules/growth/stageStrength';
+import { Attr } from '#proxy/proto/BattleProto';
+import { creepFighter } from '#rules/fight/index';
+import { companions } from '#rules/growth/companions';
+import { creepAt, strengthAt } from '#rules/growth/stageStrength';
+import { heroInfo } from '#server/game/heroRules';
 import { NeighbourRole } from '#server/game/people/neighbours';
 import '#server/modules/Equip';
 import { readGame } from '#tables/check';
@@ -7,11 +11,27 @@ import { main, preload } from '#tables/index';
 
 beforeAll(() => readGame(main, preload));
 
+const neighbours = Array.from({ length: 1000 }, (_, i) => new NeighbourRole(i + 1, 0, 0, 0));
+const knownAt = (stage: number) => neighbours.filter((one) => Math.abs(one.stage - stage) <= 2);
+const mean = (numbers: readonly number[]) => numbers.reduce((sum, one) => sum + one, 0) / numbers.length;
+
 it('the strength shown for a fight is that of the neighbours who have come so far', () => {
-  const neighbours = Array.from({ length: 1000 }, (_, i) => new NeighbourRole(i + 1, 0, 0, 0));
-  for (const stage of [10, 40, 100, 200]) {
-    const known = neighbours.filter((one) => Math.abs(one.stage - stage) <= 2);
-    const mean = known.reduce((sum, one) => sum + one.fightCap, 0) / known.length;
-    expect(strengthAt(stage) / mean, `stage ${stage}`).toBeCloseTo(1, 0.7);
+  for (const stage of [10, 40, 100, 200, 250, 295]) {
+    const strength = mean(knownAt(stage).map((one) => one.fightCap));
+    expect(strengthAt(stage) / strength, `stage ${stage}`).toBeCloseTo(1, 0.7);
+  }
+});
+
+it('neighbours keep up with the enemies of their stage to the end', () => {
+  const [heroId = 0] = companions();
+  const advantageAt = (stage: number) => {
+    const blows = knownAt(stage).flatMap((role) =>
+      role.heroes.map((hero) => (heroInfo({ role }, hero).attr as Record<number, number>)[Attr.Atk]),
+    );
+    const enemy = creepFighter(0, { code: 0, heroId, ...creepAt(stage) });
+    return mean(blows) / Number(enemy.attributes[Attr.Atk]);
+  };
+  for (const stage of [100, 250, 295]) {
+    expect(advantageAt(stage) / advantageAt(200), `stage ${stage}`).toBeGreaterThan(0.8);
   }
 });

@@ -237,7 +237,10 @@ it('a battle can be seen for a week, by whoever knows its name', async () => {
     expect([name, findBattle(town.world, name)]).toEqual([name, undefined]);
   }
   const file = join(folder, 'battles', `${day}.bin`);
-  await pass(7 * DAY);
+  // Lists of the last seven times 24 hours still show it.
+  await pass(7 * DAY - 1);
+  expect(findBattle(town.world, second.uuid)).toBeDefined();
+  await pass(DAY);
   expect(findBattle(town.world, second.uuid)).toBeUndefined();
   fight();
   expect(existsSync(file)).toBe(false);
