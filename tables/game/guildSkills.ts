@@ -17,18 +17,18 @@ const junior: readonly Skill[] = [
   ['crossed-swords', '强攻训练', 'Attack Drill', Attr.Atk + SHARE, 40],
   ['red-heart', '体魄训练', 'Fitness', Attr.Life + SHARE, 40],
   ['shield', '铁壁训练', 'Iron Guard', Attr.Defence + SHARE, 40],
-  ['bullseye', '精准训练', 'Good Aim', Attr.Hit, 10],
-  ['collision', '弱点研究', 'Weak Spots', Attr.Crit, 10],
-  ['dashing-away', '闪避训练', 'Footwork', Attr.Miss, 10],
-  ['hammer', '重击训练', 'Heavy Blows', Attr.CritHurt, 20],
-  ['brick', '韧性训练', 'Toughness', Attr.Toughness, 10],
+  ['bullseye', '精准训练', 'Good Aim', Attr.Hit + SHARE, 10],
+  ['collision', '弱点研究', 'Weak Spots', Attr.Crit + SHARE, 10],
+  ['dashing-away', '闪避训练', 'Footwork', Attr.Miss + SHARE, 10],
+  ['hammer', '重击训练', 'Heavy Blows', Attr.CritHurt + SHARE, 20],
+  ['brick', '韧性训练', 'Toughness', Attr.Toughness + SHARE, 10],
 ];
 const senior: readonly Skill[] = [
   ['dagger', '大师强攻', 'Master Attack', Attr.Atk + SHARE, 80],
   ['sparkling-heart', '大师体魄', 'Master Fitness', Attr.Life + SHARE, 80],
   ['castle', '大师铁壁', 'Master Guard', Attr.Defence + SHARE, 80],
-  ['fire', '怒火战术', 'Fiery Tactics', Attr.HurtRate, 20],
-  ['snowflake', '冷静战术', 'Cool Tactics', Attr.FreeHurtRate, 20],
+  ['fire', '怒火战术', 'Fiery Tactics', Attr.HurtRate + SHARE, 20],
+  ['snowflake', '冷静战术', 'Cool Tactics', Attr.FreeHurtRate + SHARE, 20],
   ['crown', '宗师之道', 'Way of the Master', Attr.Atk + SHARE, 100],
 ];
 const skills = [...junior, ...senior];

@@ -1,21 +1,14 @@
 /** The summoner's handbook: one page after the other, some with a skill for him. */
 import { SummonerDestinyLO } from '#config/table/player';
 import { Attr } from '#proxy/proto/BattleProto';
-import { Profession, Race } from '#proxy/proto/HeroProto';
 import { blank, rows } from '../format/TableContent';
 import { Item, item } from './codes';
 import { range, SHARE, TEAM } from './curves';
-import { activeSkillOf, SKILL_LEVELS } from './skills';
+import { SHOUTS, shoutOf } from './shouts';
 
 /** The path winds once in so many pages. The last of each turn teaches a skill. */
 const TURN = 9;
 const TURNS = 8;
-const lessons = [
-  [Race.Fire, Profession.Pastor],
-  [Race.Water, Profession.Assistor],
-  [Race.Wind, Profession.Shooter],
-  [Race.Soil, Profession.Warrior],
-] as const;
 const gains = [
   [Attr.Atk, 'attack'],
   [Attr.Life, 'heal'],
@@ -28,9 +21,8 @@ function page(code: number) {
   const turn = Math.ceil(code / TURN) - 1;
   const costs = [item(Item.BookPage, 1 + turn)];
   if (code % TURN === 0) {
-    const level = Math.min(SKILL_LEVELS, 1 + Math.floor(turn / lessons.length));
-    const [race, profession] = lessons[turn % lessons.length];
-    return { ...blank(SummonerDestinyLO), code, costs, desSkill: [activeSkillOf(race, profession, level)] };
+    const skill = shoutOf(turn % SHOUTS, 1 + Math.floor(turn / SHOUTS));
+    return { ...blank(SummonerDestinyLO), code, costs, desSkill: [skill] };
   }
   const [attr, icon] = gains[code % gains.length];
   return {

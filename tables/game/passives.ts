@@ -57,11 +57,11 @@ const passives = [
     of: say('格挡率', 'Parry chance'),
   },
   {
-    buff: BuffKind.CrueAdd,
+    buff: BuffKind.BeCrueAdd,
     icon: 'heal',
     name: say('善心', 'Kind Heart'),
     percent: 15,
-    of: say('治疗量', 'Healing'),
+    of: say('受到的治疗', 'Healing received'),
   },
   {
     buff: BuffKind.MissAdd,
@@ -121,9 +121,10 @@ export const passivesOf = (kind: number): [number, number, number] => [
 ];
 export const awakenedPassive = (id: number): number => id + AWAKENED_PASSIVE;
 
+const isTalent = (id: number) => talents.some(({ skill }) => skill === id);
 /** Talents are chosen between two waves: there the number says it all. */
 const passiveText = ({ id, of, percent }: (typeof forms)[number]) =>
-  talents.some(({ skill }) => skill === id)
+  isTalent(id)
     ? say(`${of} +${percent}%`, `${translations.get(of)} +${percent}%`)
     : say(
         `战斗开始时，${of}提升${percent}%`,
@@ -142,6 +143,8 @@ export const passiveBuffs = forms.map((form) => ({
     passiveText(form),
   ),
   dispel: BuffDispel.EBuffDispelNone,
+  // The laboratory may have taught him what the canyon teaches: he gains by both.
+  layers: isTalent(form.id) ? 2 : 1,
 }));
 export const passiveEffects = forms.map(({ id }) => ({
   ...blank(SkillEffectLO),

@@ -1,5 +1,6 @@
 import { BuffLO, BuffResLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
+  BuffGain,
   BuffKind,
   HurtTargetType,
   NumberSource,
@@ -12,7 +13,8 @@ import { blank, rows } from '../format/TableContent';
 import { Buff, buffs } from './buffs';
 import { range } from './curves';
 import { passiveBuffs, passiveEffects, passiveSkills } from './passives';
-import { say } from './say';
+import { say, translations } from './say';
+import { shoutBuffs, shoutEffects, shoutSkills } from './shouts';
 
 const WHOLE = 10000;
 const ANGER = 100;
@@ -73,10 +75,7 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
       count: 2,
       ratio: 90,
       desc: (n) =>
-        say(
-          `震击前排2名敌人，造成${n}%攻击的伤害，有几率控制目标`,
-          `Shakes 2 enemies in front for ${n}% of attack and may stun them`,
-        ),
+        say(`震击前排2名敌人，造成${n}%攻击的伤害`, `Shakes 2 enemies in front for ${n}% of attack`),
     },
   ],
   [
@@ -189,6 +188,24 @@ const buffRates: Partial<Record<Profession, number>> = {
   [Profession.Assistor]: WHOLE,
 };
 const BUFF_RATE = 2000;
+const rateOf = (profession: Profession) => buffRates[profession] ?? BUFF_RATE;
+
+/** What a skill does, and after it what it leaves behind. */
+function withBuff(words: string, left: Buff, profession: Profession): string {
+  const buff = buffs.find(({ id }) => id === left);
+  if (!buff) return words;
+  const { gain, rounds, name, desc } = buff;
+  const turns = rounds === 1 ? '1 turn' : `${rounds} turns`;
+  const english = (text: string) => translations.get(text);
+  if (gain === BuffGain.EBuffGainTypeBuff) {
+    return say(`${words}，${desc}，持续${rounds}回合`, `${english(words)}. ${english(desc)} for ${turns}`);
+  }
+  const percent = rateOf(profession) / 100;
+  return say(
+    `${words}，${percent}%几率使敌人${name}${rounds}回合`,
+    `${english(words)}. ${percent}% chance: ${english(name)} for ${turns}`,
+  );
+}
 
 /** What a tap on the field does, and a torch by itself. */
 export const TAP_SKILL = 1000;
@@ -279,7 +296,7 @@ const effects = [
       source: NumberSource.Atk,
       ratio: percentAt(attack, level) * 100,
       buffs: [buffOf(race, element, profession)],
-      buffRate: buffRates[profession] ?? BUFF_RATE,
+      buffRate: rateOf(profession),
     })),
   ),
   {
@@ -321,14 +338,14 @@ const normal = attacks.map(([profession]) => ({
   killRecover: KILL_ANGER,
 }));
 
-const active = actives.flatMap(({ code, name, element, attack, after = [] }) =>
+const active = actives.flatMap(({ code, name, race, profession, element, attack, after = [] }) =>
   range(1, AWAKENED).map((level) => ({
     ...blank(SkillBaseLO),
     id: code + level,
     name,
     subType: code,
     conduct: code,
-    desc: attack.desc(percentAt(attack, level)),
+    desc: withBuff(attack.desc(percentAt(attack, level)), buffOf(race, element, profession), profession),
     iconName: element.icon,
     action: SkillActionType.Action,
     angerCost: ANGER,
@@ -351,9 +368,9 @@ const helpless = new Set([BuffKind.Benumb, BuffKind.Frozen, BuffKind.Petrified])
 const lasting = (type: number) => (helpless.has(type) ? { modelId: 'stun', effectPosition: HEAD } : {});
 
 export default [
-  rows(SkillBaseLO, [tap, ...normal, ...active, ...passiveSkills]),
-  rows(SkillEffectLO, [...effects, ...passiveEffects]),
-  rows(BuffLO, [...buffs, ...passiveBuffs]),
+  rows(SkillBaseLO, [tap, ...normal, ...active, ...passiveSkills, ...shoutSkills]),
+  rows(SkillEffectLO, [...effects, ...passiveEffects, ...shoutEffects]),
+  rows(BuffLO, [...buffs, ...passiveBuffs, ...shoutBuffs]),
   rows(
     BuffResLO,
     shown.map(({ type, icon, name }) => ({

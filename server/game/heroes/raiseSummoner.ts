@@ -11,6 +11,7 @@ import {
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { take } from '../entities';
+import type { Owner } from '../heroRules';
 import type { Player } from '../Player';
 import { heroesOf, summonerOf } from './state';
 import { heroesChanged } from './strength';
@@ -52,6 +53,10 @@ export function raiseSummonerSection(player: Player) {
 
 /** The skill that a page of the destiny book teaches. */
 const lessonOf = (page = 0) => SkillBaseLO.get(readJson(SummonerDestinyLO.get(page)?.desSkill)?.[0] ?? 0);
+
+/** Those that he takes into a fight, in the order of their slots. */
+export const battleSkills = (owner: Owner): number[] =>
+  Object.values(summonerOf(owner).slots).flatMap((page) => lessonOf(page)?.id ?? []);
 
 export function openPage(player: Player) {
   const summoner = summonerOf(player);

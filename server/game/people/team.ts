@@ -5,6 +5,9 @@ import { entityId, heroFighter, type TableFighter } from '#rules/fight/index';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { teamOf } from '../battles/teams';
 import { teamFor } from '../heroes/numberedTeams';
+import { battleSkills } from '../heroes/raiseSummoner';
+import { summonerOf } from '../heroes/state';
+import { wornSkin } from '../heroes/summonerSkins';
 import { heroInfo, type OwnHero, skillsOf } from '../heroRules';
 import { cardOf } from './card';
 import type { Person } from './Person';
@@ -32,14 +35,15 @@ export function teamLedBy(
   side: BattleSide,
   fighters: readonly TableFighter[],
 ): SBattleTeam_BattleDef_S2C {
-  const { level = 1 } = (person.role.parts.Summoner ?? {}) as { level?: number };
   const team = teamOf(side, fighters, Object.assign(new BaseInfo_GameDef_S2C(), cardOf(person)));
   team.destiny = Object.assign(new SBattleEntity_BattleDef_S2C(), {
     entityId: entityId(side, SUMMONER),
     type: FighterKind.Destiny,
-    level,
+    level: summonerOf(person).level,
+    dermaCode: wornSkin(person),
     life: 1,
     lifeMax: 1,
   });
+  team.destiny.skillIds.addAll(battleSkills(person));
   return team;
 }

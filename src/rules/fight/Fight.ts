@@ -23,6 +23,8 @@ const FOR_DAMAGE: ReadonlySet<number | undefined> = new Set([
   BattleType.EBattleTypeServerBoss,
   BattleType.EBattleTypeGuildTranscript,
 ]);
+/** So many rounds a summoner's turn lasts: each has one of his skills, those that he lacks have none. */
+const CALLS = 4;
 /** No fight is longer, whatever its setup says. */
 const MOST_ROUNDS = 999;
 
@@ -204,6 +206,10 @@ export class Fight {
     this.isInRound = true;
     for (const { passives } of this.all) for (const passive of passives) passive.inRound = 0;
     const results = this.during(undefined, () => {
+      for (const helper of this.all) {
+        const skill = helper.calls[(this.round - 1) % CALLS];
+        if (skill) cast(this, helper, skill);
+      }
       if (this.round === 1) this.wakeAll(BattleCondition.BeginBattle);
       this.wakeAll(BattleCondition.RoundNumEach);
     });

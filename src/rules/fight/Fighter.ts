@@ -33,6 +33,8 @@ export class Fighter {
   readonly angerMax: number;
   readonly normal: SkillBaseLO | undefined;
   readonly active: SkillBaseLO | undefined;
+  /** What a summoner calls out, one after the other. */
+  readonly calls: SkillBaseLO[] = [];
   readonly passives: Passive[] = [];
   readonly buffs: Buff[] = [];
   life: number;
@@ -59,6 +61,7 @@ export class Fighter {
     this.normal = rows.find((row) => row?.action === SkillActionType.Normal);
     this.active = rows.find((row) => row?.action === SkillActionType.Action);
     for (const skill of rows) {
+      if (setup.isHelper && skill?.action === SkillActionType.Action) this.calls.push(skill);
       const trigger = skill?.action === SkillActionType.Passive && skill.tiggerCondition?.[0];
       if (skill && trigger) this.passives.push({ skill, trigger: Number(trigger), inRound: 0, inFight: 0 });
     }

@@ -81,8 +81,11 @@ function meet(now: Cast, target: Fighter, toll: Toll): void {
     deeds.cure += result.value;
     fight.wake(target, BattleCondition.Cure, caster);
     fight.wake(caster, BattleCondition.OnCure, target);
-  } else if (effect.type === SkillKind.CallEntity) target.isHere = true;
-  else if (effect.type === SkillKind.Revive) {
+  } else if (effect.type === SkillKind.CallEntity) {
+    target.isHere = true;
+    // He may have fallen since he was called last.
+    target.life ||= target.lifeMax;
+  } else if (effect.type === SkillKind.Revive) {
     const amount = amountOf(now, target, effect.source, effect.ratio);
     result.value = target.heal(Math.max(1, bounded(amount)), caster);
     // What can't be taken away has outlasted death.

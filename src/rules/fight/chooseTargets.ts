@@ -9,7 +9,7 @@ type Rank = (fighter: Fighter) => number;
 /** Whom an effect can meet: the living, but for a few. */
 const awaited: Partial<Record<SkillKind, Test>> = {
   [SkillKind.Revive]: ({ isHere, life }) => isHere && life <= 0,
-  [SkillKind.CallEntity]: ({ isHere }) => !isHere,
+  [SkillKind.CallEntity]: ({ setup, lives }) => setup.isCalled === true && !lives,
 };
 
 /** Who comes first: those of whom these are lowest. */

@@ -17,7 +17,10 @@ export interface FighterSetup {
   readonly life?: number;
   readonly anger?: number;
   readonly angerMax?: number;
-  /** A torch or a summoner: takes no turns, isn't hit, and doesn't count for the outcome. */
+  /**
+   * A torch or a summoner: takes no turns, isn't hit, and doesn't count for the outcome. His active skills he calls out
+   * when a round begins, one each time.
+   */
   readonly isHelper?: boolean;
   /** He isn't there until somebody's skill calls him. */
   readonly isCalled?: boolean;

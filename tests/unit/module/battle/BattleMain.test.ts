@@ -117,20 +117,29 @@ describe('a recorded battle', () => {
     expect(field.blackboard.teamDatas).toHaveLength(2);
   });
 
-  it('lets somebody in when he is called', async () => {
+  it('lets somebody in when he is called, and again when he has fallen', async () => {
     addSample(SkillEffectLO, { id: CALL, type: SkillKind.CallEntity, targetType: TargetType.Friend });
     const when = { action: SkillActionType.Passive, tiggerCondition: [BattleCondition.RoundClosing] };
     addSample(SkillBaseLO, { id: CALL, skillEffect: [CALL], ...when });
     const sides = teams([30, 40]);
-    const [caller, , called] = sides[1].entities;
+    const [called, , , , caller] = sides[1].entities;
     caller.skillIds.add(CALL);
-    called.type = FighterKind.CallEntity;
+    Object.assign(called, { type: FighterKind.CallEntity, life: 1, lifeMax: 1 });
+    Object.assign(caller, { life: 1e6, lifeMax: 1e6 });
     const record = open('called', sides);
     const at = () => field.blackboard.getEntityPos(called.entityId).x;
+    const isDown = () => field.blackboard.getEntityData(called.entityId)?.isDead;
     await passUntil(() => field.blackboard.getBattleRound() === 1);
     expect(field.blackboard.getEntityData(called.entityId)?.active).toBe(false);
     await passUntil(() => field.blackboard.getBattleRound() === 2);
-    expect([field.blackboard.getEntityData(called.entityId)?.active, at()]).toEqual([true, 218]);
+    expect([field.blackboard.getEntityData(called.entityId)?.active, at()]).toEqual([true, 113]);
+    await passUntil(() => isDown() === true);
+    await passUntil(() => !isDown());
+    expect([isOver(), field.blackboard.getEntityData(called.entityId)?.visible, at()]).toEqual([
+      false,
+      true,
+      113,
+    ]);
     await passUntil(isOver);
     expect(livesOf(record.entityResults)).toEqual(livesIn(record));
   });

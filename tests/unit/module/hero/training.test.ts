@@ -12,7 +12,12 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { stepOfHero } from '#module/hero/growthStep';
 import { HeroModule } from '#module/hero/HeroModule';
-import { HeroQuickTrainView, HeroUpSectionView, HeroUpStarSuccessView } from '#module/hero/views';
+import {
+  HeroAttrDetailView,
+  HeroQuickTrainView,
+  HeroUpSectionView,
+  HeroUpStarSuccessView,
+} from '#module/hero/views';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { Hero_GameDef_S2C, Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { heroAttributes } from '#rules/growth/heroAttributes';
@@ -122,4 +127,14 @@ it('a moment can be closed after two seconds, whatever its animations do, and no
   tap('heroUpSectionSuccessView');
   await clock.advance(500);
   expect(UIMgr.Ins.isOpen(HeroUpStarSuccessView)).toBe(false);
+});
+
+it('tells the rates of a hero as percentages', async () => {
+  const attr = new Dictionary<number, number>();
+  for (const [type, value] of Object.entries({ 1: 116_353, 11: 250, 16: 40 })) attr.add(Number(type), value);
+  await show(HeroAttrDetailView, { heroPB: hero('a', { attr }) });
+  await clock.advance(100);
+  const labels = find('attrs').getComponentsInChildren(Label);
+  const values = labels.filter(({ node }) => node.name === 'attrValue').map(({ string }) => string);
+  expect(values).toEqual(['1163', '2.5%', '0.4%']);
 });

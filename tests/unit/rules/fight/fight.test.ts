@@ -10,6 +10,7 @@ import {
   EffectStatus,
   HurtTargetType,
   NumberSource,
+  SkillActionType,
   SkillKind,
   TargetType,
 } from '#proxy/proto/BattleProto';
@@ -278,6 +279,28 @@ describe('a skill', () => {
       [3, 2101, ME],
       [3, 2102, ME],
     ]);
+  });
+
+  it('calls the same one again when he has fallen, and he is whole', () => {
+    fillSkills({ [UNLEASH]: { type: SkillKind.CallEntity, targetType: TargetType.Friend } });
+    const called = fighter(FOE, { [Attr.Life]: 50 }, { isCalled: true });
+    const caller = fighter(OTHER, {}, { skills: [ATTACK, UNLEASH], anger: 200 });
+    const fight = fightOf([fighter(ME, fast), caller, called]);
+    const lives = Array.from({ length: 4 }, () => on(nextAction(fight), FOE)[0]?.life);
+    expect(lives).toEqual([undefined, 50, 0, 50]);
+  });
+
+  it('of a summoner is called out when a round begins, one each time; he rests where he has none', () => {
+    const second = 4;
+    fillSkills({ [UNLEASH]: {}, [second]: {} }, {}, { [second]: { action: SkillActionType.Action } });
+    const tough = { [Attr.Life]: 1e6 };
+    const summoner = fighter(1199, {}, { isHelper: true, skills: [second, UNLEASH] });
+    const fight = fightOf([fighter(ME, tough), fighter(FOE, tough), summoner]);
+    const heard: unknown[] = [];
+    for (let step = fight.next(); step && fight.round < 6; step = fight.next()) {
+      if (step.kind === StepKind.RoundStart) heard.push(on(step.results, FOE)[0]?.skillId);
+    }
+    expect(heard).toEqual([second, UNLEASH, undefined, undefined, second]);
   });
 
   it('has doubles for those who can call one: a part of them, on a free place, and one a side', () => {
