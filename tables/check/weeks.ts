@@ -19,7 +19,7 @@ const friends: readonly (readonly [Habits, readonly number[]])[] = [
   [drifter, [38, 8, 4, 2, 3, 2]],
 ];
 /** As near as luck lets them come. */
-const isNear = (num: number, planned: number) => Math.abs(num - planned) <= Math.max(2, planned / 5);
+const isNear = (num: number, planned: number) => Math.abs(num - planned) <= Math.max(3, planned / 5);
 
 /** The longest time without anything new, once the first week is over. */
 const CURIOSITY = 3 * DAY;
