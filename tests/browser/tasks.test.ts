@@ -113,7 +113,8 @@ async function until(act: () => Promise<unknown>, isSo: () => Promise<boolean>):
     if (await isSo()) return;
     const before = await scene();
     await act();
-    const hasHelped = async () => (await isSo()) || (await scene()) !== before;
+    // What has come up at that very moment takes the tap instead, and may ignore it.
+    const hasHelped = async () => (await isSo()) || (await isInTheWay()) || (await scene()) !== before;
     await expect.poll(hasHelped, { timeout: PATIENCE }).toBe(true);
   }
 }
