@@ -27,8 +27,12 @@ const SCREENS = [
   'TrialBossMainView',
 ];
 
-/** The same for every player, and there as soon as a feature has been visited; and what all say to all meanwhile. */
-const SETTLED = /^(BattleModule|FriendPetModule\.workReward|ChatModule\.m_MessageList\.1)\./;
+/**
+ * The same for every player, and there as soon as a feature has been visited; what all say to all meanwhile; and a number
+ * in two random parts, one of which may be nothing.
+ */
+const SETTLED =
+  /^(BattleModule|FriendPetModule\.workReward|ChatModule\.m_MessageList\.1|SummonerModule\.attack)\./;
 
 let host: GameHost;
 beforeAll(async () => {

@@ -28,6 +28,8 @@ declare const game: {
 };
 
 /** Of the pond: two who are orange, and the king. */
+/** So many fish live in a tank that is full. */
+const ROOM = 43;
 const [KOI, TURTLE, CROC] = [160_000_107, 160_000_108, 160_000_109];
 const TICKET = 30_000_228;
 /** Eight small fish for one star, and the turtle for four. */
@@ -143,9 +145,9 @@ it('the fish that was asked about is sold, whoever else leaves meanwhile; and th
 });
 
 it('who has no room for a catch lets a fish of the same type go', async () => {
-  const crowd = Array.from({ length: 25 }, (_, i) => (i < 22 ? CROC : KOI));
+  const crowd = Array.from({ length: ROOM }, (_, i) => (i < ROOM - 3 ? CROC : KOI));
   player = await host.join(angler({ tank: tankOf(...crowd), fish: friend(KOI, 99) }));
-  await comesTrue(async () => (await known()).tank.length === 25);
+  await comesTrue(async () => (await known()).tank.length === ROOM);
   await player.run(() => game.FishingModule.Ins.openCurrenFishDetailView());
   await player.tap('fishDetailView/placeBtn', PATIENCE);
   await player.find('fishingBoxChangeView/list_type/boxedFish', PATIENCE);
@@ -154,7 +156,7 @@ it('who has no room for a catch lets a fish of the same type go', async () => {
   await confirm();
   await comesTrue(() => own(host.served).fish === undefined);
   expect(served().tank).toContain('friend99');
-  expect(served().tank).not.toContain('friend22');
+  expect(served().tank).not.toContain(`friend${ROOM - 3}`);
   await player.takeReward();
   await agree();
 });

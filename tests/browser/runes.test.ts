@@ -110,12 +110,12 @@ it('runes fill a place, replace each other, come off and become gold; the hero g
     [0, GUARD_1, 2],
     [1, GUARD_2, 1],
   ];
-  await once(() => choose('heroTrainPanel/runeNode_new1', '+1.8%'), has(filled));
+  await once(() => choose('heroTrainPanel/runeNode_new1', '+1.5%'), has(filled));
   const best = await agree();
   expect(best.defence / before.defence).toBeCloseTo(1.018, 3);
   expect(best.strength).toBeGreaterThan(before.strength);
   expect(await isOpen('RuneSelectView')).toBe(false);
-  expect((await player.find('heroTrainPanel/runeInfo/attrValue')).text).toBe('+1.8%');
+  expect((await player.find('heroTrainPanel/runeInfo/attrValue')).text).toBe('+1.5%');
   await player.keep('runes-filled');
 
   const replaced = [
@@ -151,7 +151,7 @@ it('a refused or lost request changes nothing, and the next tap works', async ()
     [1, GUARD_2, 1],
   ];
   for (const [fault, runes, act] of [
-    ['refuse', worn, () => choose('heroTrainPanel/runeNode_new1', '+1.8%')],
+    ['refuse', worn, () => choose('heroTrainPanel/runeNode_new1', '+1.5%')],
     ['drop', NONE_WORN, () => player.tap('heroTrainPanel/btn_takeAll')],
   ] as const) {
     await player.find('heroTrainPanel/runeNode_new1');

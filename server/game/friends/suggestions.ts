@@ -24,8 +24,7 @@ function choose(player: Player): void {
   const state = own(player);
   const { bonds } = bookOf(player);
   const isStranger = (id: number) => id !== player.id && !bonds.some(isBetween(player.id, id));
-  const mayAnswer = (other: Person) =>
-    other.role.isNamed && isOpen(other) && other.role.seenDt > player.world.now - GIVEN_UP;
+  const mayAnswer = (other: Person) => isOpen(other) && other.role.seenDt > player.world.now - GIVEN_UP;
   const players = peopleOn(player)
     .filter((other) => !isNeighbour(other) && mayAnswer(other))
     .sort((a, b) => b.role.seenDt - a.role.seenDt);

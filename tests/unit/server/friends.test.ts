@@ -55,7 +55,7 @@ async function come(name: string): Promise<Villager> {
   const strong = person(town.world, 700)?.role.fightCap ?? 0;
   const villager = await town.join(name);
   adventureOf(villager.player).record = adventureOf(villager.player).section = 30;
-  Object.assign(villager.player.role, { fightCap: strong, isNamed: true });
+  villager.player.role.fightCap = strong;
   return villager;
 }
 
@@ -129,12 +129,8 @@ describe('friends', () => {
 
   it('suggests everybody in turn, players and neighbours', async () => {
     for (let i = 0; i < 12; i++) await come(`player${i}`);
-    // Nobody hears from those any more.
-    for (const name of ['quitter', 'nameless']) {
-      const { role } = (await come(name)).player;
-      if (name === 'nameless') role.isNamed = false;
-      else role.seenDt = now() - 15 * DAY;
-    }
+    // Nobody hears from him any more.
+    (await come('quitter')).player.role.seenDt = now() - 15 * DAY;
     const seen = new Set<number>();
     for (let i = 0; i < 3; i++) {
       own(anna.player).freeDt = 0;
