@@ -112,7 +112,7 @@ it('runes fill a place, replace each other, come off and become gold; the hero g
   ];
   await once(() => choose('heroTrainPanel/runeNode_new1', '+1.5%'), has(filled));
   const best = await agree();
-  expect(best.defence / before.defence).toBeCloseTo(1.018, 3);
+  expect(best.defence / before.defence).toBeCloseTo(1.015, 3);
   expect(best.strength).toBeGreaterThan(before.strength);
   expect(await isOpen('RuneSelectView')).toBe(false);
   expect((await player.find('heroTrainPanel/runeInfo/attrValue')).text).toBe('+1.5%');
