@@ -120,7 +120,9 @@ function sendLeft(player: Player, kind: TaskType, over: Claims): void {
 }
 
 asTimePasses((player) => {
-  for (const kind of [TaskType.Daily, TaskType.Week]) claimsOf(player, kind);
+  const { claims } = own(player);
+  // A newcomer's first page begins when he looks at it.
+  for (const kind of [TaskType.Daily, TaskType.Week]) if (claims[kind]) claimsOf(player, kind);
 });
 
 /** What hasn't opened yet, or is over, asks for nothing: something else that can be done takes its place. */
