@@ -16,6 +16,8 @@ let turn = Number(process.env.VITEST_POOL_ID ?? 0);
 
 /** Milliseconds that a busy machine may take for anything. */
 const PATIENCE = 30_000;
+/** How long a finger stays. */
+const TAP = { delay: 40 };
 
 export interface PlayerOptions {
   width?: number;
@@ -186,23 +188,31 @@ export class Player {
    * Taps once: a button that ignores that fails the test. What comes up at that very moment takes the tap instead; only
    * then he taps again.
    */
-  async tap(path: string, timeout?: number): Promise<void> {
-    do {
-      await this.press(path, timeout);
-      await this.page.waitForTimeout(40);
-      await this.page.mouse.up();
-    } while (await this.hasMissed());
+  tap(path: string, timeout?: number): Promise<void> {
+    return this.tapIn(path, middle, timeout);
+  }
+
+  /** The same on one place of what a node holds: a row of a list, a tab of a bar. Its box is given in CSS pixels. */
+  async tapIn(path: string, placeIn: (box: Box) => Place, timeout?: number): Promise<void> {
+    do await this.page.mouse.click(...placeIn(await this.reach(path, timeout)), TAP);
+    while (await this.hasMissed());
+  }
+
+  /** Taps where no node stands, as beside all that shows. What is closing lies over it a moment longer. */
+  async tapAt(x: number, y: number): Promise<void> {
+    await this.page.waitForFunction(() => !game.UIMgr?.Ins.isClosing, undefined, { timeout: PATIENCE });
+    await this.page.mouse.click(x, y, TAP);
   }
 
   /** A tap on a touch screen, for pages that were opened with `touch`. */
   async touch(path: string, timeout?: number): Promise<void> {
-    do await this.page.touchscreen.tap(...(await this.reach(path, timeout)));
+    do await this.page.touchscreen.tap(...middle(await this.reach(path, timeout)));
     while (await this.hasMissed());
   }
 
   /** Puts the finger down on the middle of a node; answers where that is. */
-  async press(path: string, timeout?: number): Promise<[x: number, y: number]> {
-    const place = await this.reach(path, timeout);
+  async press(path: string, timeout?: number): Promise<Place> {
+    const place = middle(await this.reach(path, timeout));
     await this.page.mouse.move(...place);
     await this.page.mouse.down();
     return place;
@@ -244,11 +254,11 @@ export class Player {
       if (!views?.isOpen(name)) return true;
       // A panel that has only just come takes no tap for its end.
       const view = views.getView(name) as unknown as { maskGuard?: { isRunning: boolean } } | undefined;
-      return view && !view.maskGuard?.isRunning && !views.isClosing;
+      return view && !view.maskGuard?.isRunning;
     };
     await this.page.waitForFunction(isReady, view, { timeout: PATIENCE });
     if (!(await this.run(isOpen, view))) return;
-    await this.page.mouse.click(x, y, { delay: 40 });
+    await this.tapAt(x, y);
     try {
       await this.page.waitForFunction((name) => !game.UIMgr?.Ins.isOpen(name), view, { timeout: PATIENCE });
     } catch {
@@ -353,15 +363,15 @@ export class Player {
     return this.run(() => !game.hasHit()).catch(() => false);
   }
 
-  /** Waits until a touch on the middle of a node gets there; answers where that is. */
-  async reach(path: string, timeout = PATIENCE): Promise<[x: number, y: number]> {
-    const { x, y, width, height } = await this.find(path, timeout);
+  /** Waits until a touch on the middle of a node gets there. */
+  async reach(path: string, timeout = PATIENCE): Promise<SeenNode> {
+    const seen = await this.find(path, timeout);
     try {
       await this.page.waitForFunction((name) => game.aim(name), path, { timeout });
     } catch {
       throw new Error(`Something lies over "${path}": ${await this.picture('covered', path)}`);
     }
-    return [x + width / 2, y + height / 2];
+    return seen;
   }
 
   /** Looks twice, a few frames apart: a busy machine may draw none for a while. */
@@ -397,6 +407,9 @@ function drawNothing(): void {
 }
 
 type Box = Pick<SeenNode, 'x' | 'y' | 'width' | 'height'>;
+type Place = [x: number, y: number];
+
+export const middle = ({ x, y, width, height }: Box): Place => [x + width / 2, y + height / 2];
 
 function isInside(inner: Box, outer: Box): boolean {
   const slack = 1;

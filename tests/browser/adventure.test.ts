@@ -145,6 +145,6 @@ it('leads through nine sections to a boss who wins, and a night later pays what 
   expect(promised?.[2]).toBeGreaterThan(0);
   await player.page.waitForTimeout(2000);
   await player.keep('adventure-claimed');
-  await player.page.mouse.click(360, 1240, { delay: 40 });
+  await player.tapAt(360, 1240);
   await expect.poll(gold).toBe(before + (promised?.[2] ?? 0));
 });

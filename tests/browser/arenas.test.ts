@@ -55,7 +55,7 @@ const closeResult = async (player: Player) => {
 /** The first of those who can be challenged. */
 async function challenge(player: Player, page: string): Promise<void> {
   await player.find(`${page}/playerName`, PATIENCE);
-  await player.page.mouse.click(580, 506);
+  await player.tapIn(page, () => [580, 506]);
 }
 
 /** Looks at the other team, fights, and skips to the result. */
@@ -88,13 +88,13 @@ it('a player fights in both arenas until nothing is left, buys more, and skips t
     await challenge(player, page);
     await player.tap('commonBuyTimesPanel/costBtn', PATIENCE);
     await player.page.waitForTimeout(500);
-    if ((await player.see('commonRewardView'))?.shown) await player.page.mouse.click(360, 1200);
+    if ((await player.see('commonRewardView'))?.shown) await player.tapAt(360, 1200);
     await challenge(player, page);
     await closeResult(player);
     await player.tap(`${page}/recordBtn`, PATIENCE);
     await player.read('战斗记录', PATIENCE);
     await player.keep(`${name}-records`);
-    await player.page.mouse.click(668, 108);
+    await player.tapAt(668, 108);
   }
   await player.leave();
 });
@@ -109,7 +109,7 @@ it('two players fight each other, and both see the record', async () => {
   await anna.tap('local_season_arena_sub_view/refreshBtn', PATIENCE);
   await anna.read(name, PATIENCE);
   const row = (await anna.texts()).find(({ text }) => text === name);
-  await anna.page.mouse.click(580, (row?.y ?? 0) + 36);
+  await anna.tapIn('local_season_arena_sub_view', () => [580, (row?.y ?? 0) + 36]);
   await closeResult(anna);
   for (const [player, other] of [
     [anna, name],

@@ -11,7 +11,7 @@ import { type Amount, entityKinds, give } from '#server/game/entities';
 import { allRunes } from '#server/game/gear/runes';
 import { GameHost, PATIENCE } from './GameHost';
 import { once, onceMore } from './once';
-import type { Player } from './Player';
+import { middle, type Player } from './Player';
 
 /** What the game's own page offers besides. */
 interface Stores {
@@ -72,7 +72,7 @@ beforeEach(async () => {
     `(${addKinds})([game.BagModule.Ins.allItems[0].config.constructor, ${JSON.stringify(MODELS)}, ${FIRST}, ${KINDS}])`,
   );
   if (!(await isOpen('BagView'))) await player.tap('mainView/menu1001');
-  await player.page.mouse.click(103, 234);
+  await player.tapIn('bagView', () => [103, 234]);
   await player.find('bagView/btnUse');
 });
 
@@ -100,17 +100,17 @@ async function agree(): Promise<void> {
 
 /** Two presses of a hurried finger. */
 async function press(path: string): Promise<void> {
-  await player.page.mouse.dblclick(...(await player.reach(path)));
+  await player.page.mouse.dblclick(...middle(await player.reach(path)));
 }
 
 const openTab = async (tab: number, name: string) => {
-  await player.page.mouse.click(103 + 103 * tab, 234);
+  await player.tapIn('bagView', () => [103 + 103 * tab, 234]);
   await player.rest();
   await player.keep(`bag-${name}`);
 };
 /** Chooses a thing of the first row, and presses the card's button. */
 const act = async (place: number, dialog: string) => {
-  await player.page.mouse.click(112 + 124 * place, 350);
+  await player.tapIn('bagView', () => [112 + 124 * place, 350]);
   await once(
     () => player.tap('bagView/btnUse'),
     () => isOpen(dialog),

@@ -39,7 +39,7 @@ async function leaveEarly(code: number): Promise<void> {
 async function throwSwitch(path: string, button: string): Promise<void> {
   const { x, y, width, height } = await player.find(path);
   await player.tap(button);
-  await player.page.mouse.click(x + width / 2, y + height / 2);
+  await player.tapAt(x + width / 2, y + height / 2);
   await player.find(`${path}/checkMark`);
 }
 
@@ -109,16 +109,20 @@ it('gifts make friends, who give something back', { timeout: 5 * PATIENCE }, asy
   bella.own(item(Item.CrystalBall, 5));
   await bella.open(IWD_IntimacyGift);
   await player.find('ActView355/btn_give', PATIENCE);
-  const gifts = await player.find('ActView355/scl_gift_choice');
+  const choose = () =>
+    player.tapIn('ActView355/scl_gift_choice', ({ x, y, width, height }) => [
+      x + width * 0.7,
+      y + height / 4,
+    ]);
   // The fourth of the upper row.
-  await player.page.mouse.click(gifts.x + gifts.width * 0.7, gifts.y + gifts.height / 4);
+  await choose();
   for (let rest = 4; rest >= 1; rest--) {
     await player.tap('ActView355/btn_give');
     await bella.holds(Item.CrystalBall, rest);
     if (rest === 4) await player.keep('boards-gift');
     if (rest === 3) await leaveEarly(IWD_IntimacyGift);
     else await finish(IWD_IntimacyGift);
-    if (rest === 3) await player.page.mouse.click(gifts.x + gifts.width * 0.7, gifts.y + gifts.height / 4);
+    if (rest === 3) await choose();
   }
   const tickets = bella.count(Item.SummonTicket);
   await player.tap('ActView355/reward_list');

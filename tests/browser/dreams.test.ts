@@ -73,7 +73,7 @@ it('a dream is won, swept until no try is left, and open again at midnight', asy
     await player.tap(`${screen}/go_btn`, PATIENCE);
     await expect.poll(async () => (await seen())[0], { timeout: PATIENCE }).toBe(left);
     await player.page.waitForTimeout(700);
-    if ((await player.see('commonRewardView'))?.shown) await player.page.mouse.click(360, 1200);
+    if ((await player.see('commonRewardView'))?.shown) await player.tapAt(360, 1200);
     await agree(left);
   }
   await player.keep('dreams-swept');

@@ -97,7 +97,7 @@ it('pays a night away once, and crystals until their score brings a gift', async
     const button = await player.find('crystal_list/open_btn');
     const y = button.y + button.height / 2 + place * ROW;
     const had = serverHas(ITEM, crystal);
-    await player.page.mouse.click(button.x + button.width / 2, y, { delay: 40 });
+    await player.tapIn('crystal_list', () => [button.x + button.width / 2, y]);
     await player.takeReward();
     await expect.poll(() => player.see('block_panel')).toMatchObject({ shown: false });
     expect(serverHas(ITEM, crystal)).toBe(Math.max(0, had - 10));

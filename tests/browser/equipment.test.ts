@@ -142,7 +142,7 @@ it('a piece is strengthened and advanced, then all of them; the team gains what 
   await player.find('heroTrainPanel/upLevelBtn');
   await player.keep('equipment-page');
   // Beside the pieces.
-  await player.page.mouse.click(360, 1040, { delay: 40 });
+  await player.tapAt(360, 1040);
   // A reset asks first.
   for (const answer of ['btn_cancle', 'btn_confirm']) {
     expect((await state()).pieces).toEqual(strongest.pieces);

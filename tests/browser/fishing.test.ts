@@ -54,11 +54,8 @@ async function openScene(): Promise<void> {
   await player.find(`${SCENE}/btn_host`, PATIENCE);
 }
 
-/** Where nothing else stands. What is closing lies over it a moment longer. */
-async function tapWater(): Promise<void> {
-  await player.page.waitForFunction(() => !game.UIMgr?.Ins.isClosing);
-  await player.page.mouse.click(450, 560, { delay: 20 });
-}
+/** Where nothing else stands. */
+const tapWater = () => player.tapAt(450, 560);
 
 /** From the tap on the water until the panel tells who it is. */
 async function castAndSee(): Promise<void> {

@@ -98,12 +98,7 @@ async function agree(wanted: Partial<ReturnType<typeof served>>) {
 }
 
 /** Taps a text that shows. */
-async function tapWords(words: string): Promise<void> {
-  await player.read(words);
-  await player.rest();
-  const { x, y, width, height } = (await player.texts()).filter(({ text }) => text === words).at(-1)!;
-  await player.page.mouse.click(x + width / 2, y + height / 2, { delay: 40 });
-}
+const tapWords = (words: string) => player.tap(`"${words}"`);
 
 it('a rod is made better, waits for a record, and is refined: what is rolled is kept, or forgotten', async () => {
   await comeToPond((angler) => {

@@ -119,7 +119,7 @@ it('the fish that was asked about is sold, whoever else leaves meanwhile; and th
   await player.keep('fishing-sale');
   // The second row holds the turtle.
   const ROW = 136;
-  await player.page.mouse.click(first.x + first.width / 2, first.y + first.height / 2 + ROW, { delay: 40 });
+  await player.tapIn('fishAllSellView', () => [first.x + first.width / 2, first.y + first.height / 2 + ROW]);
   await player.read('荷叶龟');
   const { served: friends } = host;
   const { tank } = own(friends);
@@ -176,7 +176,7 @@ it('an order is paid once, and another one is exchanged for a ticket', async () 
   // The second row.
   const { x, y } = await player.find('fishingDailyView/order', PATIENCE);
   const ROW = 276;
-  await player.page.mouse.click(x + 554, y + 64 + ROW, { delay: 40 });
+  await player.tapIn('fishingDailyView', () => [x + 554, y + 64 + ROW]);
   await confirm();
   await comesTrue(() => served().tickets === 0);
   await agree();

@@ -44,5 +44,5 @@ export async function followLink(player: Player, words: string): Promise<void> {
     const list = game.find('chatView/chat_scr');
     return (list && placeIn(list)) ?? [0, 0];
   }, words);
-  await player.page.mouse.click(x, y);
+  await player.tapIn('chatView/chat_scr', () => [x, y]);
 }

@@ -166,7 +166,7 @@ it('whoever has grown hands over to another one, or begins anew and gives all ba
 
   await tapFor(`heroFormationView/pos${start[1]}`, 'HeroSelectView');
   // The two others of the team come first, then those who wait.
-  await player.page.mouse.click(...(await card(2, 'heroChangePutDownConfirmPanel')), { delay: 40 });
+  await player.tapAt(...(await card(2, 'heroChangePutDownConfirmPanel')));
   await player.read('100%');
   await player.keep('formation-successor');
   await player.tap('heroChangePutDownConfirmPanel/okBtn');
@@ -206,14 +206,14 @@ it('a second team has the strength of the first, and fights where it is chosen',
   const start = kept();
   const tab = await player.find('heroFormationView/teamTab');
   const second = () =>
-    player.page.mouse.click(tab.x + 1.5 * (tab.width + 8), tab.y + tab.height / 2, { delay: 40 });
+    player.tapIn('heroFormationView', () => [tab.x + 1.5 * (tab.width + 8), tab.y + tab.height / 2]);
   await second();
   await player.find('heroFormationView/longClickTipsLabel');
 
   // Somebody from the bench, with what the strongest of the main team has.
   await mouse(await card(0), await place(2), 500);
   await expect.poll(() => isOpen('BattleFormationMapChangePanel')).toBe(true);
-  await player.page.mouse.click(...(await card(0, 'battleFormationMapChangePanel')), { delay: 40 });
+  await player.tapAt(...(await card(0, 'battleFormationMapChangePanel')));
   await player.keep('formation-resonance');
   await player.tap('battleFormationMapChangePanel/okBtn');
   const team = () => teamInfo(host.served, 1);

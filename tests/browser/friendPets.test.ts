@@ -40,8 +40,10 @@ const goes = (player: Player, path: string) =>
 async function openPets(player: Player): Promise<void> {
   await player.tap('hangupView/btn_left_bottom', PATIENCE);
   await player.tap('hangupView/FRIEND', PATIENCE);
-  const { x, y, width, height } = await player.find('friendView/tabbar', PATIENCE);
-  await player.page.mouse.click(x + width / 2, y + (height * (PETS + 0.45)) / TABS);
+  await player.tapIn('friendView/tabbar', ({ x, y, width, height }) => [
+    x + width / 2,
+    y + (height * (PETS + 0.45)) / TABS,
+  ]);
   await player.find(`${MAIN}/petList`, PATIENCE);
 }
 
@@ -65,7 +67,7 @@ async function catchAndSee(player: Player, name: string): Promise<void> {
   await player.find('friendPetArrestSuccPanel/playerName', PATIENCE);
   await player.read(name);
   await player.keep('pets-caught');
-  await player.page.mouse.click(360, 60);
+  await player.tapAt(360, 60);
   await goes(player, 'friendPetArrestSuccPanel');
 }
 
@@ -113,16 +115,14 @@ it('a player catches another one, plays with him, loses him to a rebellion, and 
   // He reads of it, asks a friend, and fights for himself.
   await openPets(bella);
   await bella.tap(`${MAIN}/mailBtn`, PATIENCE);
-  const letters = await bella.find('friendPetMailMainPanel/list_item', PATIENCE);
-  await bella.page.mouse.click(letters.x + 200, letters.y + 70);
+  await bella.tapIn('friendPetMailMainPanel/list_item', ({ x, y }) => [x + 200, y + 70]);
   await bella.find('friendPetMailDetailPanel/playerFightCap', PATIENCE);
   await bella.read(first.role.name);
   await bella.tap('friendPetMailDetailPanel/btn_del', PATIENCE);
   await goes(bella, 'friendPetMailDetailPanel');
   await bella.tap('friendPetMailMainPanel/btn_close', PATIENCE);
   await bella.tap(`${MAIN}/askHelpBtn`, PATIENCE);
-  const people = await bella.find('friendPetAskHelpPanel/content', PATIENCE);
-  await bella.page.mouse.click(people.x + people.width - 90, people.y + 70);
+  await bella.tapIn('friendPetAskHelpPanel/content', ({ x, y, width }) => [x + width - 90, y + 70]);
   await skipFight(bella);
   expect(triesLeft(second, 'calls')).toBe(4);
   await agree();

@@ -50,23 +50,26 @@ async function openFriends(player: Player): Promise<void> {
 }
 
 async function turnTo(player: Player, tab: Tab): Promise<void> {
-  const { x, y, width, height } = await player.find('friendView/tabbar', PATIENCE);
-  await player.page.mouse.click(x + width / 2, y + (height * (tab + 0.45)) / TABS);
+  await player.tapIn('friendView/tabbar', ({ x, y, width, height }) => [
+    x + width / 2,
+    y + (height * (tab + 0.45)) / TABS,
+  ]);
 }
 
 /** The button of a list's first row. */
 async function tapFirst(player: Player, list: string): Promise<void> {
-  const { x, y, width } = await player.find(`friendView/${list}`, PATIENCE);
-  await player.page.mouse.click(x + width - 90, y + 70);
+  await player.tapIn(`friendView/${list}`, ({ x, y, width }) => [x + width - 90, y + 70]);
 }
 
 /** The button of the best can at which somebody's name stands. At some hours neighbours have as good ones. */
 async function tapCanOf(player: Player, { role }: ServerPlayer): Promise<void> {
   await player.find('friendView/canList', PATIENCE);
   await player.read(role.name, PATIENCE);
-  const { x, width } = await player.find('friendView/canList', PATIENCE);
-  const names = (await player.texts()).filter(({ text, x: left }) => text === role.name && left > x);
-  await player.page.mouse.click(x + width - 90, Math.min(...names.map(({ y }) => y)));
+  const texts = await player.texts();
+  await player.tapIn('friendView/canList', ({ x, width }) => {
+    const names = texts.filter(({ text, x: left }) => text === role.name && left > x);
+    return [x + width - 90, Math.min(...names.map(({ y }) => y))];
+  });
 }
 
 /** From a can of the list to the team that goes for it. */

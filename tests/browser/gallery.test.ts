@@ -47,7 +47,7 @@ describe('controls', () => {
     await player.page.keyboard.insertText('旅行者小满的第一个很长的名字');
     await player.keep('gallery-typing');
     // Beside it.
-    await player.page.mouse.click(360, 1100);
+    await player.tapAt(360, 1100);
     expect((await player.see('name'))?.text).toBe('Max旅行者小满的第一个');
     expect((await player.see('name/edit_text'))?.shown).toBe(true);
     await player.keep('gallery-controls');
@@ -95,7 +95,7 @@ describe('the view manager', () => {
     const ways = [
       () => player.tap('galleryPanel/btn_ok'),
       () => player.tap('galleryPanel/btn_close'),
-      () => player.page.mouse.click(360, 1200),
+      () => player.tapAt(360, 1200),
     ];
     for (const close of ways) {
       await player.run(() => game.openPanel('Whatever you do, do it well.'));

@@ -60,15 +60,13 @@ it('jars are broken by hand and by themselves, down to the next layer', {
   const data = () => jars.data(bella.told(NanGuaDeng)) as JarData;
   await bella.open(NanGuaDeng);
   await player.tap('ActView340/ButtonAdd', PATIENCE);
-  const { x, y } = await player.find('ActView340Chose/list');
-  await player.rest();
-  await player.page.mouse.click(x + 100, y + 100);
+  await player.tapIn('ActView340Chose/list', ({ x, y }) => [x + 100, y + 100]);
   await player.tap('ActView340Chose/btn_sure');
   await expect.poll(() => data().bigReward.code, { timeout: PATIENCE }).toBeGreaterThan(0);
   await player.find('ActView340/ButtonChoose');
   // Two quick taps on one jar open it once.
-  const list = await player.find('ActView340/ListCan');
-  for (const place of [40, 40, 160]) await player.page.mouse.click(list.x + place, list.y + 50);
+  for (const place of [40, 40, 160])
+    await player.tapIn('ActView340/ListCan', ({ x, y }) => [x + place, y + 50]);
   await expect.poll(() => data().zMap.filter(Boolean).length, { timeout: PATIENCE }).toBe(2);
   await bella.agree(NanGuaDeng, Item.Mallet);
   expect(bella.count(Item.Mallet)).toBe(198);
@@ -132,7 +130,7 @@ it('the lantern festival leads to its activities, and keeps what has grown', {
     misses < 400 && !(await player.run(() => game.UIMgr.Ins.isOpen('ActView337EndView')));
     misses++
   )
-    await player.page.mouse.click(360, 900);
+    await player.tapAt(360, 900);
   await player.tap('ActView337EndView/closeTips', PATIENCE);
   await player.tap('ActView6017/btn_close');
   await player.find('ActLanternEntrance/btn_43');

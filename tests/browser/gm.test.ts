@@ -17,7 +17,7 @@ import { type RunningServer, startServer } from '#server/startServer';
 import { devSite } from '../../tools/run/devSite';
 import { readSettings } from '../../tools/settings/settings';
 import { PATIENCE } from './GameHost';
-import { Player, type SeenText } from './Player';
+import { middle, Player, type SeenText } from './Player';
 
 declare const game: {
   UIMgr: typeof UIMgr;
@@ -59,13 +59,11 @@ afterAll(async () => {
 const visit = async (query: string) =>
   Player.visit(await Player.browser(), `http://127.0.0.1:${server.port}/?lang=zh&${query}`);
 
-const middle = ({ x, y, width, height }: SeenText): [number, number] => [x + width / 2, y + height / 2];
-
 async function tapText(player: Player, isWanted: (text: SeenText) => boolean): Promise<void> {
   const wanted = async () => (await player.texts()).find(isWanted);
   await expect.poll(wanted).toBeTruthy();
   await player.rest();
-  await player.page.mouse.click(...middle((await wanted()) as SeenText));
+  await player.tapAt(...middle((await wanted()) as SeenText));
 }
 
 const openTab = (player: Player, words: string) => tapText(player, ({ text }) => text === words);

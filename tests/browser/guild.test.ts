@@ -45,11 +45,12 @@ const HALL = 'guildMainView';
 
 /** Opens the menu of the other member, who stands in the second row, and chooses its entry so many places from above. */
 async function choose(player: Player, place: number): Promise<void> {
-  const list = await player.find(`${CENTRE}/guildMemberListView`, PATIENCE);
-  await player.page.mouse.click(list.x + list.width - 60, list.y + 8 + 116 + 52);
-  const menu = await player.find(`${CENTRE}/operateGp`, PATIENCE);
+  const members = `${CENTRE}/guildMemberListView`;
+  await player.tapIn(members, ({ x, y, width }) => [x + width - 60, y + 8 + 116 + 52], PATIENCE);
+  const menu = `${CENTRE}/operateGp`;
+  await player.find(menu, PATIENCE);
   await player.keep('guild-menu');
-  await player.page.mouse.click(menu.x + menu.width / 2, menu.y + 14 + 38 + 84 * place);
+  await player.tapIn(menu, ({ x, y, width }) => [x + width / 2, y + 14 + 38 + 84 * place]);
   await goes(player, `${CENTRE}/operateGp`);
 }
 

@@ -68,7 +68,7 @@ it('a player rises a star, into the next league, and falls; his league earns, an
   await player.read('晋 级', PATIENCE);
   await player.rest();
   await player.keep('ladder-rise');
-  await player.page.mouse.click(360, 1000);
+  await player.tapAt(360, 1000);
   await player.read('再胜 4 场', PATIENCE);
 
   grow(host.served, 1);

@@ -233,7 +233,7 @@ it('the handbook pays for an artifact, once', async () => {
   await player.tap('"神器"');
   // Its button is below its name.
   const { x, y, width } = await player.find('"海王三叉戟"');
-  await player.page.mouse.click(x + width / 2, y + 70, { delay: 40 });
+  await player.tapIn('handBookMainView', () => [x + width / 2, y + 70]);
   await expect.poll(async () => (await book()).next, { timeout: PATIENCE }).toBeGreaterThan(0);
   await player.keep('magical-handbook');
   // What the table says that a red one is worth.

@@ -51,8 +51,7 @@ it('a letter is written, read, answered and deleted', async () => {
   await openBox(bella);
   await bella.read('Come & see <b>this</b>!', PATIENCE);
   // The welcome with its gifts stands first.
-  const list = await bella.find('mailMainPanel/list_item');
-  await bella.page.mouse.click(list.x + 200, list.y + 8 + 154 + 70);
+  await bella.tapIn('mailMainPanel/list_item', ({ x, y }) => [x + 200, y + 8 + 154 + 70]);
   await bella.read(annasName, PATIENCE);
   await bella.tap('mailDetailPanel/btn_reply', PATIENCE);
   await bella.tap('mailPrivateSendPanel/et_input', PATIENCE);

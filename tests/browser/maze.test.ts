@@ -114,7 +114,7 @@ it('leads from the choice of the team through a lost hero and his revival to the
     await player.page.waitForTimeout(500);
     await player.keep('maze-warning');
     // Whoever is in a hurry taps.
-    await player.page.mouse.click(360, 640, { delay: 40 });
+    await player.tapAt(360, 640);
     await expect.poll(async () => (await player.see(`${GRID}/warning`))?.shown).toBe(false);
   }
   await player.tap(`${GRID}/mineItem${boss}`);

@@ -141,7 +141,7 @@ it("tells a newcomer's first ten stages one thing at a time, and never stands in
   for (let taps = 1, isOver = false; !isOver; taps++) {
     const before = await title();
     const { x, y, width, height } = tabs[taps % 2];
-    await player.page.mouse.click(x + width / 2, y + height / 2, { delay: 20 });
+    await player.tapAt(x + width / 2, y + height / 2);
     isOver = (await look(0.5)).stage > SECOND_BOSS;
     expect(await title()).not.toBe(before);
   }

@@ -134,8 +134,7 @@ async function buy(button: string): Promise<void> {
 /** The rows of all pages bear the same names, also those of pages that were left: the first is tapped by its place. */
 async function tapFirst(): Promise<void> {
   await player.rest();
-  await player.page.waitForFunction(() => !game.UIMgr.Ins.isClosing);
-  await player.page.mouse.click(574, 515, { delay: 40 });
+  await player.tapAt(574, 515);
 }
 
 it('sells the first pack, those that follow, and what comes by itself', {

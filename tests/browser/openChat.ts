@@ -12,9 +12,7 @@ export function isGrown(newcomer: ServerPlayer): void {
 
 /** By the line on the home screen, beside its links. */
 export async function openChat(player: Player): Promise<void> {
-  const line = await player.find('hangupView/gp_chat/broadcast_msg', PATIENCE);
-  // What is closing takes taps a moment longer.
-  await player.page.waitForFunction(() => !game.UIMgr?.Ins.isClosing);
-  await player.page.mouse.click(line.x + line.width - 16, line.y + 0.8 * line.height);
+  const line = 'hangupView/gp_chat/broadcast_msg';
+  await player.tapIn(line, ({ x, y, width, height }) => [x + width - 16, y + 0.8 * height], PATIENCE);
   await player.find('chatView/send_btn', PATIENCE);
 }

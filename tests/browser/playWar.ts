@@ -119,7 +119,7 @@ async function endsAsItDid(player: Player, round: number): Promise<void> {
   const shown = async (side: string) => (await player.find(`${RESULT}/score_lb_${side}`, PATIENCE)).text;
   expect([await shown('l'), await shown('r')]).toEqual(score);
   await player.keep(`war-result-${round}`);
-  await player.page.mouse.click(360, 1240);
+  await player.tapAt(360, 1240);
   await expect.poll(() => cups(player), { timeout: PATIENCE }).toEqual(truth(round));
 }
 

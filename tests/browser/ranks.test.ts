@@ -28,8 +28,10 @@ it('a thousand players scroll by until the own row comes, and the next list take
   expect((await rows()).length).toBe(before + 1);
   await player.keep('ranks-own');
 
-  const { x, y, width, height } = await player.find('commonRankAndRewardPanel/tabbar');
-  await player.page.mouse.click(x + width / 2, y + height * 0.3);
+  await player.tapIn('commonRankAndRewardPanel/tabbar', ({ x, y, width, height }) => [
+    x + width / 2,
+    y + height * 0.3,
+  ]);
   await player.read('战力');
   await expect
     .poll(() => player.run(() => game.RankModule.Ins.getLocalRankList(2)?.ranks.length), {

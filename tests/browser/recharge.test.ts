@@ -10,7 +10,7 @@ import { Experience } from '#proxy/proto/ExpProto';
 import { entityKinds } from '#server/game/entities';
 import { own } from '#server/game/recharge/shelf';
 import { GameHost } from './GameHost';
-import type { Player } from './Player';
+import { middle, type Player } from './Player';
 import { cutLine, lose, loseAnswer, payOnce } from './payments';
 
 /** What the game's own page offers besides. */
@@ -74,7 +74,7 @@ async function buy(): Promise<void> {
   await player.rest();
   const price = (await player.texts()).find(({ text }) => text === `${PRICE}元`);
   if (!price) throw new Error('Nothing is for sale');
-  await player.page.mouse.click(price.x + price.width / 2, price.y + price.height / 2, { delay: 40 });
+  await player.tapIn('rechargeView', () => middle(price));
 }
 
 it('a purchase that fails at any step says so, charges once at most, and leaves the next one possible', async () => {
@@ -123,7 +123,7 @@ it('a payment that never hears an answer is paid once, and its goods come', asyn
 });
 
 it('sells vouchers, which pay for diamonds, and the gifts of the VIP levels', async () => {
-  await player.page.mouse.click(515, 342, { delay: 40 });
+  await player.tapIn('rechargeView', () => [515, 342]);
   await player.read('可购买');
   await player.rest();
   await player.keep('recharge-vouchers');
@@ -132,7 +132,7 @@ it('sells vouchers, which pay for diamonds, and the gifts of the VIP levels', as
   await agree();
   expect(count(Item, VOUCHER)).toBe(PRICE + 80);
 
-  await player.page.mouse.click(205, 342, { delay: 40 });
+  await player.tapIn('rechargeView', () => [205, 342]);
   await player.read('VIP特权');
   await player.find('rechargeView/btn_oppr');
   await buy();

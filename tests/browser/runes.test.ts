@@ -92,7 +92,7 @@ async function choose(opener: string, promise: string): Promise<void> {
   const { x, width } = await player.find('runeSelectView/btn');
   await player.keep('runes-choice');
   const row = await player.find(`runeSelectView/"${promise}"`);
-  await player.page.mouse.click(x + width / 2, row.y + row.height / 2, { delay: 40 });
+  await player.tapIn('runeSelectView', () => [x + width / 2, row.y + row.height / 2]);
 }
 
 const NONE_WORN = [

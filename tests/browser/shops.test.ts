@@ -92,7 +92,7 @@ async function seeRewards(): Promise<void> {
           await isOpen('NewHeroGetView'),
           await player.see('commonRewardView/sure_btn'),
         ];
-        if (isGreeting) await player.page.mouse.click(360, 1240);
+        if (isGreeting) await player.tapAt(360, 1240);
         return !isGreeting && button?.shown === true;
       },
       { interval: 250, timeout: PATIENCE },
@@ -107,7 +107,7 @@ async function closeRewards(): Promise<void> {
     .poll(
       async () => {
         const open = await Promise.all(views.map(isOpen));
-        if (open.includes(true)) await player.page.mouse.click(360, 1240);
+        if (open.includes(true)) await player.tapAt(360, 1240);
         return open.includes(true);
       },
       { interval: 250, timeout: PATIENCE },
@@ -141,7 +141,7 @@ describe('recruiting', () => {
     const colors = heroesOf(host.served).heroes.map(({ code }) => HeroLO.get(code)?.color ?? 0);
     expect(Math.max(...colors)).toBeGreaterThanOrEqual(ColorType.EColorTypeRed);
 
-    await player.page.mouse.click(360, 1240);
+    await player.tapAt(360, 1240);
     await player.find('gashaponResultView/newcomerName');
     await player.keep('recruit-newcomers');
     await closeRewards();
@@ -151,7 +151,7 @@ describe('recruiting', () => {
   it('calls once for two presses of a hurried finger', async () => {
     const before = calls();
     await player.tap('gashaponMainView/btn_10');
-    await player.page.mouse.click(528, 1098);
+    await player.tapAt(528, 1098);
     await seeRewards();
     expect(calls()).toBe(before + 10);
     await closeRewards();

@@ -40,8 +40,10 @@ async function placeOf(place: number, columns: number): Promise<[number, number]
   const [column, row] = [(place - 1) % columns, Math.floor((place - 1) / columns)];
   return [x + (column * STEP_X + MIDDLE[0]) * unit, y + (row * STEP_Y + MIDDLE[1]) * unit];
 }
-const plant = async (place: number, columns: number) =>
-  player.page.mouse.click(...(await placeOf(place, columns)));
+async function plant(place: number, columns: number): Promise<void> {
+  const at = await placeOf(place, columns);
+  await player.tapIn('ActView249/gp_snowMan', () => at);
+}
 const stand = (num: number) => expect.poll(() => snow().landInfo.length, { timeout: PATIENCE }).toBe(num);
 async function drag(from: number, to: number, columns: number, isHeld = false): Promise<void> {
   const { mouse } = player.page;

@@ -73,7 +73,7 @@ it('climbs from floor to floor, opens the chest on the roof and leaps over to th
   await player.find('commonEntranceView', PATIENCE);
   const card = (await player.texts()).find(({ text }) => text === '荣耀之塔');
   if (!card) throw new Error('The page of all modes lacks the tower');
-  await player.page.mouse.click(card.x + card.width / 2, card.y + 150);
+  await player.tapIn('commonEntranceView', () => [card.x + card.width / 2, card.y + 150]);
   await player.find('championView/challengeBtn', PATIENCE);
   await agree(player, 9, 10);
 
@@ -95,7 +95,7 @@ it('climbs from floor to floor, opens the chest on the roof and leaps over to th
   await player.tap('championView/rewardBox', PATIENCE);
   await player.find('commonRewardView', PATIENCE);
   await player.keep('tower-chest-open');
-  await player.page.mouse.click(360, 1200);
+  await player.tapAt(360, 1200);
   await player.page.waitForTimeout(1700);
   await player.keep('tower-leap');
   await player.page.waitForTimeout(1400);

@@ -106,7 +106,7 @@ it('a hero takes a toy along, gives it a star, and gains what it promises; lost 
 const closeRewards = async () => {
   await expect.poll(() => isOpen('CommonRewardView')).toBe(true);
   while (await isOpen('CommonRewardView')) {
-    await player.page.mouse.click(360, 1250);
+    await player.tapAt(360, 1250);
     await player.wait(400);
   }
 };

@@ -85,8 +85,7 @@ it('tasks, a picture in pieces and a bounty are done and rewarded', { timeout: 5
   for (let task = 0; task < 3; task++) {
     await player.rest();
     // What can be claimed stands first.
-    const { x, y, width } = await player.find('ActListSubView/list');
-    await player.page.mouse.click(x + width - 100, y + 110);
+    await player.tapIn('ActListSubView/list', ({ x, y, width }) => [x + width - 100, y + 110]);
     await carla.takeReward();
     await agree(DailyCommonTask2);
   }
