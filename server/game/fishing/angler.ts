@@ -60,6 +60,8 @@ export const newAngler = () => ({
   comeback: undefined as { readonly code: number; casts: number } | undefined,
   day: 0,
   orders: [] as readonly Order[],
+  /** Those of the last day on which there were any, until their rewards have followed him. */
+  oldOrders: [] as readonly Order[],
 });
 export type Angler = ReturnType<typeof newAngler>;
 

@@ -9,23 +9,25 @@ import { dayOf } from '../days';
 import { type Amount, entityKinds, take } from '../entities';
 import type { Player } from '../Player';
 import { addTasks, canClaim, claimsOf, recordOf, tasksOf } from '../tasks/taskBook';
-import { own, pieceOf, stepOf } from './angler';
+import { type Order, own, pieceOf, stepOf } from './angler';
 import { nextGate, progressOf, tasksAt } from './growth';
 import { changeOrder, ordersOf } from './orders';
 
-const ordersFor = (player: Player) => {
+/** Today's, or those of the day that is over. */
+function ordersFor(player: Player, isOver = false): readonly Order[] {
   const { world } = player;
-  return ordersOf(own(player), world.now, () => world.random());
-};
+  const today = ordersOf(own(player), world.now, () => world.random());
+  return isOver ? own(player).oldOrders : today;
+}
 
 /** Three orders a day. */
 addTasks(TaskType.FishingDaily, {
   span: 'today',
   page: dayOf,
-  choose: (player, rows) =>
-    ordersFor(player).flatMap((order) => rows.find(({ code }) => code === order.code) ?? []),
-  progress: (player, { code, target }) => {
-    const caught = ordersFor(player).find((order) => order.code === code)?.caught ?? 0;
+  choose: (player, rows, over) =>
+    ordersFor(player, Boolean(over)).flatMap((order) => rows.find(({ code }) => code === order.code) ?? []),
+  progress: (player, { code, target }, over) => {
+    const caught = ordersFor(player, Boolean(over)).find((order) => order.code === code)?.caught ?? 0;
     return Math.min(caught, target?.[0] ?? 0);
   },
   replace: replaceOrder,

@@ -10,7 +10,7 @@ const starWeights = [40, 35, 18, 7];
 
 /** The orders of the day. */
 export function ordersOf(angler: Angler, now: number, random: () => number): readonly Order[] {
-  if (renew(angler, 'day', dayOf(now), { orders: [] })) {
+  if (renew(angler, 'day', dayOf(now), { orders: [], oldOrders: angler.orders })) {
     for (let i = 0; i < A_DAY; i++) angler.orders = [...angler.orders, newOrder(angler, random)];
   }
   return angler.orders;

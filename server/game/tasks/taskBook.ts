@@ -32,8 +32,8 @@ export interface Book {
   readonly page: (now: number) => number;
   /** Those that stand open for him, of all rows of the kind, or stood open on a page that is over. */
   readonly choose?: (player: Player, rows: readonly TaskLO[], over?: Claims) => readonly TaskLO[];
-  /** How far he is, where that is more than a count of deeds. */
-  readonly progress?: (player: Player, row: TaskRow) => number;
+  /** How far he is, or was, where that is more than a count of deeds. */
+  readonly progress?: (player: Player, row: TaskRow, over?: Claims) => number;
   /** They lead to a next level, which the feature gives: nobody claims them. */
   readonly areGates?: boolean;
   /** Puts another task in the place of one, where the player may ask for that. */
@@ -76,6 +76,9 @@ interface Claims {
 
 const own = part('Task', () => ({ claims: {} as Partial<Record<TaskType, Claims>> }));
 
+/** Whether its tasks are over some day. */
+const isTimed = (kind: TaskType) => bookOf(kind).span !== 'ever';
+
 function bookOf(kind: TaskType): Book {
   const book = books[kind];
   demand(book);
@@ -97,7 +100,7 @@ export function claimsOf(player: Player, kind: TaskType): Claims {
   const isTowerOver = !ChampionLO.get(towerOf(player).id);
   const fresh: Claims = { page, tasks: [], boxes: [], stage: adventureOf(player).record, isTowerOver };
   claims[kind] = fresh;
-  if (kept && bookOf(kind).points) sendLeft(player, kind, kept);
+  if (kept && isTimed(kind)) sendLeft(player, kind, kept);
   return fresh;
 }
 
@@ -122,7 +125,7 @@ function sendLeft(player: Player, kind: TaskType, over: Claims): void {
 asTimePasses((player) => {
   const { claims } = own(player);
   // A newcomer's first page begins when he looks at it.
-  for (const kind of [TaskType.Daily, TaskType.Week]) if (claims[kind]) claimsOf(player, kind);
+  for (const kind of KINDS) if (isTimed(kind) && claims[kind]) claimsOf(player, kind);
 });
 
 /** What hasn't opened yet, or is over, asks for nothing: something else that can be done takes its place. */
@@ -155,9 +158,12 @@ export function tasksOf(player: Player, kind: TaskType, over?: Claims): TaskRow[
 }
 
 function progress(player: Player, kind: TaskType, row: TaskRow, over?: Claims): number {
-  const book = bookOf(kind);
-  if (over && book.span !== 'ever') return deedsBefore(player, row.subType, book.span, over.page);
-  return book.progress?.(player, row) ?? deeds(player, row.subType, book.span);
+  const { span, ...book } = bookOf(kind);
+  const before = () =>
+    over && span !== 'ever'
+      ? deedsBefore(player, row.subType, span, over.page)
+      : deeds(player, row.subType, span);
+  return book.progress?.(player, row, over) ?? before();
 }
 
 export function recordOf(player: Player, kind: TaskType, row: TaskRow) {

@@ -1,12 +1,17 @@
 import { beforeEach, expect, it } from 'vitest';
+import { TaskLO } from '#config/table/tasks';
 import type { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
 import { FishingGear } from '#proxy/proto/FishingProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { type TaskP_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
+import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
-import { give } from '#server/game/entities';
+import { amountsOf, give } from '#server/game/entities';
+import { own } from '#server/game/fishing/angler';
 import { fishAt, hook } from '#server/game/fishing/samples';
 import { heroesOf } from '#server/game/heroes/state';
 import { heroInfo } from '#server/game/heroRules';
+import { lettersOf } from '#server/game/world/index';
 import fishing from '#server/modules/Fishing';
 import tasks from '#server/modules/Task';
 import { diamonds, Item, item } from '#tables/game/codes';
@@ -70,6 +75,33 @@ it('changes an order for a ticket, and tells all three and the tickets that are 
     [...before].slice(1).map((task) => task.code),
   );
   expect(orders.tasks[0].code).not.toBe(code);
+});
+
+it('an order that was done and not claimed is paid by mail once its day is over', async () => {
+  const { player } = anna;
+  const type = TaskType.FishingDaily;
+  const { tasks: orders } = await anna.ask(tasks, 'GetTaskInfo', { type });
+  const [claimed, done, begun] = [...orders].map(({ code }) => ({ code, row: TaskLO.get(code) }));
+  const catchAll = ({ code, row }: typeof done, less = 0) => {
+    const order = own(player).orders.find((order) => order.code === code);
+    if (order) order.caught = (row?.target?.[0] ?? 0) - less;
+  };
+  catchAll(claimed);
+  await anna.ask(tasks, 'GetTaskReward', { type, code: claimed.code });
+  catchAll(done);
+  catchAll(begun, 1);
+  for (let day = 0; day < 2; day++) {
+    await clock.advance(24 * 3600 * 1000);
+    await anna.ask(tasks, 'GetTaskInfo', { type });
+  }
+  const letters = lettersOf(player, player.id).filter(
+    ({ kind }) => kind === MailType.EMailTypeDailyTaskExpReward,
+  );
+  const [[, paid]] = amountsOf(done.row?.rewards);
+  // The day's other tasks are paid, too, but in diamonds.
+  expect(letters.map(({ amounts }) => amounts).filter(([[, code]]) => code === paid)).toEqual([
+    amountsOf(done.row?.rewards),
+  ]);
 });
 
 it('friends of the tank make heroes stronger, and who finds no room leaves a gift', async () => {
