@@ -6,7 +6,7 @@ import { SKILL_CODE } from '#core/constant/ClientEnum';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BaseView } from '#framework/view/base/BaseView';
+import { BasePanel } from '#framework/view/base/BasePanel';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { awakeningOf, awakeningStars } from '#rules/growth/heroStars';
 import { typeOfSkill } from '../typeOfSkill';
@@ -15,7 +15,7 @@ import { typeOfSkill } from '../typeOfSkill';
 const GAP = -15;
 
 /** What a hero's next awakening will make of one of his skills. */
-export class HeroAwakeView extends BaseView<Hero_GameDef_S2C> {
+export class HeroAwakeView extends BasePanel<Hero_GameDef_S2C> {
   override skinName = 'hero/prefabs/heroAwakeView';
   private readonly ui = this.parts({
     touchNode: Node,
@@ -47,7 +47,7 @@ export class HeroAwakeView extends BaseView<Hero_GameDef_S2C> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.touchNode, TouchType.TOUCH_END, () => this.close());
+    this.hear(this.ui.touchNode, TouchType.TOUCH_END, this.onMaskerTap);
   }
 
   private find(code = 0): SkillBaseLO | undefined {

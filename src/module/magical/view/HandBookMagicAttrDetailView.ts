@@ -2,14 +2,14 @@ import { MagicalLO, MagicalPoolLO, MagicalUpstarLO } from '#config/table/magical
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
-import { BaseView } from '#framework/view/base/BaseView';
+import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { readJson } from '#runtime/readJson';
 import type { AttrRange } from '../items/HandBookMagicAttrComp';
 import { MagicalUtil } from '../MagicalUtil';
 
 /** What an artifact may come with by chance. */
-export class HandBookMagicAttrDetailView extends BaseView<{ magicalCode: number }> {
+export class HandBookMagicAttrDetailView extends BasePanel<{ magicalCode: number }> {
   override skinName = 'handBook/prefabs/view/handBookMagicAttrDetailView';
   private readonly ui = this.parts({
     basicAttrList: ListView,
@@ -48,6 +48,6 @@ export class HandBookMagicAttrDetailView extends BaseView<{ magicalCode: number 
   }
 
   override addEvents(): void {
-    this.hear(this.ui.touchNode, TouchType.TOUCH_END, () => this.close());
+    this.hear(this.ui.touchNode, TouchType.TOUCH_END, this.onMaskerTap);
   }
 }
