@@ -15,6 +15,7 @@ import { command } from '../game/commands';
 import { dayOf, renew } from '../game/days';
 import { countDeed, deeds, setDeed } from '../game/deeds';
 import { type Amount, amountsOf, canPay, give, take } from '../game/entities';
+import { sendChests } from '../game/guild/chests';
 import { foundGuild } from '../game/guild/found';
 import { letLive, livesOn, signIn, tellMembers } from '../game/guild/lives';
 import { demandFree, demandPlace, operate } from '../game/guild/operations';
@@ -101,12 +102,13 @@ function* letAllLive(realm: Realm, guilds: readonly Guild[]): Generator<void, vo
   for (const guild of guilds) yield* livesOn(realm, guild);
 }
 
-asTimePasses((player) => {
+asTimePasses(function* (player) {
   const guild = guildOf(player);
   // Others may have taken him in meanwhile.
   const asked = () =>
     guildsOf(player).filter(({ applicants }) => applicants.some(({ id }) => id === player.id));
-  return letAllLive(player, guild ? [guild] : asked());
+  yield* letAllLive(player, guild ? [guild] : asked());
+  sendChests(player);
 });
 
 rankRows(RankingType.RankingTypeGuild, (realm) =>

@@ -60,7 +60,7 @@ const titles = [
   { code: 2, color: Blue, costs: [gold(2_000_000)], share: 0.01, jumpModule: Way.GoldenTouch },
   { code: 3, color: Purple, costs: [diamonds(1000)], share: 0.015, jumpModule: Way.Tasks },
   { code: 4, color: Orange, costs: [diamonds(3000)], share: 0.025, jumpModule: Way.Tasks },
-  { code: 5, color: Red, costs: [item(Item.WishStar, 300)], share: 0.04, jumpModule: 0 },
+  { code: 5, color: Red, costs: [item(Item.WishStar, 600)], share: 0.04, jumpModule: 0 },
 ];
 
 export default [

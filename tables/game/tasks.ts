@@ -320,11 +320,11 @@ export default [
   rows(MailLO, [
     {
       key: MailType.EMailTypeDailyTaskExpReward,
-      theme: say('任务奖励补发', 'Your Task Rewards'),
+      theme: say('未领取的奖励', 'Rewards You Left Behind'),
       content: [
         say(
-          '你完成的任务和宝箱还有奖励没有领取，都在这里了。',
-          'Rewards for your tasks and their chests were still waiting for you. Here they are.',
+          '你赢得的奖励还没有领取，都在这里了。',
+          'Rewards that you had earned were still waiting for you. Here they are.',
         ),
       ],
     },

@@ -57,7 +57,12 @@ export const own = part('Friend', () => ({
   freeDt: 0,
   refreshes: 0,
   blocked: [] as number[],
+  /** Neighbours whom he doesn't want as friends: they don't ask again. */
+  refused: [] as number[],
 }));
+
+const blocks = (player: Person, id: number) =>
+  [own, mailOf].some((list) => list(player).blocked.includes(id));
 
 export const friendInfo = (other: Person, relation: FriendType): Plain<FriendInfo_Friend_S2C> => ({
   baseInfo: cardOf(other),
@@ -128,7 +133,7 @@ export function ask(player: Player, other: Person): void {
   const { id, world } = player;
   const to = other.role.id;
   demand(to !== id && !areFriends(player, id, to));
-  demand(![own, mailOf].some((list) => list(other).blocked.includes(id)), ErrorCode.Unwanted);
+  demand(!blocks(other, id), ErrorCode.Unwanted);
   const known = bonds.find(isBetween(id, to));
   const isAsked = known?.from === to;
   demand(haveRoom(player, ...(isAsked ? [other] : [])), ErrorCode.FriendsFull);
@@ -177,9 +182,9 @@ function agree({ world }: Realm, bond: Bond): void {
 /** 0: everybody who asks. */
 export function refuse(player: Player, id: number): void {
   const book = bookOf(player);
-  book.bonds = book.bonds.filter(
-    ({ from, to, isAgreed }) => isAgreed || to !== player.id || (id !== 0 && from !== id),
-  );
+  const ends = ({ from, to, isAgreed }: Bond) => !isAgreed && to === player.id && (id === 0 || from === id);
+  own(player).refused.push(...book.bonds.filter(ends).map(({ from }) => from));
+  book.bonds = book.bonds.filter((bond) => !ends(bond));
 }
 
 /** The friendship ends for both. */
@@ -198,7 +203,9 @@ asTimePasses((player, from, to) => {
     if (roomOf(player) <= 0 || applicantsOf(player).length >= REQUESTS) return;
     const { bonds } = bookOf(player);
     const isStranger = ({ role }: Person) =>
-      !own(player).blocked.includes(role.id) && !bonds.some(isBetween(role.id, id));
+      !own(player).refused.includes(role.id) &&
+      !blocks(player, role.id) &&
+      !bonds.some(isBetween(role.id, id));
     const like = neighboursLike(player, ...EQUAL, 1, (who) => zealOf(who) > EAGER && isStranger(who));
     const there = whoWasThere(like, dt);
     const other = there[Math.floor(luck * there.length)];

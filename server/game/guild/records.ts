@@ -17,7 +17,7 @@ import { activitySince, type Guild, guildOf, leaderOf, leftAt, type Member, memb
 export const own = part('Guild', () => ({
   /** The day of his last sign-in: a new guild brings no second one. */
   signed: 0,
-  /** The day whose rewards he has taken, by their codes. */
+  /** The last day on which he played, and the chests that he has opened on it, by their codes. */
   day: 0,
   claimed: [] as number[],
 }));

@@ -180,10 +180,10 @@ export class FriendCans extends BaseModule<FriendEvents> {
   hasCanReward(): boolean {
     this.stopWaiting();
     const times = this.selfCans.map(({ canInfo }) => canInfo.openDt);
-    if (this.addRecordFlag || times.some((openDt) => openDt <= now())) return true;
     const isFree = ({ canInfo }: PetCanInfo_Friend_S2C) =>
       canInfo?.level && !canInfo.playerId && canInfo.refreshDt < now() && !this.holdsLevel(canInfo.level);
-    if (this.canTakeMore && this.canList.some(isFree)) return true;
+    if (this.selfCans.length < MOST_CANS && this.canList.some(isFree)) times.push(...this.strongAt);
+    if (this.addRecordFlag || times.some((time) => time <= now())) return true;
     if (times.length) {
       this._nextCanTime = Math.min(...times);
       this.canTimer = clock.every(1000, () => this.countDown());
@@ -191,10 +191,13 @@ export class FriendCans extends BaseModule<FriendEvents> {
     return false;
   }
 
-  /** There is room for one more can, and stamina to take it. */
-  private get canTakeMore(): boolean {
-    const price = ConfigMgr.Ins.getConstValue('FriendRobCansPower');
-    return this.selfCans.length < MOST_CANS && (this.powerInfo?.power ?? 0) >= price;
+  /** Since when, or from when on, he has the stamina to take one: it comes back by itself. Nothing until it is known. */
+  private get strongAt(): number[] {
+    if (!this.powerInfo) return [];
+    const { power, recoverDt } = this.powerInfo;
+    const missing = ConfigMgr.Ins.getConstValue('FriendRobCansPower') - power;
+    if (missing <= 0) return [0];
+    return recoverDt ? [recoverDt + missing * ConfigMgr.Ins.getConstValue('FriendRecoverPowerCD')] : [];
   }
 
   private countDown(): void {

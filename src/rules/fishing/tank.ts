@@ -43,7 +43,11 @@ export function tankGifts(code: number): Gifts {
   return row ? giftsOf(row) : {};
 }
 
+const roomsAt = (level: number) => FishingBoxUpgradeLO.get(level)?.fishCfg ?? [];
+
 /** How many fish of a type find room in a tank of this level. */
-export function roomFor(type: number, level: number): number {
-  return FishingBoxUpgradeLO.get(level)?.fishCfg.find(([kind]) => kind === type)?.[1] ?? 0;
-}
+export const roomFor = (type: number, level: number): number =>
+  roomsAt(level).find(([kind]) => kind === type)?.[1] ?? 0;
+
+/** How many fish of all types do. */
+export const roomForAll = (level: number): number => roomsAt(level).reduce((sum, [, room]) => sum + room, 0);

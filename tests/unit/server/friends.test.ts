@@ -127,6 +127,26 @@ describe('friends', () => {
     }
   });
 
+  it('are not asked again by whom they refused or blocked, however few others are like them', async () => {
+    await anna.ask(friend, 'GetFriendList');
+    await anna.ask(friend, 'RejectRequest', { friendId: 0 });
+    const asked: number[] = [];
+    for (let week = 0; week < 4; week++) {
+      // Stronger than all: only the strongest come near.
+      anna.player.role.fightCap = 1e12;
+      await pass(7 * DAY);
+      const { requestList } = await anna.ask(friend, 'GetRequestList');
+      const ids = requestList.map(({ baseInfo }) => Number(baseInfo?.playerId));
+      asked.push(...ids);
+      for (const id of ids) {
+        if (week % 2) await anna.ask(friend, 'RejectRequest', { friendId: id });
+        else await anna.ask(mail, 'JoinMailBlackList', { blackId: id });
+      }
+    }
+    expect(asked.length).toBeGreaterThan(2);
+    expect(new Set(asked).size).toBe(asked.length);
+  });
+
   it('suggests everybody in turn, players and neighbours', async () => {
     for (let i = 0; i < 12; i++) await come(`player${i}`);
     // Nobody hears from him any more.

@@ -1,7 +1,7 @@
 import { readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { beforeEach, expect, it, onTestFinished } from 'vitest';
-import { GuildLevelUpgradeLO, GuildTranscriptLO } from '#config/table/guild';
+import { GuildDailyActNumRewardLO, GuildLevelUpgradeLO, GuildTranscriptLO } from '#config/table/guild';
 import { ChatChannel, ChatJump, NewMessageP_Chat_S2C } from '#proxy/proto/ChatProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import {
@@ -22,7 +22,7 @@ import { ErrorCode } from '#server/ErrorCode';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { pageOf } from '#server/game/chat/talk';
 import { dayOf } from '#server/game/days';
-import { entityKinds, give } from '#server/game/entities';
+import { amountsOf, entityKinds, give, sums } from '#server/game/entities';
 import { enter, type Guild, guildOf, guildsOf, memberOf, newMember } from '#server/game/guild/state';
 import type { Plain } from '#server/game/handlers';
 import { heroesOf } from '#server/game/heroes/state';
@@ -362,6 +362,14 @@ it('counts one sign-in a day', async () => {
   await expect(claim()).rejects.toThrow();
   await pass(DAY);
   await claim();
+  // What else the guild had reached on the first day comes by mail.
+  const letters = lettersOf(anna.player, anna.id).filter(
+    ({ kind }) => kind === MailType.EMailTypeDailyTaskExpReward,
+  );
+  const [, ...others] = GuildDailyActNumRewardLO.store.getValues();
+  expect(letters.map(({ amounts }) => amounts)).toContainEqual(
+    sums(others.flatMap(({ rewards }) => amountsOf(rewards))),
+  );
   expect((await anna.ask(guild, 'GetPlayerGuild')).playerGuild?.hDevoteTimes).toBe(0);
 });
 

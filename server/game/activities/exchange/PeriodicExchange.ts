@@ -20,7 +20,7 @@ const offers = [
       costs: [item(Item.WishStar, 15), item(Item.Torch, 2)],
       most: 5,
     },
-    { title, gives: [item(Item.Torch, 2)], costs: [item(Item.KeyPiece, 3)], most: 3 },
+    { title, gives: [item(Item.Torch, 2)], costs: [item(Item.KeyPiece, 15)], most: 3 },
   ],
   [
     { title, gives: [item(Item.WishStar, 20)], costs: [item(Item.Torch, 3)], most: 5 },

@@ -2,13 +2,13 @@ import { FishLO } from '#config/table/fishing';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { roomForAll } from '#rules/fishing/tank';
 import { askToSell } from '../askToSell';
 import { FishIconItemComponent } from '../component/FishIconItemComponent';
 import { FishingEventType, FishingModule } from '../FishingModule';
@@ -45,9 +45,9 @@ export class FishingBoxAttrView extends BasePanel {
 
   override updateView(): void {
     const { ui } = this;
-    const { fishList } = FishingModule.Ins;
+    const { fishList, fishingInfo } = FishingModule.Ins;
     this.fish = [...fishList].sort((a, b) => colorOf(b) - colorOf(a) || a.code - b.code);
-    ui.capacity_lb.string = `${this.fish.length}/${ConfigMgr.Ins.getConstValue('FishingFishMaxNum')}`;
+    ui.capacity_lb.string = `${this.fish.length}/${roomForAll(fishingInfo?.level ?? 0)}`;
     // They stand still: fish that scroll have none.
     ui.sockets.active = this.fish.length > 0 && this.fish.length <= ui.sockets.children.length;
     ui.btn_selll_all.node.active = this.fish.length > 0;

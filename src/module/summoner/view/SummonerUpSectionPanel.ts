@@ -3,6 +3,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { SectionPanel } from '#module/hero/view/SectionPanel';
 import type { Costs } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
+import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
 import { SummonerUtils } from '../SummonerUtils';
 import { summonerRequests } from '../summonerRequests';
 import { summonerState } from '../summonerStep';
@@ -11,6 +12,14 @@ import { sectionRows } from './sectionRows';
 
 /** The step into the summoner's next section: what it brings and takes. */
 export class SummonerUpSectionPanel extends SectionPanel<undefined> {
+  override addEvents(): void {
+    super.addEvents();
+    // He may have risen though the answer was lost.
+    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, () => {
+      if (!this.isAsking && !this.isDue) this.close();
+    });
+  }
+
   override updateView(): void {
     // A second tap may have asked for it while the first one's step was under way.
     if (!this.isDue) this.close(false);

@@ -142,6 +142,16 @@ describe('cans', () => {
     expect(isLit(NoticeType.Friend_Can)).toBe(lit);
   });
 
+  it('that are free light it once the stamina to take one has come back', async () => {
+    NoticeMgr.Ins.registerCB(NoticeType.Friend_Can, store.hasCanReward, store);
+    store.addCanList(canOf(BELLA, can(4, 0)));
+    store.updatePowerInfo(Object.assign(new PowerInfo_Friend_S2C(), { power: 3, recoverDt: now() }));
+    await clock.advance(1_199_000);
+    expect(isLit(NoticeType.Friend_Can)).toBe(false);
+    await clock.advance(2000);
+    expect(isLit(NoticeType.Friend_Can)).toBe(true);
+  });
+
   it('tell when a new one opens', () => {
     const capCans = List.of(Object.assign(can(2, ANNA, now() + 900), { totalDt: 0 }));
     line.receive(new CaptureCanR_Friend_S2C(), { capCans });
