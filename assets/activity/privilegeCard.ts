@@ -19,7 +19,7 @@ export const privilegeCard = (name: string): NodeSpec => ({
     skin('cardFrame', 'cell_7', { size: [PICTURE, PICTURE], x: LEFT + PICTURE / 2, y: 72 }),
     picture('cardPicture', '', { size: [64, 64], x: LEFT + PICTURE / 2, y: 75 }),
     // Where two cards are worth a comparison.
-    lookButton('btn_compare', { x: LEFT + PICTURE - 6, y: 34, active: false }),
+    lookButton('btn_compare', { x: LEFT + PICTURE - 14, y: 34, active: false }),
     text('cardTitle', '', {
       size: [220, 40],
       x: TEXT,

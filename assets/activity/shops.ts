@@ -4,6 +4,7 @@ import type { ComponentClass } from '#engine/scene/Component';
 import { ActView122Item } from '#module/exchange/items/ActView122Item';
 import { ActView2122ItemCom } from '#module/exchange/items/ActView2122ItemCom';
 import {
+  clip,
   costButton,
   emptyView,
   eventClock,
@@ -20,7 +21,7 @@ import {
   wideList,
 } from '../component';
 
-const SIZE = [share(3), 268] as const;
+const SIZE = [share(3), 276] as const;
 const INSIDE = SIZE[0] - 16;
 const STAGE = [608, 168] as const;
 
@@ -32,9 +33,9 @@ const cell = (name: string, component: ComponentClass, tappable: boolean): NodeS
     skin('offerGround', 'card', { size: SIZE }),
     skin('readyGround', 'card_gold', { size: SIZE, active: false }),
     text('offerName', '', { size: [INSIDE, 32], y: 108, fontSize: 22 }),
-    itemCell('offerCell', { side: 104, y: 36, tappable }),
-    text('limitLb', '', { size: [INSIDE, 28], y: -34, fontSize: 20, color: look.quiet }),
-    costButton('node_purchase', '', { kind: 'gold', size: [SIZE[0] - 24, 80], y: -86, fontSize: 26 }),
+    itemCell('offerCell', { side: 104, y: 40, tappable }),
+    text('limitLb', '', { size: [INSIDE, 28], y: -30, fontSize: 20, color: look.quiet }),
+    costButton('node_purchase', '', { kind: 'gold', size: [SIZE[0] - 24, 80], y: -90, fontSize: 26 }),
   ],
 });
 
@@ -67,7 +68,7 @@ export const listPanel = (name: string, row: NodeSpec): NodeSpec =>
       '',
       [672, 1120],
       eventStage(STAGE, [
-        picture('img_viewBg', '', { size: STAGE }),
+        clip('viewFrame', { size: STAGE, radius: 26 }, [picture('img_viewBg', '', { size: STAGE })]),
         host,
         eventClock({ x: -286, y: -52 }),
         extraLine({ x: 176, y: -52 }),

@@ -65,7 +65,7 @@ export function guards(name: string, { isFixed = false, ...place }: Place & { is
         ],
       ),
       tag('inFront', '上场', 'tag_5', height / 2 - 2),
-      tag('behind', '候补', 'tag_3', -10),
+      tag('behind', '候补', 'tag_3', -17),
     ],
   });
 }

@@ -43,7 +43,7 @@ const storey = group('storey', { size: [720, STOREY] }, [
   picture('here', 'kit/glow', { x: ASIDE, y: 6, size: [470, 230], opacity: 190 }),
   skin('namePlate', 'card_light', { x: ASIDE - 160, y: 78, size: [140, 46] }),
   text('titleName', '', { x: ASIDE - 160, y: 79, size: [120, 38], fontSize: 26 }),
-  picture('passedMark', 'kit/tick', { x: ASIDE - 92, y: 92, size: [38, 38] }),
+  picture('passedMark', 'kit/tick', { x: ASIDE - 92, y: 104, size: [32, 32] }),
   skin('powerPlate', 'pill', { x: ASIDE + 18, y: 78, size: [196, 40] }),
   text('fightNum', '', { x: ASIDE + 18, y: 78, size: [176, 34], fontSize: 22 }),
   lookButton('previewBtn', { x: 254, y: 74 }),

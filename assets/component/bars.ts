@@ -21,13 +21,13 @@ function bar(name: string, label: boolean, { fillName = 'bar', ...options }: Bar
 
 /**
  * A value and its most, "12/40", on a bar: code calls `init` of the `commonProgressBar`, or sets `curValue`. `short` is for
- * values that run into millions.
+ * values that run into millions; without `label` the bar has no numbers.
  */
 export function valueBar(
   name: string,
-  { short = false, ...options }: BarOptions & { short?: boolean } = {},
+  { short = false, label = true, ...options }: BarOptions & { short?: boolean; label?: boolean } = {},
 ): NodeSpec {
-  const made = bar(name, true, options);
+  const made = bar(name, label, options);
   return { ...made, parts: [...(made.parts ?? []), use(commonProgressBar, { isShort: short })] };
 }
 

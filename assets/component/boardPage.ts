@@ -178,6 +178,8 @@ export function skipSwitch(name: string, place: Place): NodeSpec {
 /** Somebody at his place: figure, number on a tag, and name (`rankName`) over value (`rankValue`) on a pill below. */
 export function rankPlace(name: string, figure: NodeSpec, place: Place): NodeSpec {
   const [width, height] = place.size ?? [200, 200];
+  const pill = Math.min(width, 190);
+  const line = { size: [pill - 20, 28], fontSize: 22 } as const;
   return group(name, { ...place, size: [width, height] }, [
     figure,
     skin('rankTag', 'tag_5', {
@@ -187,11 +189,11 @@ export function rankPlace(name: string, figure: NodeSpec, place: Place): NodeSpe
       children: [caption('rankNumber', '', { size: [46, 34], fontSize: 26 })],
     }),
     skin('rankPill', 'pill', {
-      size: [Math.min(width, 190), 58],
+      size: [pill, 58],
       y: 26 - height / 2,
       children: [
-        text('rankName', '', { size: [176, 28], y: 13, fontSize: 22, color: look.paper }),
-        text('rankValue', '', { size: [176, 28], y: -13, fontSize: 22, color: look.gold }),
+        text('rankName', '', { ...line, y: 13, color: look.paper }),
+        text('rankValue', '', { ...line, y: -13, color: look.gold }),
       ],
     }),
   ]);

@@ -48,7 +48,7 @@ export function duelRow(row: string, names: DuelNames, width = INNER): NodeSpec 
         children: [picture('film', 'icon/film-frames', { size: [36, 36], y: 2 })],
       }),
       names.date !== undefined &&
-        text(names.date, '', { y: -52, size: [150, 28], fontSize: look.type.small, color: look.quiet }),
+        text(names.date, '', { y: -54, size: [260, 28], fontSize: look.type.small, color: look.quiet }),
     ],
   };
 }

@@ -9,9 +9,15 @@ export const entranceTab = (): NodeSpec => ({
   parts: [use(TabBarItemComponent, { textColorSelected: '0x6b3a10', textColorNormal: '0x5a3b23' })],
   children: [
     skin('background', 'entry', { size: [78, 80], y: 14 }),
-    skin('foreground', 'btn_gold', { size: [90, 92], y: 14, active: false }),
-    picture('icon', '', { size: [54, 54], y: 18 }),
-    text('text', '', { size: [108, 28], y: -44, fontSize: 21 }),
+    skin('foreground', 'btn_gold', {
+      size: [90, 92],
+      y: 14,
+      active: false,
+      // Gold pictures would be lost on gold.
+      children: [picture('iconGround', 'kit/round', { size: [74, 74], y: 4, opacity: 200 })],
+    }),
+    picture('icon', '', { size: [50, 50], y: 14 }),
+    text('text', '', { size: [100, 28], y: -44, fontSize: 21 }),
     group('noticeNode', { size: [78, 80], y: 14 }),
   ],
 });

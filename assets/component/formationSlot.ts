@@ -16,7 +16,7 @@ export function formationSlot(
   const level = caption('heroLevel', '', { size: [76, 26], x: 12, y: 88, fontSize: 19 });
   const starBg = picture('starBg', '', { size: [112, 22], y: -58 });
   const stars = starRow('heroStarNode', { scale: 0.5, y: -58 });
-  const words = caption('heroName', '', { size: [144, 26], y: -84, fontSize: 19 });
+  const words = caption('heroName', '', { size: [130, 36], y: -89, fontSize: 17, lineHeight: 18 });
   const facts = [profession, level, starBg, stars, words];
   const info = group('infoGroup', {}, [
     figure,

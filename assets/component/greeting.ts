@@ -19,7 +19,7 @@ import { attrRow } from './attrRow';
 import { starRow } from './starRow';
 
 const hero: NodeSpec = { name: 'heroDynamicModel', parts: [use(HeroDynamicModel)] };
-const badge: NodeSpec = { name: 'heroQualityItem', parts: [use(HeroColorItem)] };
+const badge: NodeSpec = { name: 'heroQualityItem', active: false, parts: [use(HeroColorItem)] };
 
 /** What a new look gives, and a button to go on. */
 const gifts: readonly NodeSpec[] = [

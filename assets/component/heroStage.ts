@@ -19,6 +19,7 @@ export function heroStage(place: Place = {}, children: NodeSpec['children'] = []
   const name = text('stageName', '', { size: [260, 44], fontSize: 32, align: 'left' });
   const quality: NodeSpec = {
     name: 'stageQuality',
+    active: false,
     parts: [use(GameSprite), use(HeroColorItem)],
   };
   const tagWords = text('stageTagWords', '', {

@@ -48,9 +48,12 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   const edge = 9 * unit;
   const font = Math.round(24 * unit);
   const corner = { size: [34 * unit, 34 * unit] as const, y: half - 14 * unit };
+  // Squeezed, a frame would lose its edge between the corners.
+  const drawn = Math.max(side, 120);
+  const whole = { size: [drawn, drawn] as const, scale: side / drawn };
   const frame: NodeSpec = {
     name: 'frame',
-    size: [side, side],
+    ...whole,
     parts: [use(GameSprite, { type: SpriteType.Sliced })],
   };
   const icon = picture('icon', '', { size: [78 * unit, 78 * unit] });
@@ -110,7 +113,7 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   };
   if (actionType !== undefined) settings.actionType = actionType;
   const own: NodeSpec['children'] = [
-    socket && skin('bg', 'cell_0', { size: [side, side] }),
+    socket && skin('bg', 'cell_0', whole),
     frame,
     icon,
     iconFrame,

@@ -21,8 +21,12 @@ function columns(width: number) {
  */
 export function attrLine(name: string, width = INNER - 48, hasNext = true): NodeSpec {
   const place = columns(width);
-  const words = text('attrName', '', hasNext ? place.name : { ...place.name, size: [width * 0.56, 34] });
-  const value = text('attrValue', '', hasNext ? place.now : { ...place.next, color: look.ink });
+  const words = text('attrName', '', hasNext ? place.name : { ...place.name, size: [width * 0.67 - 36, 34] });
+  const value = text(
+    'attrValue',
+    '',
+    hasNext ? place.now : { ...place.next, size: [width * 0.33, 34], color: look.ink },
+  );
   const next = text('next', '', place.next);
   const arrow = picture('arrow', '', { size: [32, 26], x: width * 0.2, active: false });
   const stripe = skin('stripe', 'card', { size: [width, 42], active: false });

@@ -1,3 +1,4 @@
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { SelectFilterItemDataComponent } from '#component/ui/tabbar/SelectFilterItemDataComponent';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
 import type { Component, ComponentClass } from '#engine/scene/Component';
@@ -75,9 +76,10 @@ export function passRow(
         anchor: [0, 0.5],
         cell: passCell(),
         horizontal: true,
-        gap: 8,
+        gap: 18,
       }),
-      button('btn_get', '一键领取', {
+      button('btn_get', '', {
+        component: BrightButtonComponent,
         kind: 'green',
         size: [148, 76],
         x: width / 2 - 86,

@@ -52,7 +52,7 @@ export function rankRow(name: string, isOwn = false, width = INNER): NodeSpec {
       text('keyTxt01', '', caption),
       text('valueTxt01', '', { ...right, y: -14 }),
       picture('rise_img', '', { size: [44, 44], x: half - 190 }),
-      button('checkBtn', '查看', { kind: 'blue', small: true, size: [112, 56], x: half - 210 }),
+      button('checkBtn', '查看', { kind: 'blue', small: true, size: [112, 56], x: half - 176 }),
     ],
   };
 }

@@ -38,6 +38,8 @@ export function skillIcon(name: string, options: SkillIconOptions = {}): NodeSpe
   const { blockTouch = false, named = true, noted, component = SkillItemComponent, ...others } = options;
   const { size: [side] = [108], under, over, ...place } = others;
   const room = named ? WORDS : 0;
+  // Squeezed, the frame would lose its edge between the corners.
+  const drawn = Math.max(side, 120);
   const below = { size: [side + WIDER, WORDS], y: -side / 2, fontSize: 20 } as const;
   const active = badge('activeSkill', '主', side);
   const passive = badge('passiveSkill', '被', side);
@@ -48,7 +50,7 @@ export function skillIcon(name: string, options: SkillIconOptions = {}): NodeSpe
     children: [
       group('face', { y: room / 2 }, [
         under,
-        skin('skillFrame', 'cell_0', { size: [side, side] }),
+        skin('skillFrame', 'cell_0', { size: [drawn, drawn], scale: side / drawn }),
         picture('skillPicture', '', { size: [side * 0.64, side * 0.64], y: 2 }),
         ...[active.plate, active.label, passive.plate, passive.label],
         over,

@@ -26,6 +26,7 @@ export const chapterTab: NodeSpec = {
   parts: [use(DailyFortressTabComp), use(GameButton)],
   children: [
     skin('ground', 'card_light', { size: TAB }),
+    picture('chapterLight', 'kit/glow', { y: 28, size: [110, 90], opacity: 190 }),
     picture('chapter_img', '', { y: 28, size: [60, 60] }),
     caption('name_lb', '', { y: -20, size: [TAB[0] - 16, 36], fontSize: 26, outline: 3 }),
     caption('time_lb', '', { y: -48, size: [TAB[0] - 12, 28], fontSize: 20 }),

@@ -31,7 +31,7 @@ const left = { anchor: [0, 0.5], align: 'left' } as const;
 /** Somebody, and what can be done with him. Its `PersonRow` takes a `PersonRowData`. */
 export function personRow(name: string, kind: ButtonKind, width = INNER): NodeSpec {
   const half = width / 2;
-  const line = { size: [width - 280, 30], justify: 'start' } as const;
+  const line = { size: [width - 292, 30], justify: 'start' } as const;
   return {
     name,
     size: [width, 128],

@@ -39,7 +39,7 @@ export function approvalChoice(name: string, top: number): NodeSpec {
     skin(lineName, 'card', {
       size: [INNER, HEIGHT],
       children: [
-        text('lineCaption', words, { ...left, x: 20 - half, size: [160, 40], color: look.quiet }),
+        text('lineCaption', words, { ...left, x: 20 - half, size: [176, 40], color: look.quiet }),
         ...(children ?? []),
       ],
     });

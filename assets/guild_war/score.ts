@@ -9,7 +9,7 @@ const effect = (name: string) => `guild_war/spine/${name}/${name}`;
 /** A guild with its road's cups: ours on the left in blue, theirs on the right in red. */
 function half(side: 'l' | 'r'): NodeSpec {
   const way = side === 'l' ? -1 : 1;
-  const inside = -way * 34;
+  const inside = -way * 40;
   const cups = ROUTES.flatMap((route) => {
     const [name, x] = [`score_icon_${side}_0${route}`, inside + (route - 2) * 46];
     const glow = effect(side === 'l' ? 'ui_lanjianbei_1' : 'ui_hongjianbei_1');
@@ -23,8 +23,8 @@ function half(side: 'l' | 'r'): NodeSpec {
     guildFlag(`flag_${side}`, 76, { x: way * 78, y: 2 }),
     side === 'r' &&
       picture('wenhao_img', 'icon/red-question-mark', { size: [64, 64], x: way * 78, active: false }),
-    caption(`guila_nam_${side}`, '', { size: [162, 32], x: inside, y: 30, fontSize: 24 }),
-    caption(`fightcap_${side}`, '', { size: [162, 26], x: inside, y: 2, fontSize: 20 }),
+    caption(`guila_nam_${side}`, '', { size: [150, 32], x: inside, y: 30, fontSize: 24 }),
+    caption(`fightcap_${side}`, '', { size: [150, 26], x: inside, y: 2, fontSize: 20 }),
     ...cups,
   ]);
 }

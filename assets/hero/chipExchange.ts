@@ -4,7 +4,7 @@ import { chooser, itemCell, picture, richText, row } from '../component';
 /** What is given, what comes for it, and how many times. */
 export const chipExchange = (): NodeSpec[] => [
   richText('tipsLb', '', { maxWidth: 520, fontSize: 26, lineHeight: 38 }),
-  row('exchange', { size: [544, 170], gap: 40 }, [
+  row('exchange', { size: [544, 200], gap: 40 }, [
     itemCell('costItem', { named: true }),
     picture('arrow', 'kit/arrow_next', { size: [56, 44] }),
     itemCell('targetItem', { named: true }),

@@ -15,12 +15,12 @@ export const heroBagCell: NodeSpec = {
     picture('heroIcon', '', { size: [104, 104], y: 20 }),
     picture('professionIcon', '', { size: [34, 34], x: 24 - WIDTH / 2, y: HEIGHT / 2 - 24 }),
     caption('heroLevel', '', { size: [WIDTH - 54, 30], x: 17, y: HEIGHT / 2 - 24, fontSize: 21 }),
-    group('starPlace', { y: -46, scale: 0.6 }, [starRow('heroStars', { gap: -5 })]),
+    group('starPlace', { y: -41, scale: 0.6 }, [starRow('heroStars', { gap: -5 })]),
     group('chips', { size: [WIDTH - 20, 32], y: HEIGHT / 2 - 24, active: false }, [
       caption('chipNum', '', { size: [WIDTH - 24, 30], fontSize: 22 }),
     ]),
     // Long names take two lines.
-    caption('heroName', '', { size: [WIDTH - 12, 48], y: 27 - HEIGHT / 2, fontSize: 21 }),
+    caption('heroName', '', { size: [WIDTH - 12, 48], y: 31 - HEIGHT / 2, fontSize: 21 }),
     skin('onPosImg', 'tag_2', {
       size: [62, 30],
       x: 38 - WIDTH / 2,

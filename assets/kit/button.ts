@@ -1,9 +1,10 @@
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
 import type { ComponentClass } from '#engine/scene/Component';
 import { Label } from '#engine/text/Label';
-import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import type { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { KitName } from '../standin/kit';
@@ -21,7 +22,7 @@ export interface ButtonOptions extends Place {
   /** Path of a picture beside the words. */
   icon?: string;
   fontSize?: number;
-  /** The component, when it is another than the common button. */
+  /** The component, when it is another than the bright button. */
   component?: ComponentClass<CommonButtonComponent>;
   children?: NodeSpec['children'];
   /** Lets the button's group hear its taps too. */
@@ -39,7 +40,7 @@ export const pressable = (component: ComponentClass<GameButton> = GameButton): r
 
 /** A labelled button. */
 export function button(name: string, words: string, options: ButtonOptions = {}): NodeSpec {
-  const { kind = 'blue', small, icon, component = CommonButtonComponent, ...others } = options;
+  const { kind = 'blue', small, icon, component = BrightButtonComponent, ...others } = options;
   const { fontSize = small ? type.normal : type.heading, children = [], sharesTouch, ...place } = others;
   const size = place.size ?? (small ? [150, 64] : [254, 84]);
   const iconSize = small ? 34 : 44;
@@ -62,7 +63,9 @@ export function button(name: string, words: string, options: ButtonOptions = {})
       x: (isNarrow ? 14 : 30) + iconSize / 2 - size[0] / 2,
       y: 3,
     });
-  const back = skin('bg', `btn_${kind}${small ? '_small' : ''}` as KitName, { size });
+  // The borders of the large skin alone take 70.
+  const isLow = small || size[1] < 80;
+  const back = skin('bg', `btn_${kind}${isLow ? '_small' : ''}` as KitName, { size });
   const settings: Partial<CommonButtonComponent> = {
     spriteBg: link(back, GameSprite),
     label: link(label, Label),

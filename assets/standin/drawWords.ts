@@ -1,4 +1,5 @@
 import { CanvasSource, Texture } from 'pixi.js';
+import { typefaceOf } from '#engine/text/measure/typefaces';
 import { i18n } from '#runtime/i18n';
 import type { WordLook, Words } from './rules';
 
@@ -6,6 +7,8 @@ interface Look {
   readonly size: number;
   readonly letters: readonly [top: string, bottom: string];
   readonly outline: string;
+  /** Its width, as a share of the size. */
+  readonly line?: number;
   /** Fill of a plate behind the words. */
   readonly plate?: readonly [top: string, bottom: string];
 }
@@ -13,7 +16,6 @@ interface Look {
 const BROWN = '#4a2d17';
 /** Pixels to a design unit. */
 const RESOLUTION = 2;
-const FONT = 'system-ui, "PingFang SC", "Microsoft YaHei", "Noto Sans CJK SC", sans-serif';
 
 const onPlate = (top: string, bottom: string): Look => ({
   size: 24,
@@ -29,6 +31,7 @@ const looks: Readonly<Record<WordLook, Look>> = {
   alarm: { size: 108, letters: ['#ffffff', '#ffffff'], outline: '#3a2616' },
   jump: { size: 30, letters: ['#ffe14d', '#ffe14d'], outline: '#3a2616' },
   plain: { size: 32, letters: ['#ffffff', '#ffffff'], outline: BROWN },
+  name: { size: 32, letters: ['#ffffff', '#ffffff'], outline: BROWN, line: 0.08 },
   tag_1: onPlate('#c3cad3', '#8d97a4'),
   tag_2: onPlate('#a9dc6c', '#5d9c28'),
   tag_3: onPlate('#85cdfa', '#2a80bb'),
@@ -56,10 +59,14 @@ function shade(paper: Paper, height: number, [top, bottom]: readonly [string, st
   return paint;
 }
 
-function draw(text: string, { size, letters, outline, plate }: Look, least = 0): Texture {
+function draw(
+  text: string,
+  { size, letters, outline, plate, line = plate ? 0.12 : 0.15 }: Look,
+  least = 0,
+): Texture {
   const canvas = document.createElement('canvas');
   const paper = canvas.getContext('2d')!;
-  const font = `bold ${size}px ${FONT}`;
+  const font = typefaceOf(undefined, true).css(size);
   paper.font = font;
   const edge = plate ? size * 0.6 : size * 0.16;
   const width = Math.max(least, Math.ceil(paper.measureText(text).width + 2 * edge));
@@ -78,7 +85,7 @@ function draw(text: string, { size, letters, outline, plate }: Look, least = 0):
   paper.textAlign = 'center';
   paper.textBaseline = 'middle';
   paper.lineJoin = 'round';
-  paper.lineWidth = size * (plate ? 0.12 : 0.15);
+  paper.lineWidth = size * line;
   paper.strokeStyle = outline;
   paper.fillStyle = shade(paper, height, letters);
   paper.strokeText(text, width / 2, height * 0.53);

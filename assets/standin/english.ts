@@ -37,6 +37,7 @@ export default {
   胜利: 'Victory',
   自由身: 'Free',
   获得新英雄: 'New Hero!',
+  获得新玩具: 'New Toy!',
   萌宠: 'Pet',
   通关啦: 'Passed!',
 };

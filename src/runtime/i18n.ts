@@ -7,9 +7,9 @@ export function setGetCodeFun(lookup: CodeLookup | undefined): void {
   getCode = lookup;
 }
 
-/** Where one source needs two translations, it bears a mark that nobody sees: "突 破@fishing". */
+/** Where one source needs two translations, it bears a mark that nobody sees: "突 破@fishing", "${0}@ago". */
 export const withoutMark = (text: string): string =>
-  text.includes('@') ? text.replace(/(\p{Script=Han})@[a-z]+$/u, '$1') : text;
+  text.includes('@') ? text.replace(/([\p{Script=Han}}])@[a-z]+$/u, '$1') : text;
 
 /** The shown text of a source text. Each value takes the first place that bears its number. */
 export function __i18n(code: string | undefined, values: readonly unknown[] = []): string {

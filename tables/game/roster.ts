@@ -35,7 +35,7 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
         [
           ['turtle', '火山龟', 'Lavashell'],
           ['bison', '赤角牛', 'Cinderhorn'],
-          ['dragon', '守焰龙', 'Flamewarden'],
+          ['dragon', '守焰龙', 'Flame Warden'],
         ],
       ],
       [

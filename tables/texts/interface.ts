@@ -23,7 +23,7 @@ const buttons = {
   合成: 'Combine',
   兑换: 'Buy',
   '兑 换': 'Buy',
-  '兑换${0}': 'Get ${0}',
+  '兑换${0}': '${0}',
   '兑换${0}次': 'Buy ×${0}',
   充值: 'Top Up',
   '重 置': 'Reset',
@@ -288,7 +288,7 @@ const login = {
   正在拉取: 'Loading',
   没有最新服: 'There is no newer server',
   '该服已满！': 'This server is full!',
-  '正在维护中！！！': 'Closed for maintenance!',
+  '正在维护中！！！': 'Closed for maintenance. Try again?',
   '服务器正在维护中！': 'The server is closed for maintenance!',
   '缺少有效的服务器信息！': "This server can't be found!",
   '获取服务器列表失败，请检查网络！': "The servers can't be reached. Please check your connection!",
@@ -325,10 +325,10 @@ const agreements = {
 /** What an English server calls itself and its newcomers. */
 const names = {
   '冒险者${0}': 'Player${0}',
-  晨曦草原: 'Morning Meadow',
-  星光森林: 'Starlight Forest',
-  风车小镇: 'Windmill Town',
-  云中古堡: 'Castle in the Clouds',
+  晨曦大陆1服: 'Morning Land 1',
+  晨曦大陆2服: 'Morning Land 2',
+  星光大陆3服: 'Starlight Land 3',
+  星光大陆4服: 'Starlight Land 4',
   晨曦大陆: 'Morning Land',
   星光大陆: 'Starlight Land',
 };
@@ -337,7 +337,7 @@ const loading = {
   '加载失败，请检查网络': 'Loading failed. Please check your network',
   '<outline color=#3a2616 width=2><color=#ffe9a8>小提示：</color><color=#ffffff>${0}</color></outline>':
     '<outline color=#3a2616 width=2><color=#ffe9a8>Hint: </color><color=#ffffff>${0}</color></outline>',
-  '挑战副本前，根据敌方阵容调整己方阵容能有奇效': 'Look at the enemies first and choose a team to match',
+  '挑战副本前，根据敌方阵容调整己方阵容能有奇效': 'See the enemies first, then choose your team',
   '战斗中怒气集满可释放怒气技能，一旦释放甚至可能扭转战局':
     'Full rage sets off a great skill that can turn a lost fight',
   快速战斗可获得海量的高价值的奖励哦: 'Quick battles bring hours of rewards at once',

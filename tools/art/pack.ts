@@ -4,8 +4,11 @@ import type { Drawing } from './Drawing';
 import type { Page } from './pages';
 import { svg } from './svg';
 
-/** Free pixels between two pictures, filled with the pictures' own edges: what stretches never shows a seam. */
-export const GAP = 2;
+/**
+ * Free pixels between two pictures, filled with the pictures' own edges: what stretches never shows a seam, and what is
+ * shown at a quarter of its size, from a smaller copy of the page, nothing of its neighbours.
+ */
+export const GAP = 8;
 const EDGE = GAP / 2;
 
 interface Sized {

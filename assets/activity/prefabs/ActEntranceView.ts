@@ -49,7 +49,7 @@ export default screen('ActEntranceView', [
         { size: [40, 60], top: 118, right: -2, active: false, parts: [use(EntranceArrow)] },
         [
           picture('arrow', 'kit/arrow_right', { size: [26, 38] }),
-          picture('arrowDot', 'kit/dot', { x: 8, y: 22, active: false }),
+          picture('arrowDot', 'kit/dot', { x: 2, y: 22, active: false }),
         ],
       ),
       skin('block_List', 'veil', {

@@ -59,8 +59,6 @@ const way = skin('way', 'card_light', {
 });
 
 const head = playerHead('playerHead', { x: -206, size: [58, 58] });
-// So small that its level would hide the face.
-for (const part of head.children ?? []) if (part && part.name === 'headLevel') part.active = false;
 
 const rank: NodeSpec = {
   name: 'canyonRank',

@@ -35,6 +35,6 @@ export default page('daily_fortress_main_view', '梦境挑战', { scene: 'night'
   text('triesWords', '今日次数', { left: 46, bottom: 88, size: [150, 30], fontSize: 20, color: look.quiet }),
   triesPill({ icon: 'buyIcon', count: 'buyTimes', add: 'btn_add' }, { left: 38, bottom: FOOT + 6 }),
   teamChooser('battleFormationComponent', { right: 216, bottom: FOOT, size: [180, 84] }),
-  model('npc_model', '', { right: 76, bottom: FOOT + 76, scale: 0.18 }),
+  model('npc_model', '', { right: 76, bottom: FOOT + 73, scale: 0.14 }),
   button('go_shop_btn', '黑市', { icon: 'icon/shopping-bags', right: 32, bottom: FOOT, size: [172, 84] }),
 ]);

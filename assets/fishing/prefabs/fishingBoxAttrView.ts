@@ -7,7 +7,6 @@ import {
   emptyView,
   fullPanel,
   GAP,
-  group,
   INNER,
   look,
   picture,
@@ -29,19 +28,12 @@ const fish: NodeSpec = {
   size: [SIDE, SIDE],
   parts: [use(FishingBoxListItemComponent)],
   children: [
+    // What shows of a free place.
+    skin('socket', 'cell_0', { size: [SIDE, SIDE] }),
     fishCell('fishIconItem', { side: SIDE }),
     skin('node_select', 'select', { size: [SIDE + 10, SIDE + 10], y: 2, active: false }),
   ],
 };
-
-/** Where a fish could live. */
-const sockets = Array.from({ length: COLUMNS * COLUMNS }, (_, i) =>
-  skin(`socket${i}`, 'cell_0', {
-    size: [SIDE, SIDE],
-    x: (i % COLUMNS) * STEP + (SIDE - GRID) / 2,
-    y: (GRID - SIDE) / 2 - Math.floor(i / COLUMNS) * STEP,
-  }),
-);
 
 const left = { x: 20 + CELL + 16 - INNER / 2, anchor: [0, 0.5], align: 'left' } as const;
 const details = card('cur_fishIconItem', { bottom: 134, center: [0, undefined], size: [INNER, 188] }, [
@@ -57,7 +49,6 @@ export default fullPanel('fishingBoxAttrView', '鱼缸详情', [
   picture('bowl', 'thing/fish_bowl', { top: 78, left: 34, size: [72, 72] }),
   text('capacity_lb', '', { top: 92, left: 122, size: [220, 50], align: 'left', fontSize: 36 }),
   button('btn_aquarium', '水族馆', { top: 74, right: 32, size: [172, 80], fontSize: 28 }),
-  group('sockets', { top: TOP, center: [0, undefined], size: [GRID, GRID] }, sockets),
   wideList('list_type', {
     cell: fish,
     top: TOP,

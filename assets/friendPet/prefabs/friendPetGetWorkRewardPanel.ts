@@ -19,6 +19,7 @@ const [WIDTH, HIGH, INNER] = [640, 560, 576];
 /** What work has brought: the moment for which everybody works. */
 export default group('friendPetGetWorkRewardPanel', { size: [WIDTH, HIGH] }, [
   model('topEffect2', 'friendPet/ui/spine/ui_dagongwancheng_02', { y: 330, scale: 1.3 }),
+  model('topEffect', 'friendPet/ui/spine/ui_dagongwancheng_01', { y: 390 }),
   skin('panelBg', 'panel', { size: [WIDTH, HIGH] }),
   clip('payWindow', { top: 32, center: [0, undefined], size: [INNER, 250], radius: 28 }, [
     picture('payField', 'thing/work_field', { size: [INNER, 514], y: 60 }),
@@ -62,7 +63,6 @@ export default group('friendPetGetWorkRewardPanel', { size: [WIDTH, HIGH] }, [
     center: [0, undefined],
     size: [INNER, 96],
   }),
-  model('topEffect', 'friendPet/ui/spine/ui_dagongwancheng_01', { y: 390 }),
   button('getRewardBtn', '领取奖励', {
     y: -HIGH / 2 - 84,
     size: [400, 100],

@@ -53,10 +53,10 @@ const master = skin('masterInfoGroup', 'card', {
     ]),
     row(
       'masterNameBg',
-      { x: 130 - HALF, y: 40, anchor: [0, 0.5], size: [230, 36], justify: 'start', gap: 8 },
+      { x: 130 - HALF, y: 40, anchor: [0, 0.5], size: [214, 36], justify: 'start', gap: 6 },
       [
-        picture('masterTag', 'friendPet/ui/auto/chongwu_img_bqzr', { size: [64, 30] }),
-        text('masterName', '', { size: [142, 34], fontSize: 24, align: 'left' }),
+        picture('masterTag', 'friendPet/ui/auto/chongwu_img_bqzr', { scale: 0.66 }),
+        text('masterName', '', { size: [136, 34], fontSize: 24, align: 'left' }),
       ],
     ),
     text('masterFight', '', {

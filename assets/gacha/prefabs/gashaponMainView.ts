@@ -49,9 +49,14 @@ const freeMarks = [
 const above = (x: number) => ({ center: [x, undefined], bottom: 246, size: [320, 36], gap: 8 }) as const;
 const words = { fontSize: 24, outline: 3 } as const;
 
-const skip = checkBox('toggle_skip', '跳过动画', { bottom: 18, center: [48, undefined], size: [260, 80] });
-// It stands on the floor.
-for (const part of skip.children ?? []) if (part && part.name === 'label') part.color = look.paper;
+/** A box and its words, in the middle whatever their language. */
+const skip = checkBox('toggle_skip', '', { bottom: 18, center: [0, undefined], size: [320, 80] });
+skip.children = [
+  row('skipLine', { size: [320, 80] }, [
+    group('skipBox', { size: [48, 48] }, skip.children),
+    text('skipWords', '跳过动画', { color: look.paper }),
+  ]),
+];
 
 const controls = group('controls', fill(), [
   row('whenFree', above(-ASIDE), [

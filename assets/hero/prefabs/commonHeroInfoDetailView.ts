@@ -30,7 +30,7 @@ export default panel('commonHeroInfoDetailView', { title: '培 养', size: [WIDT
         badge,
         text('heroName', '', { fontSize: 32 }),
       ]),
-      group('starPlace', { top: 88, left: 110 }, [starRow('heroStarBig', { scale: 0.85 })]),
+      group('starPlace', { top: 88, left: 20 }, [starRow('heroStarBig', { scale: 0.85, anchor: [0, 0.5] })]),
       skin('fightPill', 'pill', {
         bottom: 12,
         center: [0, undefined],

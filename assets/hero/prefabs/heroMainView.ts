@@ -28,6 +28,6 @@ export default page('heroMainView', '宠 物', {}, [
   row('entrances', { bottom: 32, center: [0, undefined], size: [608, 84], gap: 12 }, [
     button('handBookBtn', '图鉴', { size }),
     button('formationBtn', '布阵', { size }),
-    button('heroBtn', '宠物', { size }),
+    button('heroBtn', '宠物@all', { size }),
   ]),
 ]);

@@ -30,7 +30,7 @@ const row: NodeSpec = {
     text('noRankTxt', '未上榜', { ...place, size: [76, 44], fontSize: 22, color: look.quiet }),
     playerHead('playerHead', head),
     picture('player_frame_plus', '', { ...head, size: [92, 92] }),
-    text('playerName', '', { ...left, y: 16 }),
+    text('playerName', '', { ...left, y: 16, fontSize: 22 }),
     text('server_num', '', { ...left, y: -18, fontSize: 20, color: look.quiet }),
     leagueBadge('stageNode', { x: 116, size: [76, 76], plain: true }),
     text('valueTxt', '', { x: 220, size: [120, 56], fontSize: 24 }),

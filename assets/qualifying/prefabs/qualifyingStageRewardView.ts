@@ -12,16 +12,16 @@ const row: NodeSpec = {
   children: [
     skin('bgImg', 'card', { size: [INNER, HEIGHT] }),
     leagueBadge('stageNode', { x: -236, size: [104, 104], plain: true }),
-    text('stageName', '', { x: -134, size: [100, 40], fontSize: 28 }),
+    text('stageName', '', { x: -134, size: [100, 40], fontSize: 24 }),
     rows('rewardList', {
       x: 24,
       size: [218, 88],
       gap: 7,
       horizontal: true,
       justify: 'center',
-      cell: itemCell('leagueReward', { side: 68, tappable: true }),
+      cell: itemCell('leagueReward', { side: 64, tappable: true }),
     }),
-    button('getBtn', '领取', { x: 212, kind: 'gold', size: [144, 80], fontSize: 26 }),
+    button('getBtn', '领取', { x: 218, kind: 'gold', size: [132, 80], fontSize: 26 }),
   ],
 };
 

@@ -25,7 +25,7 @@ const WIDTH = share(3);
 /** Three rows stand below the tabs. */
 const HEIGHT = 232;
 
-const price = skin('price', 'btn_gold', {
+const price = skin('price', 'btn_gold_small', {
   size: [WIDTH - 24, 72],
   y: -70,
   children: [

@@ -1,7 +1,7 @@
-import { button, card, group, itemCell, look, panel, tabBar, text, wideList } from '../../component';
+import { button, card, group, itemCell, look, panel, rows, tabBar, text } from '../../component';
 import { colorTabs } from '../colorTabs';
 
-const [WIDTH, LABEL] = [608, 84];
+const [WIDTH, LABEL] = [608, 100];
 const TABS = WIDTH - 64 - LABEL;
 const right = 32;
 
@@ -16,11 +16,13 @@ export default panel('runeAllReSolveView', { title: '符文批量分解', size: 
   card('rewards', { top: 296, center: [0, undefined], size: [544, 268] }, [
     group('rewardGroup', { size: [544, 268] }, [
       text('rewardWords', '分解后可获得', { size: [400, 36], top: 14, center: [0, undefined] }),
-      wideList('rewardList', {
+      rows('rewardList', {
         cell: itemCell('reward', { side: 96, tappable: true }),
-        size: [500, 190],
-        top: 62,
-        bottom: 14,
+        grid: true,
+        gap: 12,
+        justify: 'center',
+        size: [528, 204],
+        y: -28,
       }),
     ]),
     text('emptyText', '暂无匹配符文', { size: [400, 40], fontSize: 28, color: look.quiet, active: false }),

@@ -28,9 +28,9 @@ const winner = (name: string): NodeSpec => ({
     picture('shadow', 'kit/shadow', { y: 2, size: [130, 34], opacity: 120 }),
     { name: 'playerModel', scale: 0.26, parts: [use(RoleSpine)] },
     { name: 'touchNode', ...at({ y: 60, size: [170, 180] }), parts: pressable() },
-    text('playerName', '', { y: -28, size: [186, 36], fontSize: 25 }),
-    text('playerFight', '', { y: -62, size: [186, 30], fontSize: 20, color: '#8a5c35' }),
-    text('playerScore', '', { y: -92, size: [186, 34], fontSize: 24 }),
+    text('playerName', '', { y: -36, size: [186, 36], fontSize: 25 }),
+    text('playerFight', '', { y: -74, size: [186, 30], fontSize: 20, color: '#8a5c35' }),
+    text('playerScore', '', { y: -108, size: [186, 34], fontSize: 24 }),
   ],
 });
 

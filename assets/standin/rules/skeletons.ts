@@ -63,6 +63,7 @@ export const exactEffects: Readonly<Record<string, Effect>> = {
   ui_tiaozhanshibai_2: glow('kit/glow'),
   ui_tongguanla_1_01: title('通关啦'),
   ui_shengjila: title('升级啦'),
+  ui_hdxwj_wanju_01: title('获得新玩具'),
   ui_piaozi_yufushengjila: { ...title('渔夫升级啦'), motion: 'passing' },
   // Beside a fish that shines itself.
   ui_diaodaola_xpz: { words: { text: '新品种', look: 'tag_6' }, motion: 'title' },

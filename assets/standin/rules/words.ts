@@ -1,6 +1,9 @@
-/** How a written picture looks: a moment's gold, a result, a quiet line, or white on a plate in a quality's colour. */
+/**
+ * How a written picture looks: a moment's gold, a result, a quiet line, a name that can be read as a black shape too, or
+ * white on a plate in a quality's colour.
+ */
 export type WordLook =
-  'title' | 'won' | 'lost' | 'plain' | 'alarm' | 'jump' | `tag_${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8}`;
+  'title' | 'won' | 'lost' | 'plain' | 'name' | 'alarm' | 'jump' | `tag_${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8}`;
 
 export interface Words {
   /** In the game's own language. It passes through the translation before it is drawn. */
@@ -24,11 +27,11 @@ export const writtenPictures: Readonly<Record<string, Words>> = {
   hdxwj_img_jingying: elite,
   hdxwj_img_chuanshuo: legend,
   wj_icon_chuanqi: say('tag_7', '传奇'),
-  chenghao_1: say('tag_2', '初出茅庐'),
-  chenghao_2: say('tag_3', '冒险新星'),
-  chenghao_3: say('tag_4', '森林守护者'),
-  chenghao_4: say('tag_5', '百战先锋'),
-  chenghao_5: say('tag_6', '传说驯兽师'),
+  chenghao_1: say('name', '初出茅庐'),
+  chenghao_2: say('name', '冒险新星'),
+  chenghao_3: say('name', '森林守护者'),
+  chenghao_4: say('name', '百战先锋'),
+  chenghao_5: say('name', '传说驯兽师'),
   jspy_icon_chenhaoxy: rare,
   jspy_icon_chenhaojy: elite,
   jspy_icon_chenhaocs: legend,

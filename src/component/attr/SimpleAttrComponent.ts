@@ -47,7 +47,8 @@ export class SimpleAttrComponent extends BaseItemRender<SimpleAttrData> {
     ui.attrValue.string = valuePrefix + this.textOf(value);
     if (valueColor !== undefined) ui.attrValue.node.color = valueColor;
     else if (nextValue !== undefined) ui.attrValue.node.color = hasStayed ? QUIET : INK;
-    ui.next.string = nextValue === undefined ? (maxTip ?? '') : hasStayed ? '' : this.textOf(nextValue);
+    ui.next.string =
+      nextValue === undefined ? (maxTip ?? '') : hasStayed ? '' : valuePrefix + this.textOf(nextValue);
     show(ui.arrow, hasStayed ? '' : this.data.arrow);
     show(ui.stripe, this.data.stripe);
   }

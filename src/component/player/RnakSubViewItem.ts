@@ -45,7 +45,7 @@ export interface RankRowData extends RankLook {
 }
 
 /** So much of the name's room belongs to the button "查看". */
-const BUTTON = 118;
+const BUTTON = 84;
 const MEDALS = 3;
 const LAST_PLACE = 200;
 /** Beyond the last one nobody counts. */

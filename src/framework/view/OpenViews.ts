@@ -115,15 +115,15 @@ export class OpenViews {
     let isBehind = false;
     for (const { view } of this.stack.reverse()) {
       if (!view) continue;
-      const parts = nodesOf(view).flatMap((node) => [node, ...node.children]);
+      const nodes = nodesOf(view);
       const masker = view instanceof BasePanel ? view.masker : undefined;
-      for (const part of parts) {
-        const aside = part.getComponent(StepsAside);
+      for (const aside of nodes.flatMap((node) => node.getComponentsInChildren(StepsAside))) {
         // Nothing shows through a panel that fades: what lies behind it goes first, and comes last.
-        if (isBehind) aside?.stepAside(isTaken, isTaken ? 0 : FADE_TIME, FADE_TIME);
+        if (isBehind) aside.stepAside(isTaken, isTaken ? 0 : FADE_TIME, FADE_TIME);
         // A mask is back at once, or the scene would flash.
-        else aside?.stepAside(isTaken, part === masker && !isTaken ? 0 : FADE_TIME);
+        else aside.stepAside(isTaken, aside.node === masker && !isTaken ? 0 : FADE_TIME);
       }
+      const parts = nodes.flatMap((node) => [node, ...node.children]);
       if (parts.some((part) => part.getComponent(TakesStage))) isTaken = true;
       else isBehind ||= masker !== undefined;
     }

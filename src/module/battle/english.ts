@@ -11,7 +11,7 @@ export default {
   '伤害 ${0}': 'Damage ${0}',
   '怒气 x${0}': 'Rage ×${0}',
   '第${0}波': 'Wave ${0}',
-  '${0}波后': 'Waves until then: ${0}',
+  '${0}波后': 'Waves to go: ${0}',
   '${0}波后@head': 'in ${0}',
   来了: 'Now',
   BOSS: 'Boss',

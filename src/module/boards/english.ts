@@ -6,7 +6,7 @@ export default {
   圈数: 'Laps',
   投1掷: 'Throw',
   投10掷: 'Throw ×10',
-  集市: 'Event',
+  集市: 'Shop',
   找不到对应活动: 'The bazaar is closed now',
   随机获得其中一种奖励: 'You get one of these',
   '当前正在行进中，不可操作': 'Still on the way. One moment!',
@@ -30,11 +30,11 @@ export default {
   '道具不足，停止自动翻牌': 'No tokens left',
   '已经全部翻开，停止自动翻牌': 'All cards lie open',
   '<color=#ff97ea><outline color=#000000  width=3>每翻一次消耗1个百花令，获得物品奖励和积分，且可额外获得一个豪华</color></outline>':
-    '<color=#ff97ea><outline color=#000000  width=3>A flower token turns a card: a gift and points. Full points bring a </color></outline>',
+    '<color=#ffe9a8>A flower token turns a card: a gift and points. Full points bring a </color>',
   '<color=#fffea0><outline color=#000000  width=3>【春分福袋】</color></outline>':
-    '<color=#fffea0><outline color=#000000  width=3>Spring Bag</color></outline>',
+    '<color=#ffffff>Spring Bag</color>',
   '<color=#ff97ea><outline color=#000000  width=3>每翻一次消耗1个竹笋令，获得物品奖励和积分。</color></outline>':
-    '<color=#ff97ea><outline color=#000000  width=3>A bamboo token turns a card: a gift and points.</color></outline>',
+    '<color=#ffe9a8>A bamboo token turns a card: a gift and points.</color>',
 
   // Gifts for friends
   闭月羞花: 'Fair as the moon',

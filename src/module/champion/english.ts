@@ -3,7 +3,7 @@ export default {
   荣耀契约: 'Tower Pass',
   恢复1次: 'until the next try',
   本关奖励: 'Rewards',
-  '关卡信息@tower': 'Floor',
+  '关卡信息@tower': 'This Floor',
   '还有${0}层': 'To go: ${0}',
   '${0}通关！': '${0} is yours!',
   点塔顶的宝箱领奖: 'Tap the chest on the roof',
@@ -15,7 +15,7 @@ export default {
   '当前已通关：${0}': 'Passed: ${0}',
   第0层: 'Floor 0',
   挑战奖励: 'Rewards',
-  挑战记录: 'Winners',
+  挑战记录: 'Won with the Least Power',
   还没有人通关: 'Nobody has been here yet',
   '第一个登上这一层的会是你吗？': 'Will you be the first to stand on this floor?',
 } as Record<string, string>;

@@ -47,7 +47,7 @@ export default {
   直播享豪礼: 'Gifts for streams',
   在视频号向朋友展示你的队伍: 'Show your team to your friends',
   '直播时长越久，奖励越丰厚': 'The longer the stream, the better the rewards',
-  达成后在直播任务页领取奖励: 'Claim them on the page of the tasks',
+  达成后在直播任务页领取奖励: 'Claim them under Tasks',
   '预约后，开播时会收到提醒': 'Hear when our next stream begins',
   直播间不定期掉落礼包码: 'Gift codes from time to time, live',
   一键开播: 'Go Live',

@@ -13,7 +13,7 @@ export default {
   六: 'Sat',
   日: 'Sun',
   推荐: 'Next',
-  首通: 'First',
+  首通: '1st Win',
   概率: 'Chance',
   今日次数: 'Tries today',
   今天没有梦境开放: 'No dream is open today',

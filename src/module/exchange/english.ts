@@ -8,6 +8,8 @@ export default {
   已换取: 'Sold out',
   已拥有: 'You have it already',
   '兑换？': ' for this?',
+  '兑换@swap': 'Swap',
+  '确认@close': 'Close',
 
   // Together
   购买: 'Buy',

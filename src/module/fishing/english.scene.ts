@@ -18,7 +18,7 @@ export const sceneEnglish = {
   请先处理当前渔获: 'First decide on your catch',
 
   无属性加成: 'No bonus',
-  '长度  :': 'Length:',
+  '长度  :': '·  Length:',
   新纪录: 'Record',
   '价格:': 'Price:',
   '出 售': 'Sell',

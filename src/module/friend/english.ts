@@ -11,6 +11,7 @@ export default {
 
   '关卡:${0}': 'Stage ${0}',
   '${0}以上': 'Over ${0}',
+  '${0}@ago': '${0} ago',
   忽略: 'Ignore',
   加我好友: 'Add Me',
   领取并赠送: 'Take and Give All',
@@ -42,7 +43,8 @@ export default {
   还没有罐头: 'No cans yet',
   '好友越多，罐头越多': 'The more friends, the more cans',
   可占领: 'Free',
-  可抢夺: 'Guarded',
+  '可占领@take': 'Take',
+  可抢夺: 'Raid',
   已占领: 'Yours',
   制作中: 'Not Ready',
   等待领取: 'Ready',

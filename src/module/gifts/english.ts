@@ -12,7 +12,7 @@ export default {
 
   // Gifts that come and go
   '不急，它在主界面右侧等你': 'No hurry: it waits on the main screen, at the right',
-  '${0}倍': '×${0}',
+  '${0}倍': 'Worth ×${0}',
   '超值${0}元': 'All of this for ¥${0}',
   谢谢你的支持: 'Thank you!',
   活动已结束: 'This event is over',
@@ -31,7 +31,8 @@ export default {
   '恭喜深渊迷宫通过${0}层，获得超值礼包，助您一臂之力':
     'Maze floor ${0} passed! A good pack for what comes next',
   超值: 'Worth',
-  后礼包消失: 'until it goes',
+  '原价：${0}元@was': 'Was ¥${0}',
+  后礼包消失: 'left',
 
   // A gift for each day
   '${0}，\n${1}': '${0},\n${1}',

@@ -13,6 +13,6 @@ export default {
   '积分达到${0}': 'Star points: ${0}',
   '积分达到${0}可领取': 'Star points needed: ${0}',
   '我的积分：${0}': 'Your star points: ${0}',
-  待领取: 'Later',
+  待领取: 'Reached',
   已领取: 'Claimed',
 };

@@ -18,7 +18,7 @@ export default {
   今日次数已用完: 'No more today',
   // More time
   永久提升挂机收益时长和离线推图时长:
-    'Earnings pile up for longer, and the team fights on for longer, for good',
+    'For good: the pot fills for longer, and the team fights on longer without you',
   '估计剩余时间：': 'Full in',
   '${0}小时': '${0} h',
   '${0}元兑换': 'Buy for ¥${0}',
@@ -29,7 +29,7 @@ export default {
   邀请好友: 'Invite',
   '链接已复制，快发给好友吧': 'The link is copied: send it to your friends',
   // Welcome back
-  欢迎回来: 'Welcome back',
+  欢迎回来: 'Welcome Back',
   我知道了: 'Wonderful!',
   '闯关进度：${0}': 'Stages passed: ${0}',
   // Torches

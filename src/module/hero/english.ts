@@ -31,8 +31,7 @@ export default {
   当前无碎片可进行转换: 'No shards to exchange',
   技能觉醒: 'Awaken',
   觉醒: 'Awaken',
-  '拥有${0}<color=#ee473d>${1}个，</color>\n${2}还需要${3}个${4}':
-    '${0}: <color=#ee473d>${1}</color>\nStill needed: ${3} × ${4}',
+  '拥有${0}<color=#ee473d>${1}个，</color>\n${2}还需要${3}个${4}': '${0}: ${1}\nStill needed: ${3} × ${4}',
   '${0}：': '${0}:',
   '星级：': 'Stars:',
 
@@ -47,13 +46,14 @@ export default {
 
   // All heroes, and what becomes of chips
   '宠 物 库': 'All Heroes',
+  '宠物@all': 'All Heroes',
   招募可以获得新的英雄: 'Summon to get new heroes',
   可合成: 'Ready',
   上阵: 'Team',
   '碎片不足，可进行招募或者参加活动获取相关碎片': 'Not enough shards. Summoning and events bring more',
   '碎 片 转 换': 'Exchange Shards',
   '拥有${0}<color=#ee473d>${1}</color>个，可兑换红色碎片<color=#ee473d>${1}</color>个':
-    '${0}: <color=#ee473d>${1}</color>\nThey become as many red shards',
+    '${0}: ${1}\nEach becomes a random red shard',
   '该碎片可能会用于后续的宠物改造，请确认是否继续':
     'You may need these shards later to transform heroes. Exchange them anyway?',
 };

@@ -5,6 +5,6 @@ import * as views from './views';
 
 export default samples(views, {
   NoticeBoardPanel: () => ({ type: NoticeContentType.Age16 }),
-  MaintainedTipsDialogView: () => ({ tipStr: i18n('服务器正在维护中！') }),
+  MaintainedTipsDialogView: () => ({ tipStr: i18n('正在维护中！！！') }),
   LoadingView: () => () => {},
 });

@@ -29,7 +29,8 @@ export default {
   '（唯一）': ' (unique)',
   无特性: 'Empty',
   '品质：${0}': 'Quality: ${0}',
-  '${0}品质神器随机获取${1}${2}条随机属性': '${0} artifact, random stats: ${1}${2}',
+  '~': '–',
+  '${0}品质神器随机获取${1}${2}条随机属性': 'Each one has ${1}${2} of these',
   '神器技能十分稀有，请确认是否继续替换？': 'Skills are very rare. Replace this one anyway?',
   请先选择要刻印的词条: 'Choose a stat first',
   '刻印后，重置将不会返还消耗的材料，请确认是否继续？':

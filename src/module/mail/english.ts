@@ -4,7 +4,7 @@ export default {
   '邮 件': 'Mail',
   '详 情': 'Letter',
   '私 信': 'Write a Letter',
-  一键删除: 'Delete All',
+  一键删除: 'Delete Read',
   一键领读: 'Claim All',
   '领 取': 'Claim',
   '回 复': 'Answer',

@@ -98,6 +98,11 @@ export class MainBtnConfig {
     if (!row?.isOpenFunc()) return false;
     return row.isShowWhenModuleLock || !row.unlockModule || UnlockMgr.Ins.checkPass(row.unlockModule).allow;
   }
+
+  /** Whether a bubble stands over one of the buttons. */
+  static get hasTip(): boolean {
+    return [...MainBtnConfig.BTN_CONFIG].some(([id, row]) => row.tipFunc?.() && MainBtnConfig.isShown(id));
+  }
 }
 
 /** `addMainButton(BTN_ID.TASK, { label: '任务', icon: 'hangup/ui/common_icon_renwu', … })` */

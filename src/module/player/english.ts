@@ -47,7 +47,7 @@ export default {
   改名: 'Rename',
   '主人！ 起个炫酷的名字！': 'What shall we call you?',
   点击输入昵称: 'Tap to type a name',
-  首次免费: 'First Time Free',
+  首次免费: 'Rename (Free)',
   请输入角色名字: 'Please type a name',
   不能包含特殊字符: 'Letters and digits only',
   '名字最多${0}个字': 'The name is too long. Letters: ${0} at most',

@@ -1,6 +1,6 @@
 export default {
   未上榜: 'Unranked',
-  查看: 'Look',
+  查看: 'View',
   '当前排名：': 'Your place:',
   每次挑战奖励: 'Per Try',
   每日结算: 'Every Day',

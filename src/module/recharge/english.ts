@@ -25,7 +25,7 @@ export default {
   '充 值': 'Top Up',
   'VIP${0}特权': 'VIP ${0} Benefits',
   等级礼包: 'Pack of this level',
-  原价: 'Worth',
+  原价: 'Usually',
   免费领取: 'Free',
   '累积获得${0}特权经验即可解锁': 'Opens at ${0} VIP experience',
   当前: 'Now',

@@ -5,7 +5,7 @@ export default {
   关卡奖杯里藏着符文: 'Some stages bring runes',
   '数量：': 'Count: ',
   '拆 卸': 'Take Off',
-  '穿 戴': 'Put On',
+  '穿 戴': 'Equip',
   符文属性: 'Rune',
   当前未选中符文: 'No rune chosen',
   当前未佩戴任何符文: 'No runes worn',

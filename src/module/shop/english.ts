@@ -18,6 +18,7 @@ export default {
   刷新时间: 'New in',
   刷新: 'Refresh',
   免费刷新: 'Free Refresh',
+  '免费刷新@left': 'Free now',
   '本次可免费刷新商品，是否进行刷新？': 'This refresh is free. Refresh now?',
   '，刷新一次商店吗': ' for new goods?',
   暂时无法兑换: 'Not possible now',

@@ -9,6 +9,7 @@ export default {
   自动融合: 'Auto Merge',
   '雪场Lv.${0}': 'Field ${0}',
   '雪场目标:${0}级雪人': 'Goal: level ${0} snowman',
+  '雪场目标:${0}级雪人@built': 'Level ${0} snowman built!',
   所有目标已达成: 'All goals reached',
   '我的积分：': 'My points: ',
   堆雪人中: 'One moment',

@@ -9,6 +9,7 @@ export default {
   '成就积分 +${0}': 'Points +${0}',
   '成就积分：${0}/${1}': 'Points: ${0}/${1}',
   '距离成就奖励领取还差${0}积分': 'Points until the next reward: ${0}',
+  '距离成就奖励领取还差${0}积分@ready': 'Your reward is ready',
   '成就奖励已全部领取！': 'All rewards claimed!',
   奖励已领取: 'Claimed',
   任务: 'Tasks',

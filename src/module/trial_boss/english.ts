@@ -12,7 +12,7 @@ export default {
   神秘巨兽: 'Mystery Beast',
   越打越怒: 'Rising Rage',
   '剩余生命 ${0}%': '${0}% life left',
-  已被击倒: 'He has fallen',
+  已被击倒: 'Beaten',
   下周: 'Next week',
   明天: 'Tomorrow',
   '我的伤害 ${0}': 'My damage ${0}',

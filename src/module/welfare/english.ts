@@ -46,10 +46,10 @@ export default {
 
   // For members
   尊享特权: 'For Members',
-  恭喜您获得: 'You have got',
+  恭喜您获得: 'This is for you',
   尊享服务专属特权: 'Exclusive Benefits',
   '1、游戏版本内容信息抢先知情': '1. Hear first what is new in the game',
-  '2、专属服务，更优先的需求反馈渠道': '2. An assistant who hears you first',
+  '2、专属服务，更优先的需求反馈渠道': '2. Your wishes are heard first',
   '3、专属福利礼包': '3. A gift for members only',
   '<outline width=2 color=#000000>（<color=#ff77ca><size=24>完成认证且添加专属微信客服</size></color>后即可获得以上特权）</outline>':
     '<outline width=2 color=#000000>(<color=#ff77ca><size=24>Link a phone and add your assistant</size></color> to get these)</outline>',
@@ -61,7 +61,7 @@ export default {
   '活动开启倒计时:': 'Begins in',
 
   // Red packets
-  新春好礼: 'Packets',
+  '新春好礼@banner': 'New Year Gifts',
   领不停: 'One Every Day',
   每日额外发放红包: 'A packet for each day',
   '，抽取': 'with',
@@ -75,7 +75,7 @@ export default {
 
   // The jigsaw
   找不到对应目标的数据: 'Something is missing here',
-  完成全部任务即可领取: 'When all chests are open',
+  完成全部任务即可领取: 'Opens last',
   '任务${0}': 'Task ${0}',
   '(已完成)': '(done)',
   '(已领取)': '(claimed)',

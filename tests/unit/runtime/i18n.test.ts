@@ -9,6 +9,9 @@ it.each([
   ['${0}天${1}时', [2, 5], '2天5时'],
   ['${0}/${0}', [3], '3/${0}'],
   ['${0}个月', [], '${0}个月'],
+  // Marks that tell two translations apart are never seen.
+  ['突破@fishing', [], '突破'],
+  ['${0}@ago', ['a@b'], 'a@b'],
   // A value that holds the place of a later one takes that one in; dollar signs mean nothing else.
   ['${0}和${1}', ['<${1}>', "$&$'"], "<$&$'>和${1}"],
 ])('%s with %j', (text, values, expected) => {

@@ -3,20 +3,30 @@ import { box, disc, fade, line, path } from '../svg';
 import type { Pair } from './colors';
 import type { Skin, Skins } from './Skins';
 
+/** Rounded, in the middle of its place; `size` 1 fills that. */
+const starShape = (width: number, size: number) => {
+  const half = width / 2;
+  const corners = Array.from({ length: 10 }, (_, i) => {
+    const reach = half * size * (i % 2 ? 0.44 : 0.82);
+    const turn = (i / 5 - 0.5) * Math.PI;
+    return `${(half + reach * Math.cos(turn)).toFixed(2)} ${(half + 1 + reach * Math.sin(turn)).toFixed(2)}`;
+  });
+  return `M${corners.join('L')}Z`;
+};
+const filled = (color: string, edge: number) => line(color, edge).replace('none', color);
+
 const star =
   (fill: string, edge: string): Skin =>
-  (width) => {
-    const half = width / 2;
-    const corners = Array.from({ length: 10 }, (_, i) => {
-      const reach = i % 2 ? half * 0.46 : half * 0.86;
-      const turn = (i / 5 - 0.5) * Math.PI;
-      return `${(half + reach * Math.cos(turn)).toFixed(2)} ${(half + 1 + reach * Math.sin(turn)).toFixed(2)}`;
-    });
-    const shape = `M${corners.join('L')}Z`;
-    return (
-      path(shape, line(edge, 6)) + path(shape, `fill="${fill}" ${line(fill, 3).replace('fill="none"', '')}`)
-    );
-  };
+  (width) =>
+    path(starShape(width, 1.05), line(edge, 6)) + path(starShape(width, 1.05), filled(fill, 3));
+
+/** Its edges part it from a ground of its own colour. That of a higher tier bears a small one. */
+const litStar =
+  (fill: string, isHigh = false): Skin =>
+  (width) =>
+    path(starShape(width, 1), line('#5a3320', 7)) +
+    path(starShape(width, 1), filled(isHigh ? fill : '#fff', 2)) +
+    path(starShape(width, isHigh ? 0.44 : 0.79), filled(isHigh ? '#fff' : fill, isHigh ? 1 : 2));
 
 const frame =
   ([light, deep]: Pair): Skin =>
@@ -83,12 +93,16 @@ export const marks = {
   bar_blue: bar(['#8ad6ff', '#3f9fdc']),
   dot: (width) =>
     disc(width / 2, width / 2, width / 2, '#fff') + disc(width / 2, width / 2, width / 2 - 3, '#ff4d4f'),
-  star_on: star('#ffd33d', '#eda51c'),
+  star_on: litStar('#ffbf0f'),
   star_off: star('#e8d3ab', '#d3b98a'),
-  star_blue: star('#6cc8ff', '#3f97d0'),
-  star_purple: star('#c88dff', '#9a5fd8'),
-  star_orange: star('#ffa849', '#dc7b22'),
-  star_red: star('#ff6f66', '#cf4242'),
+  star_blue: litStar('#2f9df0'),
+  star_purple: litStar('#b060ff'),
+  star_orange: litStar('#ff8c1a'),
+  star_red: litStar('#f0303a'),
+  star_high: litStar('#ffbf0f', true),
+  star_high_purple: litStar('#b060ff', true),
+  star_high_orange: litStar('#ff8c1a', true),
+  star_high_red: litStar('#f0303a', true),
   star_dark: star('#8c7a66', '#5a4a3a'),
   check_on: (width, height) =>
     box(0, 0, width, height, 14, '#3f9a35') +

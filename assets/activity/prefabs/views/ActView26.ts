@@ -19,7 +19,7 @@ const ROW = 120;
 export default eventPanel(
   'ActView26',
   '荣耀契约',
-  [672, 1160],
+  [672, 1112],
   eventStage(STAGE, [
     picture('tower', 'icon/castle', { size: [100, 100], x: 220, y: -8 }),
     text('lb_tip', 'Ps:成功通关指定关卡可获得以下奖励！', { size: [400, 60], x: -70, y: -14, fontSize: 22 }),

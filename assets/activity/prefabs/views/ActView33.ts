@@ -8,7 +8,7 @@ const ROW = 120;
 export default eventPanel(
   'ActView33',
   '模块战令',
-  [672, 1160],
+  [672, 1144],
   eventStage(STAGE, [
     picture('img_title', '', { size: STAGE }),
     eventClock({ x: -286, y: -38 }, '倒计时:'),

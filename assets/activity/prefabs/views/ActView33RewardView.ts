@@ -1,3 +1,3 @@
 import { orderOffer } from '../../orders';
 
-export default orderOffer('ActView33RewardView', '解锁战令');
+export default orderOffer('ActView33RewardView', '解锁战令', { later: '购买后累计获得@all' });

@@ -74,7 +74,7 @@ export default eventPage('ActView9', [
   // Alone it brings its own ground and close button, and covers the window that it was opened from.
   picture('aloneVeil', 'kit/veil', { ...fill(-1000), color: '#0e1422', opacity: 166, zIndex: -2 }),
   skin('aloneGround', 'panel', { ...fill(), zIndex: -1 }),
-  closeButton('btn_close', { bottom: 32, right: 32 }),
+  closeButton(),
   cardFor([9, '尊享月卡', 'calendar', 'cell_5'], 0, '每日可领', [
     row('daysLeft', { size: [320, 60], y: -128, gap: 8, active: false }, [
       text('daysWords', '剩余时间:', { fontSize: 26, color: look.quiet }),

@@ -40,7 +40,14 @@ const goods: NodeSpec = {
         x: 32 - SIDE / 2,
         y: SIDE / 2 - 4,
         active: false,
-        children: [caption('goodsDiscount', '', { size: [58, 28], fontSize: 20, outline: false })],
+        children: [
+          caption('goodsDiscount', '', {
+            size: [58, 28],
+            fontSize: 20,
+            outline: false,
+            color: look.paper,
+          }),
+        ],
       }),
       picture('img_get', 'kit/tick', { size: [54, 54], active: false }),
     ]),

@@ -1,6 +1,6 @@
 import { itemCell, list, panel } from '../../../component';
 
-const WIDTH = 560;
+const WIDTH = 576;
 
 export default panel('ActViewLiveStreamPreview', { title: '好物预览', size: [640, 620] }, [
   list('previewList', {
@@ -8,7 +8,7 @@ export default panel('ActViewLiveStreamPreview', { title: '好物预览', size: 
     top: 90,
     center: [0, undefined],
     gap: [32, 62],
-    padding: [12, 8, 56, 8],
+    padding: [12, 16, 56, 16],
     cell: itemCell('previewThing', { side: 112, tappable: true, named: true }),
   }),
 ]);

@@ -1,6 +1,7 @@
 import { link, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
+import { StepsAside } from '#framework/view/widget/StepsAside';
 import { BattleHitCountBoard } from '#module/battle/show/widget/BattleHitCountBoard';
 import { BattleRewardAnimationWidget } from '#module/battle/show/widget/BattleRewardAnimationWidget';
 import { BattleSumHPLine } from '#module/battle/show/widget/BattleSumHPLine';
@@ -57,6 +58,7 @@ export default cover('battle_pve_view', [
             lb_rate: link(lb_rate, Label),
             hpWidth: BAR,
           }),
+          use(StepsAside),
         ],
       },
       [
@@ -75,6 +77,7 @@ export default cover('battle_pve_view', [
         ...count.place,
         parts: [
           use(BattleHitCountBoard, { hit_label: link(count.label, Label), hit_node: link(count.node) }),
+          use(StepsAside),
         ],
       },
       [count.node],

@@ -37,7 +37,7 @@ export default cover('story_view', [
     ]),
     parts: [use(StoryDialogue)],
   },
-  skin('skip_text', 'card_dark', {
+  skin('skip_text', 'btn_brown_small', {
     top: 32,
     right: 24,
     size: [150, 64],

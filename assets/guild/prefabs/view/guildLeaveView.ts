@@ -34,5 +34,5 @@ export default question(
     ),
     text('leaveQuestion', '是否继续退出联盟', { size: [ROOM, 44], fontSize: look.type.large }),
   ],
-  true,
+  '确定@leave',
 );

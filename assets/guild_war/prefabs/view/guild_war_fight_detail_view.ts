@@ -3,7 +3,6 @@ import { GuildWarFightDetailInfoItem } from '#module/guild_war/items/GuildWarFig
 import { GuildWarFightDetailResultItem } from '#module/guild_war/items/GuildWarFightDetailResultItem';
 import {
   caption,
-  card,
   emptyView,
   fullPanel,
   guildFlag,
@@ -74,10 +73,15 @@ const result: NodeSpec = {
   }),
 };
 
+/** Ours stand on blue, theirs on red. */
 const waiting = (name: string, way: 1 | -1) =>
-  card(`${name}_card`, { x: way * (share(2) / 2 + 6), y: -464, size: [share(2), 122] }, [
-    text(name, '', { size: [share(2) - 30, 92], fontSize: 26 }),
-  ]);
+  skin(`${name}_card`, 'speech', {
+    x: way * (share(2) / 2 + 6),
+    y: -464,
+    size: [share(2), 122],
+    color: way < 0 ? '#bfe0f7' : '#f9cdc4',
+    children: [text(name, '', { size: [share(2) - 30, 92], fontSize: 26 })],
+  });
 
 export default fullPanel('guild_war_fight_detail_view', '比赛详情', [
   tabBar('route_tab_bar', 3, { top: 72 }),

@@ -21,7 +21,7 @@ const HEIGHT = 208;
 const [FLAG, INSIDE] = [212, 112];
 
 const side = (name: string, way: 1 | -1): NodeSpec => {
-  const words = { size: [180, 30], fontSize: 20 } as const;
+  const words = { size: [168, 30], fontSize: 20 } as const;
   return {
     ...group(name, { x: way * FLAG, size: [184, HEIGHT] }, [
       guildFlag('flag', 80, { y: 48 }),

@@ -2,8 +2,9 @@ import { teamHeroCell } from '../../../canyon/heroCell';
 import {
   backdrop,
   closeButton,
-  emptyView,
+  group,
   helpButton,
+  INNER,
   ribbon,
   screen,
   skin,
@@ -14,18 +15,27 @@ import { FIELD, formationField } from '../../../component/formationField';
 
 /** Below the title. */
 const TOP = 112;
+/** One row of heroes below the classes. */
+const [BOTTOM, HEIGHT] = [24, 276];
 
 export default screen('guild_war_formation_show_view', [
   backdrop('meadow'),
-  formationField('formation', { top: TOP, blockTouch: true }),
+  group('room', { top: TOP, bottom: BOTTOM + HEIGHT, center: [0, undefined], size: FIELD }, [
+    formationField('formation', { center: [0, 0], blockTouch: true }),
+  ]),
   skin('heroes', 'panel', {
-    top: TOP + FIELD[1] + 16,
-    bottom: 24,
+    bottom: BOTTOM,
     center: [0, undefined],
-    size: [672, 600],
+    size: [672, HEIGHT],
     children: [
       tabBar('filterTabBar', 6, { icon: true, top: 28 }),
-      wideList('content', { cell: teamHeroCell, top: 140, bottom: 28, empty: emptyView('暂无数据') }),
+      wideList('content', {
+        cell: teamHeroCell,
+        top: 136,
+        bottom: 28,
+        size: [INNER, 112],
+        empty: '暂无数据',
+      }),
     ],
   }),
   ribbon('布 阵', { top: 14 }),

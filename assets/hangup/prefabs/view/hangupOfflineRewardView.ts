@@ -38,9 +38,9 @@ const pot = skin('potCard', 'card_gold', {
       align: 'left',
       fontSize: 48,
     }),
-    progressBar('potBar', { size: [280, 24], x: LEFT + 140, y: -20, kind: 'gold' }),
+    progressBar('potBar', { size: [280, 20], x: LEFT + 140, y: -14, kind: 'gold' }),
     row('gp_buyTime', { size: [380, 64], x: LEFT, y: -62, anchor: [0, 0.5], justify: 'start', gap: 8 }, [
-      picture('clock', 'icon/hourglass-not-done', { size: [30, 30] }),
+      picture('clock', 'icon/hourglass-done', { size: [30, 30] }),
       text('lb_curTime', '', { size: [124, 32], align: 'left', color: look.quiet }),
       button('btn_buyTime', '永久加钟', { small: true, size: [150, 56], fontSize: 22 }),
     ]),

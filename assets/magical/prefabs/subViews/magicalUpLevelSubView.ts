@@ -32,8 +32,10 @@ export default group('magicalUpLevelSubView', { size: [INNER, PAGE_HEIGHT] }, [
       fontSize: 30,
     }),
     text('upLevelTxt', '', { size: [70, 40], x: -148, fontSize: 28, color: look.gain }),
-    progressBar('expBar', { size: [380, 32], x: 96, y: -12, kind: 'gold' }),
-    text('expBarTxt', '', { size: [360, 28], x: 96, y: -11, fontSize: 20, color: '#ffffff', outline: true }),
+    group('expGroup', { x: 96 }, [
+      progressBar('expBar', { size: [380, 32], kind: 'gold' }),
+      text('expBarTxt', '', { size: [360, 28], y: 1, fontSize: 20, color: '#ffffff', outline: true }),
+    ]),
     text('curExpTxt', '', { size: [380, 28], x: 96, y: 22, fontSize: 20, color: look.gain }),
   ]),
   rows('basicAttrList', {

@@ -25,7 +25,7 @@ const title: NodeSpec = {
   parts: [use(SummonerTitleItem), use(GameButton)],
   children: [
     skin('frame', 'cell_0', { size: [WIDTH, HEIGHT] }),
-    picture('titleImg', '', { y: 0 }),
+    picture('titleImg', '', { scale: 0.8 }),
     picture('dress', 'kit/tick', { size: [44, 44], x: WIDTH / 2 - 28, y: -20 }),
     skin('choose', 'select', { size: [WIDTH + 8, HEIGHT + 8], active: false }),
     picture('redImg', 'kit/dot', { x: WIDTH / 2 - 8, y: HEIGHT / 2 - 8, active: false }),
@@ -47,7 +47,7 @@ const facts = row('facts', { top: 628, center: [0, undefined], size: [608, 56], 
 
 export default fullPanel('summonerTitleView', '称 号', [
   ...lookStage(),
-  picture('indexIcon', '', { top: 100, center: [0, undefined], scale: 1.2 }),
+  picture('indexIcon', '', { top: 84, center: [0, undefined], scale: 1.2 }),
   iconButton('preBtn', 'kit/arrow_left', { left: 44, top: 236 }),
   iconButton('nextBtn', 'kit/arrow_right', { right: 44, top: 236 }),
   smallEntrance('allAttrBtn', '总属性', 'icon/bar-chart', { top: 84, right: 44 }),

@@ -172,7 +172,7 @@ function choose(act: Act<Descent>, args: Extra): Outcome | undefined {
 }
 
 const help = [
-  [say('秘境寻宝', 'Hidden Jars'), 1],
+  [say('秘境寻宝', 'Jar Hunt'), 1],
   [
     say(
       `先选择本层的终极奖励，它会藏在${JARS}个罐子中的一个里，每个罐子的概率相同。平均敲开${JARS / 2}个罐子就能找到。`,
@@ -198,8 +198,8 @@ const editions: readonly (readonly [code: ActivityType, shop: ActivityType, show
     ActivityType.NanGuaDeng,
     ActivityType.HalloweenExchangeShop,
     {
-      title: say('秘境寻宝', 'Hidden Jars'),
-      icon: 'jack-o-lantern',
+      title: say('秘境寻宝', 'Jar Hunt'),
+      icon: 'amphora',
       mood: 'dusk',
       help,
       entrance: Entrance.COMMON2,
@@ -211,7 +211,7 @@ const editions: readonly (readonly [code: ActivityType, shop: ActivityType, show
     ActivityType.LanternKnockCan,
     ActivityType.LanternFestivalEnvoy,
     {
-      title: say('花灯秘境', 'Lantern Jars'),
+      title: say('花灯秘境', 'Lamp Jars'),
       icon: 'red-paper-lantern',
       mood: 'night',
       help,

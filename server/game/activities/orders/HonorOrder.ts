@@ -23,7 +23,7 @@ const levels = () =>
 activity({
   code: ActivityType.HonorOrder,
   shows: {
-    title: say('荣耀令', 'Honour Pass'),
+    title: say('荣耀令', 'Fame Pass'),
     icon: 'military-medal',
     mood: 'dusk',
     entrance: Entrance.FIX,

@@ -9,7 +9,7 @@ activity({
   code: ActivityType.DailyCommonTask2,
   shows: {
     title: say('集市任务', 'Errands'),
-    icon: 'shopping-bags',
+    icon: 'clipboard',
     mood: 'day',
     entrance: Entrance.COMMON2,
     place: 1,

@@ -22,8 +22,8 @@ export interface RewardTrackData {
   rewards: readonly TrackReward[];
 }
 
-/** Marks stand this far apart. */
-export const TRACK_STEP = 108;
+/** Marks stand this far apart: half of the sixth one shows that more follow. */
+export const TRACK_STEP = 100;
 
 export class TrackCell extends BaseItemRender<TrackReward> {
   private readonly ui = this.parts({ trackReward: BaseItem, trackTick: Node, trackMark: Label });

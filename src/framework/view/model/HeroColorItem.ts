@@ -14,6 +14,9 @@ export class HeroColorItem extends BaseComponent {
   }
   set quality(value: number) {
     this.shown = value;
-    this.node.getComponent(GameSprite)!.source = HERO_QUALITY_CONFIG[value]?.icon ?? '';
+    const badge = HERO_QUALITY_CONFIG[value]?.icon ?? '';
+    this.node.getComponent(GameSprite)!.source = badge;
+    // In a row it takes no room for nothing.
+    this.node.active = badge !== '';
   }
 }

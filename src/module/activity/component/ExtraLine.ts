@@ -9,6 +9,8 @@ import { EntityActionType } from '#framework/service/entity/EntityTypes';
 
 /** From the middle of a line of the usual length to its right end, which stays where it is. */
 const HALF = 116;
+/** Keeps the pill clear of the banner's lower edge, level with the time left. */
+const RISE = 13;
 
 /** One line at the head of a list: the rounds that are done, or how much the player has of one thing or two. */
 export class ExtraLine extends BaseComponent {
@@ -55,7 +57,7 @@ export class ExtraLine extends BaseComponent {
     const { ui, icons } = this;
     this.loaders = loaders;
     this.node.opacity = 255;
-    if (x !== undefined && y !== undefined) this.node.setPosition(x + HALF, y);
+    if (x !== undefined && y !== undefined) this.node.setPosition(x + HALF, y + RISE);
     [ui.lb_cost_num, ui.lb_cost_num0].forEach((label, place) => {
       const loader = loaders[place];
       icons[place].node.active = loader !== undefined;

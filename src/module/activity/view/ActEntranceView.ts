@@ -74,8 +74,8 @@ const grounds: Readonly<Record<ActEntranceBgColor, GradientColors>> = {
 };
 
 const BAR_GAP = 35;
-/** Tabs of siblings stand side by side, and end with the head of the page. */
-const [TAB, TABS_RIGHT] = [130, 32];
+/** Tabs of siblings stand side by side, and end with the page's content. */
+const [TAB, TABS_RIGHT] = [130, 56];
 /** So many icons at the strip's end count for the dot on its arrow. */
 const LAST = 5;
 

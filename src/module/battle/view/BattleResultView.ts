@@ -154,6 +154,8 @@ export class BattleResultView extends BaseView<BattleResultData> {
     const ways = strongWays((feature) => this.goTo(feature));
     ui.ScrollView_up.dataProvider = ways.filter(({ module }) => UnlockMgr.Ins.checkPass(module).allow);
     ui.gp_test.active = AgentConfig.Ins.AGENT_CODE === 'test';
+    // Players in other languages are on that channel too.
+    ui.lb_test.node.active = ui.lb_print.active;
     ui.lb_test.string = `${battle.battleType} ${battle.uuid}`;
     for (const node of this.later) node.opacity = 0;
     this.fade(ui.black_bg_node.node, battle.isStarted ? VEIL : DARK_VEIL, 0, 0.2);

@@ -26,8 +26,8 @@ const [MONTH, LIFETIME] = [ActivityType.MonthCard, ActivityType.WholeLifeCard];
 const isMine = (code: number | undefined) => code === MONTH || code === LIFETIME;
 const UNKNOWN = '尚未获取月卡信息，请稍后再试';
 
-/** Free above and below it where it has no window of its own. */
-const ALONE = [90, 124] as const;
+/** As high as its two cards need, where it has no window of its own. */
+const ALONE = 972;
 
 /** The month card and the lifetime card side by side. What the second one brings each day comes by mail. */
 export class ActView9 extends ActivityBaseView {
@@ -54,7 +54,11 @@ export class ActView9 extends ActivityBaseView {
     this.ui.aloneGround.active = standsAlone;
     this.ui.btn_close.active = standsAlone;
     const widget = root.getComponent(Widget);
-    if (standsAlone && widget) [widget.top, widget.bottom] = ALONE;
+    if (!standsAlone || !widget) return;
+    widget.top = undefined;
+    widget.bottom = undefined;
+    widget.verticalCenter = 0;
+    root.height = ALONE;
   }
 
   override updateView(params?: ActivityOpenData): void {
@@ -95,7 +99,8 @@ export class ActView9 extends ActivityBaseView {
     ui.btn_ope9.node.active = !isTaken;
     ui.daysLeft.active = isTaken;
     ui.lb_time.string = i18n('${0}天', card.daysLeft ?? 0);
-    this.stamp(ui.gp_rewards9, ui.taken9, isTaken);
+    // They came with the purchase: the button brings the day's gift.
+    this.stamp(ui.gp_rewards9, ui.taken9, card.isValid);
   }
 
   private update92(card: Card): void {

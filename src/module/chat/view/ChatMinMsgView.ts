@@ -7,6 +7,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { MainBtnConfig } from '#module/main/MainBtnConfig';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ChatChannel } from '#proxy/proto/ChatProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -17,8 +18,8 @@ import { ChatLinks } from '../items/ChatLinks';
 import { ChatView } from '../views';
 import { HomeLine } from './HomeLine';
 
-/** Within the plate. */
-const ROOM = 444;
+/** Within the plate, and before a bubble that stands in front of it. */
+const [ROOM, ROOM_BESIDE_TIP] = [444, 330];
 
 /** What was last said in the world. A tap opens the chat. */
 export class ChatMinMsgView extends HomeLine {
@@ -35,6 +36,7 @@ export class ChatMinMsgView extends HomeLine {
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, () => {
       if (!this.allow) this.updateView();
     });
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.UpdateBtns, this.receiveMsg);
     this.hear(ChatModule.Ins, ChatModuleEventType.UpdateMessageList, this.receiveMsg);
     this.hear(ChatModule.Ins, ChatModuleEventType.NewMsg, this.receiveMsg);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.TiesUpdate, this.receiveMsg);
@@ -61,6 +63,6 @@ export class ChatMinMsgView extends HomeLine {
     const line = entry
       ? speaker + entry.textFlow
       : i18n('<color=#e0bc66>倡导绿色正能量聊天，严禁发送任何违规行为~~</color>');
-    rich_txt.string = clipRichText(line, rich_txt.fontSize, ROOM);
+    rich_txt.string = clipRichText(line, rich_txt.fontSize, MainBtnConfig.hasTip ? ROOM_BESIDE_TIP : ROOM);
   }
 }

@@ -53,7 +53,7 @@ export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
     this.mayClose = false;
     const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(this.type, code);
     const look = looks[loader?.color ?? 0] ?? USUAL_LOOK;
-    playPart(this.ui.banner, `ui_hdxwj_${look}_01`, false);
+    playPart(this.ui.banner, this.bannerOf(look), false);
     playPart(this.ui.light, `ui_hdxwj_${look}_02`, true);
     this.ui.heroName.string = loader?.name ?? '';
     if (loader) this.present(loader);
@@ -61,6 +61,10 @@ export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
 
   protected codeOf(data: D): number {
     return (data as GreetingData).code;
+  }
+
+  protected bannerOf(look: string): string {
+    return `ui_hdxwj_${look}_01`;
   }
 
   override addEvents(): void {

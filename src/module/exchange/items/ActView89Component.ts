@@ -36,7 +36,7 @@ export class ActView89Component extends BaseItemRender<SwapRow> {
       GeneralConfig.convertRewardList(things).map((thing, place) => ({ thing, sign: place ? '+' : first }));
     ui.gp_reward.dataProvider = [...signed(costs, ''), ...signed(rewards, '=')];
     const isOver = status === REWARD_STATUS.RECEIVED;
-    ui.btn_operate.string = i18n(isOver ? '已兑换' : '兑换');
+    ui.btn_operate.string = i18n(isOver ? '已兑换' : '兑换@swap');
     ui.btn_operate.color = isOver ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
     UIUtils.setGrey(ui.btn_operate.node, status === REWARD_STATUS.UNAVAILABLE);
   }

@@ -1,4 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import type { Node } from '#engine/scene/Node';
 import { BtnEventType } from '#extension/game/GameButton';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { type ItemSimpleDetailData, ItemSimpleDetailView } from '#module/common/view/ItemSimpleDetailView';
@@ -16,6 +17,11 @@ export class ActView122_item_BuyVIew extends ItemSimpleDetailView {
   override skinName = 'activity/prefabs/views/ActView122_item_BuyVIew';
   private readonly more = this.parts({ ColorCostBtn: ColorCostBtnComponent });
   private shopID = 0;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.ui.btn_left.string = i18n('确认@close');
+  }
 
   override initRunData(params: OfferedThing): void {
     super.initRunData(params);

@@ -94,7 +94,7 @@ export class ActView89 extends ActivityBaseView {
       rewards,
       costs,
       canMaxBuyCount: Math.min(max - key, MOST, ...payable),
-      btnLabel: i18n('兑换'),
+      btnLabel: i18n('兑换@swap'),
       costTip: i18n('兑换消耗'),
       limitTip: i18n('剩余兑换次数${0}', max - key),
       buyFunc: ({ num }) => this.act.operate({ id, num }),

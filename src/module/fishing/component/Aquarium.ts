@@ -12,6 +12,8 @@ import { FishModelComponent } from './FishModelComponent';
 /** How long a fish is shown, by its type. */
 const lengths: Partial<Record<number, number>> = { [FishType.Small]: 110, [FishType.Big]: 190 };
 const USUAL = 130;
+/** So many have room at that length. Among more all are smaller. */
+const AT_EASE = 12;
 
 /** Water in which fish swim about. Its corner at the lower left is where it begins. */
 export class Aquarium extends BaseComponent {
@@ -29,30 +31,36 @@ export class Aquarium extends BaseComponent {
       node.destroy();
       swimming.delete(uuid);
     }
-    for (const { uuid, code } of fish) if (!swimming.has(uuid)) swimming.set(uuid, this.add(code));
+    const share = Math.min(1, Math.sqrt(AT_EASE / fish.length));
+    for (const { uuid, code } of fish) {
+      const length = (lengths[FishLO.get(code)?.type ?? 0] ?? USUAL) * share;
+      const node = swimming.get(uuid);
+      if (node) node.setScale(Math.sign(node.scaleX) * length, length);
+      else swimming.set(uuid, this.add(code, length));
+    }
   }
 
-  private add(code: number): Node {
+  private add(code: number, length: number): Node {
     const { width, height } = this.node;
     const node = buildNode(this.swimmer);
-    const length = lengths[FishLO.get(code)?.type ?? 0] ?? USUAL;
     node.setPosition(RandomUtils.getRandomInt(0, width), RandomUtils.getRandomInt(0, height));
     node.scale = length;
     node.parent = this.node;
     const model = node.find('fishModel')?.getComponent(FishModelComponent);
     if (model) model.data = code;
-    this.swim(node, length);
+    this.swim(node);
     return node;
   }
 
-  private swim(node: Node, length: number): void {
+  private swim(node: Node): void {
+    const length = node.scaleY;
     const fish = { x: node.x, y: node.y, width: length, facing: Math.sign(node.scaleX) };
     const { x, facing, toX, toY, seconds } = swimLeg(fish, [this.node.width, this.node.height]);
     node.x = x;
     node.scaleX = facing * length;
     tween(node)
       .to(seconds, { x: toX, y: toY })
-      .call(() => this.swim(node, length))
+      .call(() => this.swim(node))
       .start();
   }
 }

@@ -1,5 +1,4 @@
 import { FishLO } from '#config/table/fishing';
-import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -27,7 +26,6 @@ export class FishingBoxAttrView extends BasePanel {
   override skinName = 'fishing/prefabs/fishingBoxAttrView';
   private readonly ui = this.parts({
     list_type: ScrollerListComponent,
-    sockets: Node,
     cur_fishIconItem: FishIconItemComponent,
     label_desc: Label,
     lb_gift: Label,
@@ -47,11 +45,12 @@ export class FishingBoxAttrView extends BasePanel {
     const { ui } = this;
     const { fishList, fishingInfo } = FishingModule.Ins;
     this.fish = [...fishList].sort((a, b) => colorOf(b) - colorOf(a) || a.code - b.code);
-    ui.capacity_lb.string = `${this.fish.length}/${roomForAll(fishingInfo?.level ?? 0)}`;
-    // They stand still: fish that scroll have none.
-    ui.sockets.active = this.fish.length > 0 && this.fish.length <= ui.sockets.children.length;
-    ui.btn_selll_all.node.active = this.fish.length > 0;
-    ui.list_type.replaceAll(this.fish);
+    const { length } = this.fish;
+    const room = roomForAll(fishingInfo?.level ?? 0);
+    ui.capacity_lb.string = `${length}/${room}`;
+    ui.btn_selll_all.node.active = length > 0;
+    const free = Array.from({ length: length ? Math.max(0, room - length) : 0 }, () => ({ code: 0 }));
+    ui.list_type.replaceAll([...this.fish, ...free]);
     // Whoever moves in doesn't push the chosen one aside.
     this.choose(
       Math.max(
@@ -63,7 +62,9 @@ export class FishingBoxAttrView extends BasePanel {
 
   override addEvents(): void {
     const { list_type, btn_sell, btn_selll_all, btn_aquarium } = this.ui;
-    this.hear(list_type, ListEvent.ItemTapped, this.choose);
+    this.hear(list_type, ListEvent.ItemTapped, (index) => {
+      if (this.fish[index]) this.choose(index);
+    });
     this.hear(btn_sell, BtnEventType.OnTouchTap, () => this.chosen && askToSell([this.chosen]));
     this.hear(btn_selll_all, BtnEventType.OnTouchTap, () =>
       UIMgr.Ins.open(FishAllSellView, UILayerType.View),

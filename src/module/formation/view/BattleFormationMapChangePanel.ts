@@ -57,6 +57,10 @@ export class BattleFormationMapChangePanel extends HeroChoicePanel<MapChangeData
     return inOrder(HeroModule.Ins.heroList).filter(({ code }) => isMixed([...codes, code]));
   }
 
+  protected override get question(): string {
+    return this.isNewcomer ? i18n('选择一位英雄，获得其等级和装备') : '';
+  }
+
   protected tipOf(origin: string, target: string): string {
     return this.isNewcomer
       ? i18n`${origin}获得${target}的等级和装备`

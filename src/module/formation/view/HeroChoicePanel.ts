@@ -38,6 +38,11 @@ export abstract class HeroChoicePanel<D> extends BasePanel<D> {
   protected abstract listCandidates(): Hero[];
   /** What the choice comes to. */
   protected abstract tipOf(origin: string, target: string): string;
+  /** What is asked while nobody is chosen. */
+  protected get question(): string {
+    return '';
+  }
+
   /** Another one was chosen, or none is wanted. */
   protected abstract onOk(targetUuid: string): void;
   protected abstract onPutDown(): void;
@@ -94,7 +99,7 @@ export abstract class HeroChoicePanel<D> extends BasePanel<D> {
     targetHeroItem.loader = target;
     targetHeroItem.node.active = target !== undefined;
     item_mask.active = !target;
-    tips.string = origin && target ? this.tipOf(origin.name, target.name) : '';
+    tips.string = origin && target ? this.tipOf(origin.name, target.name) : this.question;
   }
 
   private onClickOkBtn(): void {

@@ -29,7 +29,7 @@ const USUAL_COLOR = 2;
 const [HOLDER_FRESH, OWNER_FRESH] = [10, 180];
 
 const buttons = {
-  [OCCUPABLE]: { color: BTN_COLOR.SMALL_BROWN, words: '可占领' },
+  [OCCUPABLE]: { color: BTN_COLOR.SMALL_BROWN, words: '可占领@take' },
   [SNATCH]: { color: BTN_COLOR.SMALL_RED, words: '可抢夺' },
   [OCCUPIED]: { color: BTN_COLOR.SMALL_GREEN, words: '已占领' },
   [NEXT_TIME]: { color: BTN_COLOR.SMALL_GREY, words: '制作中' },

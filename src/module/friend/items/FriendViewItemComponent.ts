@@ -17,14 +17,15 @@ import { FriendModule } from '../FriendModule';
 import { friendRequests } from '../friendRequests';
 import type { FriendRow } from '../friendRows';
 import { FriendViewType } from '../types';
+import { writeWithin } from './writeWithin';
 
 const DAY = 86_400;
 /** In days. Of longer times only the least is told. */
 const LONGEST = 30;
 const [HERE, AWAY] = ['#4ea32a', '#a98459'];
 const [TAKE, GIVE] = ['#57d595', '#f77359'];
-/** For a name beside the two buttons of a request. */
-const NAME_ROOM = 210;
+/** For a name beside one button, and beside the two of a request. */
+const [ROOM, TIGHT_ROOM] = [276, 210];
 
 /** A friend with his heart, somebody who wants to be one, or somebody who might. */
 export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
@@ -63,7 +64,7 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     const { baseInfo = {} } = vo;
     const { name, fightCap = 0, riskLayer } = baseInfo;
     ui.playerHeadNode.data = { baseInfo: baseInfo as BaseInfo_GameDef_S2C };
-    this.drawName(shownName(name));
+    writeWithin(ui.lb_name, shownName(name), this.isTight ? TIGHT_ROOM : ROOM);
     ui.lb_fightCap.string = captioned(i18n('战力:'), NumberFormatUtils.formatNumStyle1(Number(fightCap)));
     ui.lb_risk.string = riskLayer ? i18n('关卡:${0}', riskLayer) : '';
     this.drawAbsence(baseInfo);
@@ -77,25 +78,22 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     return this.data.vo.baseInfo?.playerId ?? 0;
   }
 
-  private get isMe(): boolean {
-    return this.playerId === PlayerModule.Ins.playerInfo?.playerId;
+  /** Two buttons stand beside a request. */
+  private get isTight(): boolean {
+    return this.data.viewType === FriendViewType.Request;
   }
 
-  private drawName(name: string): void {
-    const { lb_name } = this.ui;
-    const isTight = this.data.viewType === FriendViewType.Request;
-    lb_name.mostSize = isTight
-      ? (lb_name.fontSize * NAME_ROOM) / Math.max(NAME_ROOM, lb_name.lengthOf(name))
-      : 0;
-    lb_name.string = name;
+  private get isMe(): boolean {
+    return this.playerId === PlayerModule.Ins.playerInfo?.playerId;
   }
 
   private drawAbsence({ offlineTime = 0 }: Partial<BaseInfo_GameDef_S2C>): void {
     const { lb_online } = this.ui;
     const away = TimerManager.getServerTime() - offlineTime;
     const isAway = offlineTime > 0 && away > 0 && !this.isMe;
-    const words = isAway ? TimerManager.getFormatBySecond2(away) : i18n('在线');
-    lb_online.string = isAway && Math.floor(away / DAY) > LONGEST ? i18n('${0}以上', words) : words;
+    const time = TimerManager.getFormatBySecond2(away);
+    const words = Math.floor(away / DAY) > LONGEST ? i18n('${0}以上', time) : time;
+    lb_online.string = !isAway ? i18n('在线') : this.isTight ? words : i18n('${0}@ago', words);
     lb_online.node.color = isAway ? AWAY : HERE;
   }
 

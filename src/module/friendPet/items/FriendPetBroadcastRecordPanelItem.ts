@@ -6,6 +6,7 @@ import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { writeWithin } from '#module/friend/items/writeWithin';
 import type { BroadcastRecord_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
@@ -20,6 +21,8 @@ export interface NewsRow {
 }
 
 const [NAME, WORDS] = ['358b76', '604c3f'];
+/** For the name, beside its tag. */
+const NAME_ROOM = 240;
 
 /** News of friend pets, which anybody may like once. */
 export class FriendPetBroadcastRecordPanelItem extends BaseItemRender<NewsRow> {
@@ -46,7 +49,7 @@ export class FriendPetBroadcastRecordPanelItem extends BaseItemRender<NewsRow> {
     const isLiked = FriendPetModule.Ins.isBroadcastLiked(id);
     ui.playerHead.data = { baseInfo };
     ui.identityImg.source = identityTag(identity);
-    ui.itemName.string = shownName(baseInfo?.name);
+    writeWithin(ui.itemName, shownName(baseInfo?.name), NAME_ROOM);
     ui.recordTxt.string = record
       ? FriendPetUtil.decorateTips(sentenceOf(record), namesIn(record), { name: NAME, text: WORDS })
       : '';

@@ -7,6 +7,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { writeWithin } from '#module/friend/items/writeWithin';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownName } from '#rules/player/roleNames';
@@ -26,8 +27,8 @@ export interface PersonRowData {
   readonly mentioned?: { readonly name: string; readonly onTap: () => void };
 }
 
-/** Room for the note, with something beside it and without. */
-const [BESIDE, ALONE] = [200, 322];
+/** What a line has beside the name, and between his presence and the note. */
+const [TAG, GAP] = [98, 16];
 const [HERE, AWAY] = ['#4ea32a', '#a98459'];
 
 /** Nothing while somebody is there, as the player himself always is. */
@@ -60,9 +61,9 @@ export class PersonRow extends BaseItemRender<PersonRowData> {
 
   override dataChanged(): void {
     const { ui } = this;
-    const { baseInfo, action, tag, note = '', mentioned, presence } = this.data;
+    const { baseInfo, action, tag, note = '', mentioned } = this.data;
     ui.playerHeadNode.data = { baseInfo };
-    ui.playerName.string = shownName(baseInfo?.name);
+    writeWithin(ui.playerName, shownName(baseInfo?.name), ui.state.width - (tag === undefined ? 0 : TAG));
     ui.playerIdentityImg.node.active = tag !== undefined;
     ui.playerIdentityImg.source = tag ?? '';
     ui.playerFightCap.string = captioned(
@@ -72,20 +73,26 @@ export class PersonRow extends BaseItemRender<PersonRowData> {
     ui.playerHangup.string = mentioned ? '' : i18n('关卡:${0}', baseInfo?.riskLayer ?? 0);
     ui.mentionedBtn.node.active = mentioned !== undefined;
     ui.mentionedName.string = shownName(mentioned?.name);
-    ui.playerNote.node.width = presence ? BESIDE : ALONE;
     ui.playerNote.string = note;
     ui.actBtn.string = action;
     this.drawPresence();
   }
 
   private drawPresence(): void {
-    const { playerOnline, state } = this.ui;
-    const { baseInfo, presence } = this.data;
+    const { playerOnline, playerNote, state } = this.ui;
+    const { baseInfo, presence, note = '' } = this.data;
     const away = baseInfo && presence ? awayFor(baseInfo) : 0;
-    const absence = presence === 'since' ? TimerManager.getFormatBySecond2(away) : '';
+    /** For the note, beside these words. */
+    const roomBeside = (words: string) => state.width - (words ? playerOnline.lengthOf(words) + GAP : 0);
+    const time = TimerManager.getFormatBySecond2(away);
+    const ago = i18n('${0}@ago', time);
+    // "Ago" gives way to a long note.
+    const since = roomBeside(ago) < playerNote.lengthOf(note) ? time : ago;
+    const absence = presence === 'since' ? since : '';
     playerOnline.string = !presence ? '' : away ? absence : i18n('在线');
     playerOnline.node.active = playerOnline.string !== '';
-    state.active = playerOnline.node.active || Boolean(this.data.note);
+    state.active = playerOnline.node.active || note !== '';
     playerOnline.node.color = away ? AWAY : HERE;
+    playerNote.node.width = roomBeside(playerOnline.string);
   }
 }

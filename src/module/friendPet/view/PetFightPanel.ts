@@ -39,6 +39,7 @@ export abstract class PetFightPanel<D = undefined> extends BasePanel<D> {
   protected readonly ui = this.parts({
     title: Label,
     playerHead: PlayerHeadDataComponent,
+    headLevel: Node,
     foeCrown: Node,
     foeNet: Node,
     foeFist: Node,
@@ -53,6 +54,8 @@ export abstract class PetFightPanel<D = undefined> extends BasePanel<D> {
   });
 
   override updateView(): void {
+    // It stands beside the head, which the net or the fist covers.
+    this.ui.headLevel.active = false;
     writeEffort(this.ui.challengeBtn);
   }
 

@@ -138,7 +138,7 @@ export class ActView341 extends ActivityBasePanel {
     ui.lb_day.string = i18n('第${0}日特惠', this.day);
     ui.rewardList.dataProvider = GeneralConfig.convertRewardList(rewards);
     ui.oldPrice.active = isOpen;
-    ui.lb_oldPrice.string = i18n('原价：${0}元', old);
+    ui.lb_oldPrice.string = i18n('原价：${0}元@was', old);
     ui.lb_note.string = state === 'locked' || state === 'early' ? i18n(notes[state]) : '';
     ui.buyBtn.string = isOpen ? priceWords(this.act, goods) : i18n(closed[state][0]);
     ui.buyBtn.color = isOpen ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;

@@ -24,7 +24,7 @@ export const FlyTargetPos: readonly [own: Readonly<Point>, theirs: Readonly<Poin
 /** Around our crystal, where the troops rest in peace. */
 export const RestPos: Readonly<Record<RouteType, Readonly<Point>>> = {
   [RouteType.Top]: point(-276, -104),
-  [RouteType.Mid]: point(-226, -188),
+  [RouteType.Mid]: point(-206, -172),
   [RouteType.Bot]: point(-150, -270),
 };
 

@@ -23,6 +23,7 @@ import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import { numeral } from '../numeral';
 import { openPeakZone, tellClosedZone } from '../peakZone';
 import { PhaseNameMap } from '../types/GuildWarType';
+import { GuildWarMain2View } from '../views';
 import { warNow } from '../WarTimes';
 import { warRequests } from '../warRequests';
 
@@ -141,7 +142,7 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
     const isNext = !isFighting && !isWaiting;
     const isFit = status === WarPhase.ZoneMatch && isStarted ? isIn : this._isEligible();
     ui.status_btn.color = isFighting || isFit ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
-    ui.status_btn.string = i18n(isFighting ? '匹配中' : isFit ? '条件符合' : '条件不符');
+    ui.status_btn.string = i18n(isFighting ? '匹配中@notice' : isFit ? '条件符合' : '条件不符');
     ui.phase_name_lb.string = isNext ? i18n('下一周期联赛报名时间：') : nameOf(phase) + colon();
     ui.phase_count_down_lb_01.string = isNext
       ? i18n('下一周期联赛报名倒计时：')
@@ -149,7 +150,7 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
         ? i18n('第${0}轮${1}倒计时：', numeral(store.curRoundPhaseTiemInfo?.roundNum ?? 1), nameOf(phase))
         : i18n('${0}倒计时：', nameOf(phase));
     const { month, day } = ServerDate.of(isNext ? (isStarted ? endDt : startDt) : phase.startDt);
-    ui.matching_date_lb.string = i18n('${0}月${1}日', month, day);
+    ui.matching_date_lb.string = i18n('${0}月${1}日@notice', month, day);
   }
 
   private countDown(): void {
@@ -169,6 +170,12 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
   }
 
   private tellStatus(): void {
+    // The war has begun while he waited here.
+    if (GuildWarModule.Ins.isAtWar) {
+      this.close();
+      UIMgr.Ins.open(GuildWarMain2View, UILayerType.View);
+      return;
+    }
     const words = this.statusWords();
     if (words) PopMgr.Ins.show(i18n(words));
   }

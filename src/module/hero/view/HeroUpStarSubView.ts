@@ -72,7 +72,9 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
     this.drawAwakeButton(hero);
     setDot(this.ui.ColorCostBtn_awake.node, due !== undefined && HeroModule.Ins.isHeroCanAwake(hero));
     setDot(this.ui.upStarBtn.node, !due && HeroModule.Ins.isHeroCanUpStar(hero));
-    setDot(this.ui.addBtn.node, !due && canFillUp(hero), 0.8);
+    const missing = missingChips(hero);
+    this.ui.addBtn.node.active = missing > 0;
+    setDot(this.ui.addBtn.node, !due && missing > 0 && universalChips(hero.code) >= missing, 0.8);
   }
 
   override addEvents(): void {
@@ -175,10 +177,8 @@ function universalChips(code: number): number {
   return chip ? BagModule.Ins.getItemNumByID(chip) : 0;
 }
 
-/** His own chips are too few for the next star, and the universal ones make up for it. */
-function canFillUp({ code }: Hero): boolean {
+/** How many of his own chips the next star still needs. */
+function missingChips({ code }: Hero): number {
   const [price] = HeroUtils.getHeroUpStarCost(code);
-  if (!price) return false;
-  const own = BagModule.Ins.getItemNumByID(price[1]);
-  return own < price[2] && own + universalChips(code) >= price[2];
+  return price ? Math.max(0, price[2] - BagModule.Ins.getItemNumByID(price[1])) : 0;
 }

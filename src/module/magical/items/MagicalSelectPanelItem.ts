@@ -17,6 +17,7 @@ export class MagicalSelectPanelItem extends MagicalRow<MagicalChoice> {
 
   override dataChanged(): void {
     const { magicalInfo } = this.data;
-    this.drawMagical(magicalInfo, [...baseGifts(magicalInfo), ...lineGifts(magicalInfo)]);
+    // Few lines show without scrolling, and what makes it special is rolled last.
+    this.drawMagical(magicalInfo, [...lineGifts(magicalInfo).reverse(), ...baseGifts(magicalInfo)]);
   }
 }

@@ -52,7 +52,7 @@ export class HandBookMagicalDetailView extends BasePanel<HandBookMagicalData> {
     ui.magicalItem.isShowNumLabel = false;
     drawHead(ui, loader);
     const [least, most] = MagicalUtil.getMagicalRandomAttrNum(code);
-    const range = most > least ? `~${most}` : '';
+    const range = most > least ? i18n('~') + most : '';
     ui.attrName_random.string = i18n`${i18n(COLOR_CONFIG[color]?.name ?? '')}品质神器随机获取${least}${range}条随机属性`;
     const level = isNew ? 1 : MagicalUtil.getMagicalMaxLevel(code);
     ui.basicAttrList.replaceAll(rowsOf(levelGifts(code, level)));

@@ -26,6 +26,8 @@ import { magicalRequests } from '../magicalRequests';
 /** Seconds in which the bar fills from end to end. */
 const FILL_TIME = 0.5;
 const GROWN = 'UI_Leve_Up';
+/** The bar makes room for the line above it. */
+const LOWERED = -12;
 
 function tellLimit(limit: Limit | undefined): void {
   if (limit === Limit.Full) PopMgr.Ins.show(i18n('已选满'));
@@ -51,6 +53,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
     maxLevelTipsGroup: Node,
     autoSelectBtn: GameButton,
     upLevelBtn: GameButton,
+    expGroup: Node,
     expBar: ProgressBar,
     curLevelTxt: Label,
     upLevelTxt: Label,
@@ -131,6 +134,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
     ui.curLevelTxt.string = `Lv.${record.level}`;
     ui.upLevelTxt.string = gain && !isTop ? `+${gain}` : '';
     ui.curExpTxt.string = exp && !isTop ? i18n`经验+${exp}` : '';
+    ui.expGroup.y = ui.curExpTxt.string ? LOWERED : 0;
     ui.expBarTxt.string = isTop ? i18n('已满级') : `${bar.value}/${bar.most}`;
     if (!this.isInAnim) ui.expBar.progress = isTop ? 1 : bar.value / bar.most;
     this.drawAttributes(record.level + gain);

@@ -2,11 +2,13 @@ import type { SelectFilterItemData } from '#component/ui/tabbar/SelectFilterItem
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
+import { i18n } from '#runtime/i18n';
 import { isReady, type OrderRow } from '../orderRows';
 
 const { AVAILABLE, RECEIVED } = REWARD_STATUS;
@@ -14,6 +16,7 @@ const TICK = 'resources/ui/common/btn/common_btn_gou.png';
 const LOCK = 'activity/ui/94/ui/viptq_img_suo.png';
 /** The way to the next step, behind the player and before him. */
 const [PASSED, AHEAD] = ['#f6b53c', '#e9d3ab'];
+const [GOLD_DISC, PLAIN_DISC] = ['kit/round_gold', 'kit/round'];
 
 /** One step of an order: what it stands for, its free gift, and those of the side that is paid for. */
 export class ActView123Comp extends BaseItemRender<OrderRow> {
@@ -21,9 +24,10 @@ export class ActView123Comp extends BaseItemRender<OrderRow> {
     img_bg: GameSprite,
     gp_rewards_free: ListView,
     gp_rewards_buy: ListView,
-    btn_get: GameButton,
+    btn_get: CommonButtonComponent,
     lb_id: Label,
     rail: Node,
+    disc: GameSprite,
   });
 
   override onEnable(): void {
@@ -40,8 +44,16 @@ export class ActView123Comp extends BaseItemRender<OrderRow> {
       cellOf(reward, status, ext.isPurchase ? '' : this.lock),
     );
     ui.btn_get.node.active = isReady(data) && !ext.isEnd;
+    this.drawButton(ui.btn_get, data);
     ui.img_bg.source = this.groundOf(data);
-    ui.rail.color = ext.status === AVAILABLE || ext.status === RECEIVED ? PASSED : AHEAD;
+    const isReached = ext.status === AVAILABLE || ext.status === RECEIVED;
+    ui.rail.color = isReached ? PASSED : AHEAD;
+    ui.disc.source = isReached ? GOLD_DISC : PLAIN_DISC;
+  }
+
+  /** What the button says. */
+  protected drawButton(button: CommonButtonComponent, _row: OrderRow): void {
+    button.string = i18n('一键领取');
   }
 
   /** What stands on gifts that aren't paid for. */

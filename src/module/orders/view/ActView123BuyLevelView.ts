@@ -1,5 +1,6 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -20,6 +21,7 @@ export class ActView123BuyLevelView extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView123BuyLevelView';
   private readonly ui = this.parts({
     lb_use: Label,
+    saleGains: Node,
     gp_allRewards: ListView,
     btn_buy: ColorCostBtnComponent,
     mult_opt_group: MultOptGroup,
@@ -61,7 +63,10 @@ export class ActView123BuyLevelView extends ActivityBasePanel {
     [this.price] = GeneralConfig.convertRewardList(sum);
     ui.btn_buy.cost = this.price;
     ui.lb_use.string = i18n('${0}级', target);
-    ui.gp_allRewards.dataProvider = gainsBetween(levelSteps(order, data), data.level, target);
+    const gains = gainsBetween(levelSteps(order, data), data.level, target);
+    // Some levels bring nothing.
+    ui.saleGains.active = gains.length > 0;
+    ui.gp_allRewards.dataProvider = gains;
   }
 
   private onBuy(): void {

@@ -1,6 +1,7 @@
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { stageOrder, stageSteps } from '#rules/activities/warOrders';
+import { i18n } from '#runtime/i18n';
 import { gainsOf } from '../orderGains';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 
@@ -25,6 +26,10 @@ export class ActView5Reward extends OrderOfferPanel<undefined> {
       guest: GUEST,
       hasEnd: true,
     };
+  }
+
+  protected override get titleTip(): string {
+    return i18n('解锁${0}全部内容', i18n('通关战令'));
   }
 
   /** It always sells. */

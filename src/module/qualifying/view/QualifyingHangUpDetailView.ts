@@ -4,6 +4,7 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
+import { UIUtils } from '#framework/view/UIUtils';
 import { earningSeconds, earningSteps } from '#rules/ladder/earnings';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
@@ -50,6 +51,7 @@ export class QualifyingHangUpDetailView extends BasePanel {
     const row = QualifyingUtils.getLevelCfg(level);
     this.ui.hangUpTime.string = TimerManager.getFormatBySecond1(earningSeconds(row, idleSeconds));
     const steps = earningSteps(row, idleSeconds);
+    UIUtils.setGrey(this.ui.getBtn.node, !steps);
     if (this.drawn?.level !== level) {
       this.ui.rewardRatioList.dataProvider = idleRates(level).map(({ loader, num }) => ({
         icon: loader.icon,

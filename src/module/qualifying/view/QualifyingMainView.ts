@@ -19,6 +19,7 @@ import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { Feature } from '#proxy/proto/CommonProto';
 import { earningSteps } from '#rules/ladder/earnings';
 import { i18n } from '#runtime/i18n';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { idleRates, perHour } from '../idleRates';
 import { QualifyingStageItem } from '../items/QualifyingStageItem';
 import { PromotionState, QualifyingStage } from '../QualifyingEnum';
@@ -79,11 +80,13 @@ export class QualifyingMainView extends BaseView {
   });
   /** What stands on the screen. */
   private shown: { level: number; season: number } | undefined;
+  private timer = 0;
 
   override updateView(): void {
     // Somebody may have challenged the player, or a season may have ended, since he was here.
     QualifyingModule.Ins.refresh();
     this.draw();
+    this.timer ||= TimeMgr.callInterval(1, this.showClaim, this);
   }
 
   override addEvents(): void {
@@ -123,6 +126,8 @@ export class QualifyingMainView extends BaseView {
   override onClose(): void {
     this.shown = undefined;
     this.ui.seasonTime.stopTimer();
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
   }
 
   /** Back from a match: now its star comes or goes. */
@@ -213,11 +218,20 @@ export class QualifyingMainView extends BaseView {
     const { earningsIcon, earningsRate } = this.ui;
     earningsIcon.source = first?.loader.icon ?? '';
     earningsRate.string = perHour(first?.num ?? 0);
+    this.showClaim();
+  }
+
+  private get hasEarned(): boolean {
+    const { level, idleSeconds } = QualifyingModule.Ins;
+    return earningSteps(QualifyingUtils.getLevelCfg(level), idleSeconds) > 0;
+  }
+
+  private showClaim(): void {
+    UIUtils.setGrey(this.ui.btn_earnings.node, !this.hasEarned);
   }
 
   private onEarnings(): void {
-    const { level, idleSeconds } = QualifyingModule.Ins;
-    if (earningSteps(QualifyingUtils.getLevelCfg(level), idleSeconds)) QualifyingModule.Ins.claimEarnings();
+    if (this.hasEarned) QualifyingModule.Ins.claimEarnings();
     else PopMgr.Ins.show(i18n('暂无奖励可领取'));
   }
 

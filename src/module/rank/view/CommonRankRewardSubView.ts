@@ -35,7 +35,7 @@ export class CommonRankRewardSubView extends BaseView<RankTab> {
     if (custom) {
       const { rewardData, curSelfRank = 0 } = custom;
       this.ui.content.dataProvider = rewardData;
-      this.showOwn(rewardData, curSelfRank, i18n('未上榜'));
+      this.showOwn(rewardData, curSelfRank);
       return;
     }
     const { rankType = RankingType.Zero, rankSubType, cacheTime } = tab;
@@ -47,9 +47,9 @@ export class CommonRankRewardSubView extends BaseView<RankTab> {
     });
   }
 
-  private showOwn(rows: readonly RankRewardRow[], place: number, nowhere = '0'): void {
+  private showOwn(rows: readonly RankRewardRow[], place: number): void {
     const { lb_selfRank, gp_selfRewards_01: many, gp_selfRewards_02: few } = this.ui;
-    lb_selfRank.string = place ? String(place) : nowhere;
+    lb_selfRank.string = place ? String(place) : i18n('未上榜');
     const rewards = rewardsOf(rows, place);
     const isMany = rewards.length >= MANY;
     many.dataProvider = isMany ? rewards : [];

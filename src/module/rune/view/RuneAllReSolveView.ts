@@ -1,7 +1,7 @@
 import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
-import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { ListView } from '#framework/view/list/ListView';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -18,7 +18,7 @@ export class RuneAllReSolveView extends BasePanel {
     colorTabs: TabBarComponent,
     levelTabs: TabBarComponent,
     rewardGroup: Node,
-    rewardList: ScrollerListComponent,
+    rewardList: ListView,
     emptyText: Node,
     btn_decompose: GameButton,
   });

@@ -1,6 +1,8 @@
+import { RefreshShopLO } from '#config/table/shops';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { HangUpModule } from '#module/hangup/HangUpModule';
 import type { ShopAutoBuyItemData } from '../items/ShopAutoBuyItem';
 import type { ShopUIItemData } from '../items/ShopUIItem';
 import { ShopModule } from '../ShopModule';
@@ -18,28 +20,32 @@ export class ShopAutoBuyPanel extends BasePanel<{ info: readonly ShopUIItemData[
     this.isSaving = false;
     this.picked.clear();
     for (const id of ShopModule.Ins.infoOf(this.type)?.autoBuyInfo?.autoBuyIds ?? []) this.picked.add(id);
-    this.ui.list_items.dataProvider = info.flatMap(
-      ({ data, hasWholeLifeCard }, index): ShopAutoBuyItemData[] => {
-        const [reward] = data.reward.entites;
-        const [cost] = data.costs.entites;
-        if (!reward || !cost) return [];
-        // The list may build a row anew while it scrolls: the tick is read from here.
-        const { picked } = this;
-        return [
-          {
-            data,
-            hasWholeLifeCard,
-            index,
-            reward: reward.entity,
-            cost: cost.entity,
-            get check() {
-              return picked.has(data.id);
-            },
-            btnFunc: (_index, on) => (on ? picked.add(data.id) : picked.delete(data.id)),
+    this.ui.list_items.dataProvider = sizesOfGoods(info).flatMap((sizes, index): ShopAutoBuyItemData[] => {
+      const { data, hasWholeLifeCard } = sizes.findLast(isOpen) ?? sizes[0];
+      const [reward] = data.reward.entites;
+      const [cost] = data.costs.entites;
+      if (!reward || !cost) return [];
+      const pick = (on: boolean) => {
+        for (const size of sizes) on ? this.picked.add(size.data.id) : this.picked.delete(size.data.id);
+      };
+      // Sizes may have come since he ticked it.
+      if (sizes.some((size) => this.picked.has(size.data.id))) pick(true);
+      // The list may build a row anew while it scrolls: the tick is read from here.
+      const { picked } = this;
+      return [
+        {
+          data,
+          hasWholeLifeCard,
+          index,
+          reward: reward.entity,
+          cost: cost.entity,
+          get check() {
+            return picked.has(data.id);
           },
-        ];
-      },
-    );
+          btnFunc: (_index, on) => pick(on),
+        },
+      ];
+    });
   }
 
   override addEvents(): void {
@@ -55,4 +61,22 @@ export class ShopAutoBuyPanel extends BasePanel<{ info: readonly ShopUIItemData[
       if (isDone) this.close();
     });
   }
+}
+
+/** A slot that sells the same thing in packs that grow with the buyer is one choice: a tick holds for all sizes. */
+function sizesOfGoods(info: readonly ShopUIItemData[]): ShopUIItemData[][] {
+  const groups = new Map<string, ShopUIItemData[]>();
+  for (const goods of info) {
+    const { reward, costs } = goods.data;
+    const kinds = [reward, costs].map(({ entites: [thing] }) => `${thing?.type}/${thing?.code}`);
+    const key = [goods.grid, ...kinds].join();
+    groups.set(key, [...(groups.get(key) ?? []), goods]);
+  }
+  return [...groups.values()];
+}
+
+function isOpen({ data }: ShopUIItemData): boolean {
+  const stage = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+  const { showUnlock = 0 } = RefreshShopLO.get(data.id) ?? {};
+  return !showUnlock || stage > showUnlock;
 }

@@ -155,7 +155,7 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
     ui.btn_refresh.string = i18n(isFree ? '免费刷新' : '刷新');
     const cost = isFree ? undefined : this.refresher.costs(type)?.entites[0];
     ui.btn_refresh.cost = cost && { type: cost.type, code: cost.code, num: cost.num };
-    ui.lb_refresh_left.string = i18n(isFree ? '免费刷新' : '刷新时间');
+    ui.lb_refresh_left.string = i18n(isFree ? '免费刷新@left' : '刷新时间');
     const isWaiting = changes && !isFree;
     ui.lb_refresh_left.node.y = isWaiting ? 14 : 0;
     ui.lb_time.startTimer(isWaiting ? TimerManager.getLeftTime([24, 0, 0]) : -1);

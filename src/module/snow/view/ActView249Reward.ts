@@ -31,7 +31,7 @@ export class ActView249Reward extends ActivityBasePanel {
     if (!field) return;
     const { ui } = this;
     const [[type = 0, code = 0, num = 0] = []] = field.gift;
-    ui.reachedWords.string = i18n('雪场目标:${0}级雪人', field.wanted);
+    ui.reachedWords.string = i18n('雪场目标:${0}级雪人@built', field.wanted);
     ui.reachedMan.source = snowmanPicture(field.wanted);
     ui.reachedReward.data = { type, code, num };
     if (params) pop(ui.reachedMan.node).start();

@@ -31,11 +31,11 @@ export class SummonerSkillRow extends BaseItemRender<KnownSkill> {
   override dataChanged(): void {
     const { skill, slot } = this.data;
     const { skillItem, skillTitle, skillDesc, btn_use } = this.ui;
-    skillItem.data = { code: skill, unlock: true };
+    skillItem.data = { code: skill, showSkillType: false };
     const { name = '', desc = '' } = SkillBaseLO.get(skill) ?? {};
     skillTitle.string = name;
     skillDesc.string = desc;
     btn_use.string = slot ? i18n('休息') : i18n('出战');
-    btn_use.color = slot ? BTN_COLOR.SMALL_GREY : BTN_COLOR.SMALL_GREEN;
+    btn_use.color = slot ? BTN_COLOR.SMALL_RED : BTN_COLOR.SMALL_GREEN;
   }
 }

@@ -50,7 +50,7 @@ export class SummonerSkillSet extends BaseComponent {
   private draw(): void {
     for (const [i, cell] of this.cells.entries()) {
       const code = SummonerModule.Ins.battleSkillMap.get(i + 1);
-      if (code) cell.data = { code, unlock: true };
+      if (code) cell.data = { code, showSkillType: false };
       else cell.reset();
     }
   }

@@ -89,8 +89,9 @@ export class AchievementTaskView extends BaseView {
     ui.cur_level_lb.string = String(Math.max(1, claimed));
     ui.grade_lb1.string = isOver
       ? i18n('成就奖励已全部领取！')
-      : i18n('距离成就奖励领取还差${0}积分', missing);
-    ui.grade_lb2.string = i18n('成就积分：${0}/${1}', points, need);
+      : i18n(missing ? '距离成就奖励领取还差${0}积分' : '距离成就奖励领取还差${0}积分@ready', missing);
+    // The first reward asks for none.
+    ui.grade_lb2.string = need ? i18n('成就积分：${0}/${1}', points, need) : '';
     ui.taskProgressBar.init(most - missing, most);
     ui.icon.node.active = !isOver;
     UIUtils.setGrey(ui.icon.node, !ready);

@@ -1,5 +1,5 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
-import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -130,6 +130,8 @@ export class ActView3 extends ActivityBasePanel {
   private drawGetButton(): void {
     const { btn_get } = this.ui;
     btn_get.string = i18n(this.isPaid ? '一键领取' : '充值');
+    // The words suit the ground, which is its own.
+    btn_get.color = this.isPaid ? BTN_COLOR.YELLOW : BTN_COLOR.BLUE;
     const texture = this.isPaid ? 'btn/common_btn_huang' : 'btn/common_btn_lan';
     if (btn_get.spriteBg) btn_get.spriteBg.source = ResPathUtils.getCommonTexturePath(texture);
     btn_get.isGrey = this.isPaid && !this.states.includes(AVAILABLE);

@@ -113,7 +113,7 @@ it('plays a battle: the march, the end of each road, and the end of all once', a
   ]);
   turnTo(WarPhase.Account);
   expect([troops('Mid'), standing()]).toEqual([
-    [[-226, -188], undefined],
+    [[-206, -172], undefined],
     ['II', 'II', 'II', 'II'],
   ]);
 });

@@ -251,4 +251,6 @@ it.each([
   ).toContain(button);
   tap('status_btn');
   expect(said).toEqual(words ? [words] : []);
+  // Who has waited until the war began is taken there.
+  await vi.waitFor(() => expect(UIMgr.Ins.isOpen(GuildWarMain2View)).toBe(!words));
 });

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
 import { HangUpModule } from '#module/hangup/HangUpModule';
@@ -132,7 +133,7 @@ it('never takes apart a rune that is worn or above level 3, whatever its record 
   // An answer to an older question shows nothing.
   const rewards = List.from([{ type: 1, code: 2, num: 5 }]);
   line.receive(new DecomposePreviewR_Decompose_S2C(), { rewards }, [0]);
-  const shown = () => rowsOf('rewardList');
+  const shown = () => Array.from(find('rewardList').getComponent(ListView)?.dataProvider ?? []);
   expect(shown()).toEqual([]);
   line.receive(new DecomposePreviewR_Decompose_S2C(), { rewards }, asked('DecomposePreview')[0][2]);
   expect(shown()).toHaveLength(1);

@@ -23,8 +23,12 @@ const seat = ([x, y]: readonly [number, number], i: number): NodeSpec => {
     y,
     size: [176, 196],
   });
-  const medal = picture('rankMedal', '', { size: [56, 56], x: -62, y: 70 });
-  return { ...made, parts: [use(ActView1023ItemComp)], children: [...(made.children ?? []), medal] };
+  // The animals look to the left: what marks their places stands behind their heads.
+  const parts = (made.children ?? []).map((part) =>
+    part && part.name === 'rankTag' ? { ...part, x: 58 } : part,
+  );
+  const medal = picture('rankMedal', '', { size: [56, 56], x: 72, y: 70 });
+  return { ...made, parts: [use(ActView1023ItemComp)], children: [...parts, medal] };
 };
 
 const meal = group('bg_black', { size: [4000, 4000], active: false, parts: [use(BlockInputEvents)] }, [

@@ -76,9 +76,9 @@ export default eventPage(
       },
     ]),
     text('bigBoxWords', '完成全部任务即可领取', {
-      size: [230, 28],
+      size: [160, 28],
       top: EVENT_BODY + INNER + 176,
-      center: [204, undefined],
+      center: [226, undefined],
       fontSize: 20,
       color: look.quiet,
     }),

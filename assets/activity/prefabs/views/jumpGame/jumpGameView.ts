@@ -32,7 +32,7 @@ const game = group(
   'jumpGameView',
   { ...fill([0, -1600, 0, -1600]), parts: [use(JumpViewComp, { blockList: blocks })] },
   [
-    group('worldPlace', { size: [0, 0], center: [0, -30] }, [
+    group('worldPlace', { size: [0, 0], center: [0, 30] }, [
       group('world', {}, [group('blockParent', {}), hero]),
     ]),
     runScore('curScoreLb'),

@@ -15,10 +15,10 @@ export default giftPanel(
   [
     giftBag('icon/moon-cake', { y: -8 }),
     skin('timesTag', 'pill', {
-      size: [110, 48],
-      x: -170,
+      size: [156, 48],
+      x: -160,
       y: 46,
-      children: [caption('lb_times', '', { size: [100, 40], fontSize: 28, color: look.gold })],
+      children: [caption('lb_times', '', { size: [140, 40], fontSize: 26, color: look.gold })],
     }),
   ],
 );

@@ -50,7 +50,13 @@ export default eventPage(
       children: [
         picture('platform', 'kit/platform', { size: [240, 60], x: -180, y: -84 }),
         { name: 'heroDynamicModel', x: -180, y: -76, scale: 0.5, parts: [use(HeroDynamicModel)] },
-        caption('packetWords1', '新春好礼', { ...words, size: [300, 52], x: 140, y: 66, fontSize: 40 }),
+        caption('packetWords1', '新春好礼@banner', {
+          ...words,
+          size: [300, 52],
+          x: 140,
+          y: 66,
+          fontSize: 40,
+        }),
         caption('packetWords2', '领不停', { ...words, size: [300, 44], x: 140, y: 18, color: look.gold }),
         caption('packetWords3', '每日额外发放红包', {
           ...words,

@@ -1,4 +1,4 @@
-import { caption, group, look, model, panel, picture, pressable, text } from '../../../../component';
+import { group, model, panel, picture, pressable, text } from '../../../../component';
 
 const PACKET = [300, 388] as const;
 
@@ -21,6 +21,6 @@ export default panel('ActView350RewardView', { title: '新春红包', size: [600
     },
   ]),
   model('openingEffect', '', { size: [420, 420], y: 56, active: false }),
-  caption('wish2', '祝您', { size: [400, 40], y: -206, fontSize: 28 }),
-  caption('wish3', '好运连连', { size: [460, 72], y: -260, fontSize: 52, outline: 4, color: look.gold }),
+  text('wish2', '祝您', { size: [400, 40], y: -206, fontSize: 28 }),
+  text('wish3', '好运连连', { size: [460, 72], y: -260, fontSize: 52 }),
 ]);

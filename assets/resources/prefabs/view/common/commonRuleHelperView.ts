@@ -3,7 +3,19 @@ import { HugContent } from '#component/ui/layout/HugContent';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { GameButton } from '#extension/game/GameButton';
 import { titleBar } from '../../../../component/titleBar';
-import { caption, column, cover, fill, group, richText, rows, scroll, skin, text } from '../../../../kit';
+import {
+  caption,
+  closeHint,
+  column,
+  cover,
+  fill,
+  group,
+  richText,
+  rows,
+  scroll,
+  skin,
+  text,
+} from '../../../../kit';
 
 const WIDTH = 640;
 const INNER = WIDTH - 72;
@@ -53,6 +65,7 @@ const panel = skin('content_node', 'panel', {
   children: [
     scroll('ScrollListView', { ...fill([74, 36, 36, 36]), size: [INNER, 750] }, list),
     titleBar('lb_title', '说明界面'),
+    closeHint('closeTips', { bottom: -72, center: [0, undefined] }),
   ],
 });
 

@@ -1,6 +1,6 @@
 import { hugPanel } from '../../../../component/hugPanel';
 import { REWARD_CELL, rewardCell } from '../../../../component/rewardCell';
-import { group, look, model, rows, scroll, text } from '../../../../kit';
+import { closeHint, group, look, model, rows, scroll, text } from '../../../../kit';
 
 const WIDTH = 4 * REWARD_CELL[0];
 
@@ -21,7 +21,10 @@ export default hugPanel(
     top: 70,
     bottom: 20,
     close: false,
-    others: [group('titlePlace', { top: -54, center: [0, undefined] }, [model('titleEffect')])],
+    others: [
+      group('titlePlace', { top: -54, center: [0, undefined] }, [model('titleEffect')]),
+      closeHint('closeTips', { bottom: -72, center: [0, undefined] }),
+    ],
   },
   [
     text('lb_tip', '', { size: [620, 34], fontSize: 24, color: look.quiet }),
