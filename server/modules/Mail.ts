@@ -7,7 +7,7 @@ import { readJson } from '#runtime/readJson';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { demand, ErrorCode } from '../ErrorCode';
 import { firstLetter, letters as lettersBack } from '../game/chat/lines';
-import { type Amount, give } from '../game/entities';
+import { type Amount, give, sums } from '../game/entities';
 import { refuse } from '../game/friends/bonds';
 import { handlers } from '../game/handlers';
 import { own } from '../game/letters';
@@ -82,7 +82,7 @@ export default handlers(MailProto, {
     // Who asks again because the answer was lost has got everything already.
     const amounts = letters.filter(({ isRead }) => !isRead).flatMap(({ amounts }) => amounts);
     for (const letter of letters) letter.isRead = true;
-    const clientReward = amounts.length ? give(player, amounts) : undefined;
+    const clientReward = amounts.length ? give(player, sums(amounts)) : undefined;
     return { mailList: letters.map(letterInfo), clientReward };
   },
 

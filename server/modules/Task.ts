@@ -5,7 +5,7 @@ import { List } from '#runtime/List';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
 import { deeds, onDeed, setDeed } from '../game/deeds';
-import { type Amount, amountsOf, give } from '../game/entities';
+import { type Amount, amountsOf, give, sums } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { heroesOf } from '../game/heroes/state';
 import { atLogin } from '../game/loginInfo';
@@ -78,7 +78,7 @@ function openBoxes(player: Player, kind: TaskType, scores: Iterable<number>) {
   });
   demand(wanted.length);
   opened.push(...wanted);
-  return give(player, content);
+  return give(player, sums(content));
 }
 
 /** Rich players stand where others only come by deeds. */
@@ -127,10 +127,7 @@ export default handlers(TaskProto, {
     demand(type === TaskType.Daily || type === TaskType.Week);
     const ready = tasksOf(player, type).filter((row) => canClaim(player, type, row));
     demand(ready.length);
-    const clientReward = give(
-      player,
-      ready.flatMap((row) => claim(player, type, row)),
-    );
+    const clientReward = give(player, sums(ready.flatMap((row) => claim(player, type, row))));
     tellScore(player, type);
     return { clientReward, tasks: ready.map((row) => recordOf(player, type, row)) };
   },

@@ -57,7 +57,7 @@ export default cover('commonRewardView', [
         hugs: true,
         justify: 'center',
         gap: [34, 12],
-        cell: itemCell('cell', { side: 88, plus: true, named: true }),
+        cell: itemCell('cell', { side: 88, plus: true, named: 'light' }),
       }),
     ]),
   ]),
