@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { FoodRow } from '#module/snow/items/FoodRow';
 import {
@@ -35,7 +34,6 @@ const food = card('foodRow', { size: [INNER, ROW] }, [
     size: [180, 80],
     x: INNER / 2 - 106,
     kind: 'green',
-    component: BrightButtonComponent,
   }),
 ]);
 

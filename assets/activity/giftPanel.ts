@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { TabBarItemComponent } from '#component/ui/tabbar/TabBarItemComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { GiftBag } from '#module/gifts/items/GiftBag';
@@ -98,7 +97,6 @@ export const giftPanel = (
       }),
       words,
       button(buy, '', {
-        component: BrightButtonComponent,
         kind: 'gold',
         size: [400, 104],
         bottom: 34,

@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import {
@@ -70,7 +69,6 @@ export const orderFoot = (words: string, bottom: number, badge?: string): NodeSp
       kind: 'gold',
       size: [290, 96],
       x: INNER / 2 - 145,
-      component: BrightButtonComponent,
     }),
     badge !== undefined &&
       skin(badge, 'btn_coral_small', {

@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { ActView92NewListComp } from '#module/cards/items/ActView92NewListComp';
 import { button, INNER, iconNum, itemCell, look, lookButton, picture, rows, skin, text } from '../component';
@@ -57,7 +56,6 @@ export const privilegeCard = (name: string): NodeSpec => ({
       y: -30,
     }),
     button('get_btn', '', {
-      component: BrightButtonComponent,
       kind: 'gold',
       size: [160, 84],
       x: RIGHT - 80,

@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { SelectFilterItemDataComponent } from '#component/ui/tabbar/SelectFilterItemDataComponent';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
 import type { Component, ComponentClass } from '#engine/scene/Component';
@@ -79,7 +78,6 @@ export function passRow(
         gap: 18,
       }),
       button('btn_get', '', {
-        component: BrightButtonComponent,
         kind: 'green',
         size: [148, 76],
         x: width / 2 - 86,

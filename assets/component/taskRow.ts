@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { TaskRow } from '#component/ui/row/TaskRow';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { button, INNER, look, picture, skin, text } from '../kit';
@@ -34,7 +33,6 @@ export function taskRow(name: string, width = INNER): NodeSpec {
         size: [BUTTON, 80],
         x: right,
         fontSize: 26,
-        component: BrightButtonComponent,
       }),
       picture('rowTick', 'kit/tick', { x: right, active: false }),
       text('rowCondition', '', { size: [BUTTON + 12, 76], x: right, fontSize: 22, color: look.quiet }),

@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { FishingDailyTaskRenderComponent } from '#module/fishing/component/FishingDailyTaskRenderComponent';
 import {
@@ -68,7 +67,6 @@ const order: NodeSpec = {
       size: [140, 84],
       kind: 'green',
       fontSize: 28,
-      component: BrightButtonComponent,
       children: [picture('red_dot', 'kit/dot', { x: 62, y: 34 })],
     }),
     picture('img_got', 'kit/tick', { ...BUTTON, size: [64, 64] }),

@@ -1,5 +1,4 @@
 import { SimpleAttrComponent } from '#component/attr/SimpleAttrComponent';
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { FishingHandBookChapterItem } from '#module/fishing/component/FishingHandBookChapterItem';
@@ -66,7 +65,6 @@ const entry: NodeSpec = {
       size: BUTTON,
       ...BUTTON_PLACE,
       fontSize: 26,
-      component: BrightButtonComponent,
       children: [dot('red_dot', BUTTON[0] / 2 - 8, BUTTON[1] / 2 - 8)],
     }),
     row('activated', { size: [150, 44], ...BUTTON_PLACE, gap: 8, active: false }, [

@@ -1,5 +1,4 @@
 import { SimpleLabelItemRenderComponent } from '#component/attr/SimpleLabelItemRenderComponent';
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { HugContent } from '#component/ui/layout/HugContent';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { button, card, column, group, hugPanel, look, picture, rows, skin, text } from '../../component';
@@ -52,7 +51,6 @@ export default hugPanel(
     button('btn_upgrade', '突 破@fishing', {
       kind: 'gold',
       size: [360, 96],
-      component: BrightButtonComponent,
       children: [picture('red_dot', 'kit/dot', { x: 168, y: 38, active: false })],
     }),
   ],

@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import type { NodeSpec } from '#engine/prefab/build';
 import {
   type ButtonKind,
@@ -32,7 +31,6 @@ function drawButton(name: string, words: string, kind: ButtonKind, x: number, co
     bottom: 130,
     center: [x, undefined],
     fontSize: 30,
-    component: BrightButtonComponent,
     children: [plate, price],
   });
   const label = made.children?.find((part) => part && part.name === 'label');

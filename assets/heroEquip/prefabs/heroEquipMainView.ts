@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { button, INNER, page, row, rows, share, wideList } from '../../component';
 import { heroCell } from '../heroCell';
 import { SLOT_WIDTH, slotCell } from '../slotCell';
@@ -20,6 +19,6 @@ export default page('heroEquipMainView', '装 备', {}, [
   }),
   row('wholeHero', { bottom: 32, center: [0, undefined], size: [INNER, 84], gap: 12 }, [
     button('oneKeyRebornBtn', '全部重置', { size }),
-    button('oneKeyUpBtn', '全部强化', { kind: 'gold', size, component: BrightButtonComponent }),
+    button('oneKeyUpBtn', '全部强化', { kind: 'gold', size }),
   ]),
 ]);

@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { GameButton } from '#extension/game/GameButton';
 import {
@@ -89,7 +88,6 @@ export default panel('ActView3', { title: '首充豪礼', size: [672, 928] }, [
     widget: { top: days + (number - 1) * (ROW + GAP), horizontalCenter: 0 },
   })),
   button('btn_get', '充值', {
-    component: BrightButtonComponent,
     kind: 'blue',
     size: [400, 104],
     bottom: 34,

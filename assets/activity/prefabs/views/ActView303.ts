@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { use } from '#engine/prefab/build';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { ActView303Component } from '#module/orders/items/ActView303Component';
@@ -72,7 +71,6 @@ export default eventPage(
         size: [half, 92],
         bottom: 4,
         center: [half / 2 + 6, undefined],
-        component: BrightButtonComponent,
       }),
     ]),
     group('gp_tasks', { ...fill([EVENT_BODY + CARD + 12, 0, EVENT_FOOT + 108, 0]), active: false }, [

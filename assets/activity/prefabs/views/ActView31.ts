@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import {
   activityRow,
   button,
@@ -28,7 +27,7 @@ export default eventPage(
     }),
     group('buyNode', { size: [INNER, 96], bottom: EVENT_FOOT, center: [0, undefined], active: false }, [
       text('tip_buy', '', { size: [300, 72], x: -150, fontSize: 22, color: look.quiet }),
-      button('ColorBtn_buy', '', { component: BrightButtonComponent, kind: 'gold', size: [288, 96], x: 160 }),
+      button('ColorBtn_buy', '', { kind: 'gold', size: [288, 96], x: 160 }),
     ]),
   ],
   [extraLine({ x: 185.785, y: -61.412 })],

@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { ActView341Component } from '#module/gifts/items/ActView341Component';
 import {
@@ -85,7 +84,6 @@ export default eventPanel(
       text('lb_note', '', { size: [520, 36], y: -122, fontSize: 24, color: look.quiet }),
     ]),
     button('buyBtn', '', {
-      component: BrightButtonComponent,
       kind: 'gold',
       size: [400, 104],
       fontSize: 38,

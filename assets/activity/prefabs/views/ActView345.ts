@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { ActView345Comp } from '#module/gifts/items/ActView345Comp';
@@ -64,7 +63,6 @@ export default eventPanel(
   [
     rows('dayList', { cell: day, size: [INNER, 3 * HEIGHT + 24], top: 346, center: [0, undefined], gap: 12 }),
     button('buyBtn', '', {
-      component: BrightButtonComponent,
       kind: 'gold',
       size: [400, 104],
       fontSize: 40,

@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { ActView89Component } from '#module/exchange/items/ActView89Component';
 import { SwapThing } from '#module/exchange/items/SwapThing';
@@ -58,7 +57,6 @@ const swap: NodeSpec = {
       y: -18,
     }),
     button('btn_operate', '', {
-      component: BrightButtonComponent,
       kind: 'gold',
       size: [BUTTON, 80],
       x: INNER / 2 - BUTTON / 2 - 16,

@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import type { NodeSpec } from '#engine/prefab/build';
 import {
   button,
@@ -61,7 +60,6 @@ function cardFor(
       active: false,
     }),
     button(`btn_ope${code}`, '', {
-      component: BrightButtonComponent,
       kind: 'gold',
       size: [320, 84],
       y: -128,

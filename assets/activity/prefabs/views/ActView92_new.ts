@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import {
   button,
   card,
@@ -47,7 +46,6 @@ const body = [
       x: -10,
     }),
     button('free_get_btn', '', {
-      component: BrightButtonComponent,
       kind: 'green',
       size: [160, 84],
       x: INNER / 2 - 98,

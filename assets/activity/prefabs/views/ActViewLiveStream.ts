@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { GameSpine } from '#extension/game/GameSpine';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
@@ -154,7 +153,6 @@ export default eventPage('ActViewLiveStream', [
       fontSize: 28,
     }),
     button('btn_ope', '购 买', {
-      component: BrightButtonComponent,
       kind: 'gold',
       size: [370, 92],
       x: 104,

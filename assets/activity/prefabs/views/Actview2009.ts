@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import {
   button,
   card,
@@ -62,7 +61,6 @@ const body = [
     ]),
   ]),
   button('btnNode', '', {
-    component: BrightButtonComponent,
     size: [400, 104],
     bottom: EVENT_FOOT + 24,
     center: [0, undefined],

@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { HandBookUpPartComponent } from '#module/hand_book/items/HandBookUpPartComponent';
 import { StarFlight } from '#module/hand_book/items/StarFlight';
@@ -10,7 +9,7 @@ const score = card('upPart', { top: 70, center: [0, undefined], size: [608, 152]
   iconButton('btnReview', 'thing/chest', { x: -244, y: 8, size: [96, 96], pictureSize: [84, 84] }),
   text('collected', '', { x: -20, y: 34, size: [320, 40], fontSize: 28, align: 'left' }),
   valueBar('scoreBar', { x: -20, y: -22, size: [320, 36], kind: 'gold' }),
-  button('btnClaim', '领取', { x: 220, size: [132, 80], fontSize: 26, component: BrightButtonComponent }),
+  button('btnClaim', '领取', { x: 220, size: [132, 80], fontSize: 26 }),
 ]);
 const upPart: NodeSpec = { ...score, parts: [...(score.parts ?? []), use(HandBookUpPartComponent)] };
 

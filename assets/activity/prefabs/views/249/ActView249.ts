@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { CellFactory } from '#framework/view/list/CellFactory';
@@ -132,7 +131,6 @@ export default boardPage('ActView249', 'snow', [
     size: [268, 104],
     right: 12,
     bottom: BOARD_FOOT,
-    component: BrightButtonComponent,
   }),
   newField,
 ]);

@@ -1,4 +1,3 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { hugPanel } from '../../../../component/hugPanel';
 import { button, checkBox, column, group, look, richText, row, text } from '../../../../kit';
 
@@ -17,8 +16,8 @@ export default hugPanel(
     text('lb_tips_2', '', { size: [TEXT_WIDTH, 34], overflow: 'wrap', fontSize: 22, color: look.quiet }),
     group('gp_cb', { size: [TEXT_WIDTH, 60] }, [checkBox('cb_tips', '今日不再提示', { x: -125 })]),
     row('buttons', { size: [WIDTH - 40, 84], gap: 24 }, [
-      button('btn_cancle', '取消', { component: BrightButtonComponent, size: [236, 84] }),
-      button('btn_confirm', '确定', { kind: 'gold', component: BrightButtonComponent, size: [236, 84] }),
+      button('btn_cancle', '取消', { size: [236, 84] }),
+      button('btn_confirm', '确定', { kind: 'gold', size: [236, 84] }),
     ]),
     column('btn_ad_box', { size: [400, 116], gap: 4 }, [
       adButton,
