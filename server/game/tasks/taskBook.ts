@@ -159,11 +159,11 @@ export function tasksOf(player: Player, kind: TaskType, over?: Claims): TaskRow[
 
 function progress(player: Player, kind: TaskType, row: TaskRow, over?: Claims): number {
   const { span, ...book } = bookOf(kind);
-  const before = () =>
+  const count = () =>
     over && span !== 'ever'
       ? deedsBefore(player, row.subType, span, over.page)
       : deeds(player, row.subType, span);
-  return book.progress?.(player, row, over) ?? before();
+  return book.progress?.(player, row, over) ?? count();
 }
 
 export function recordOf(player: Player, kind: TaskType, row: TaskRow) {
