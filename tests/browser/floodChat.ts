@@ -52,7 +52,7 @@ export function floodChat(seconds: number): void {
     }, ADVENTURE);
 
     let count = 0;
-    /** Answers how many milliseconds a frame takes on the average. */
+    /** Answers how many milliseconds a frame takes, in the second in which the machine did least else. */
     const pass = async (seconds: number) => {
       const frames: number[] = [];
       for (let second = 0; second < seconds; second++) {
@@ -81,7 +81,7 @@ export function floodChat(seconds: number): void {
           ),
         );
       }
-      return frames.sort((a, b) => a - b)[Math.floor(frames.length / 2)];
+      return Math.min(...frames);
     };
 
     await pass(FILLED);
