@@ -48,9 +48,13 @@ export type Rates = Partial<Record<Fault, number>>;
 
 /**
  * Plays through all screens while answers get lost, doubled or late. In the end the client must hold what the server
- * does, which is what it would hold after a new login. Of equal buttons on a screen so many are tapped.
+ * does, which is what it would hold after a new login. Of equal buttons on a screen so many are tapped. `isShared`: the
+ * cases share the screens among them, so that all are played once.
  */
-export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: number][], equal = 1): void {
+export function loseAnswers(
+  cases: readonly [what: string, rates: Rates, seed: number][],
+  { equal = 1, isShared = false } = {},
+): void {
   const known = new Set<number>();
   const faults = new Faults();
   // On a line that is whole, nothing but an answer can fail to come.
@@ -144,7 +148,9 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
       player.page.on('websocket', () => lines++);
       Object.assign(faults, { rates, random: dice(seed) });
       const before = faults.total;
-      const screens = allViewRefs().filter(({ name }) => !outside.includes(name) && !(name in netViews));
+      const screens = allViewRefs()
+        .filter(({ name }) => !outside.includes(name) && !(name in netViews))
+        .filter((_, place) => !isShared || place % cases.length === seed % cases.length);
       for (const { name } of screens) await player.run((screen) => game.taps.visit(screen), name);
       const seconds = (clock.now() - start) / 1000;
       expect(faults.total - before, 'so much went wrong').toBeGreaterThan(50);

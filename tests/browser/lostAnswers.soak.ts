@@ -4,5 +4,5 @@ const all: Rates = { drop: 0.1, duplicate: 0.1, delay: 0.03, split: 0.1, close: 
 
 loseAnswers(
   Array.from({ length: 10 }, (_, seed) => [`badly treated (${seed})`, all, seed]),
-  2,
+  { equal: 2 },
 );
