@@ -14,10 +14,17 @@ export async function checkPassword(password: string, hashed: string): Promise<b
   return timingSafeEqual(await derive(password, salt), key);
 }
 
+/** One after the other: files are written by the same few threads, and many logins at once would keep them from it. */
+let last: Promise<unknown> = Promise.resolve();
+
 function derive(password: string, salt: Buffer): Promise<Buffer> {
-  return new Promise((resolve, reject) => {
-    scrypt(password, salt, KEY, (error, key) => (error ? reject(error) : resolve(key)));
-  });
+  const work = () =>
+    new Promise<Buffer>((resolve, reject) => {
+      scrypt(password, salt, KEY, (error, key) => (error ? reject(error) : resolve(key)));
+    });
+  const key = last.then(work);
+  last = key.catch(() => undefined);
+  return key;
 }
 
 /** Compares two secrets in a time that tells nothing about them. */

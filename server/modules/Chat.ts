@@ -61,8 +61,12 @@ export default handlers(ChatProto, {
   },
 
   RemoveChatList(player, { tPlayerId }) {
-    own(player).removed[tPlayerId] = player.world.now;
-    delete own(player).added[tPlayerId];
+    const state = own(player);
+    delete state.added[tPlayerId];
+    // Whoever has said nothing is gone with that.
+    const words = lastPrivateWords(player);
+    const removed = { ...state.removed, [tPlayerId]: player.world.now };
+    state.removed = Object.fromEntries(Object.entries(removed).filter(([id]) => words.has(Number(id))));
     return { chatList: partnersOf(player) };
   },
 

@@ -1,3 +1,4 @@
+import { GuideFlowLO } from '#config/table/guide';
 import * as LoginGameProto from '#proxy/proto/LoginGameProto';
 import { serverOf } from '../channel';
 import { demand, ErrorCode } from '../ErrorCode';
@@ -39,8 +40,9 @@ export default handlers(
     },
 
     SetGuideInfo(player, request) {
-      demand(/^\d{1,9}$/.test(request.guide));
-      guide(player).flows[request.guide] = 1;
+      const flow = GuideFlowLO.get(Number(request.guide));
+      demand(flow);
+      guide(player).flows[flow.id] = 1;
       return {};
     },
   },

@@ -95,7 +95,8 @@ export default handlers(MailProto, {
 
   AddPersonalMail(player, { playerId, content }) {
     const other = person(player.world, playerId);
-    const [text] = tryReadJson<unknown[]>(content) ?? [];
+    const words = tryReadJson<unknown[]>(content);
+    const text = Array.isArray(words) && words[0];
     demand(other && playerId !== player.id);
     demand(typeof text === 'string' && text.trim() && text.length <= LONGEST_LETTER);
     demand(!own(other).blocked.includes(player.id), ErrorCode.Blocked);

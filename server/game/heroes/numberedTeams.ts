@@ -1,4 +1,5 @@
 import type { TeamHero_BattleFormation_S2C } from '#proxy/proto/BattleFormationProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { openingStage } from '#rules/growth/openings';
 import { fitsRuneSlot, isRuneSlotOpen } from '#rules/growth/runes';
 import {
@@ -135,7 +136,7 @@ export const allTeams = (player: Player) => ({
 
 export function chooseTeam(player: Player, feature: number, teamId: number) {
   const { chosen } = own(player);
-  demand(feature > 0 && (!teamId || isOpen(player, teamId)));
+  demand(Feature[feature] && (!teamId || isOpen(player, teamId)));
   if (teamId) chosen[feature] = teamId;
   else delete chosen[feature];
   return { moduleTeams: choices(player) };

@@ -185,7 +185,8 @@ export class AgentMgr extends Listener<AgentEvents> {
         ({ s_healthStatus }) => Number(s_healthStatus) !== ServerHealth.Maintained,
       );
       const best = this.recentServers[0] ?? listOf(MY_SERVERS)[0] ?? this.recommendServer[0];
-      this.selectServer = best ?? open ?? servers[0];
+      const kept = (servers as ServerRecord[]).find(({ s_id }) => s_id === this.selectServer?.s_id);
+      this.selectServer = kept ?? best ?? open ?? servers[0];
       this.dispatchEvent(AgentEventType.GetAllServerListSuccess);
     });
   }

@@ -93,9 +93,9 @@ function runsOf(
   return runs;
 }
 
-/** Whether a link leads into a guild. */
-const isInvitation = ([jump, , , feature]: Param) =>
-  jump === ChatJump.JumpModule && feature === Feature.GuildHall;
+/** Whether a link leads into a guild. What comes from outside may be no list. */
+const isInvitation = (param: unknown) =>
+  Array.isArray(param) && param[0] === ChatJump.JumpModule && param[3] === Feature.GuildHall;
 
 function invitationWords(piece: string): string {
   const words = piece.trimEnd();

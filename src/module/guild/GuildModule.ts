@@ -376,5 +376,7 @@ export class GuildModule extends GuildTraining {
     this.events = [];
     this.logOf = 0;
     this.forgetBosses();
+    this.skillRpCheck();
+    NoticeMgr.Ins.updateNotice(NoticeType.GuildBoss);
   }
 }

@@ -4,6 +4,7 @@ import { RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { marketDot } from '#module/activity/market';
 import { paidTurns } from '#module/activity/paidTurns';
+import { NoticeType } from '#module/notice/NoticeType';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { floorChallenge } from '#rules/activities/floors';
 import { lightGrid } from '#rules/activities/lightGrid';
@@ -18,13 +19,13 @@ const steps = paidTurns(ActivityType.NewMagpie, maze, (config) => {
 RegisterActConfig(ActivityType.NewMagpie, {
   ...steps,
   view: ActView348,
+  // Its market may have something free.
+  setNoticeTree: (code) => NoticeMgr.Ins.setChildType(NoticeType.makeActivityType(code), marketDot(code)),
   moduleInfo: {
     ...steps.moduleInfo,
     noticeFunc(code) {
       const part = ActivityModule.Ins.read(code, maze);
       if (!part) return false;
-      // Its market has something free.
-      if (NoticeMgr.Ins.isNoticeShow(marketDot(code))) return true;
       const cost = isMazeDone(part.data) ? undefined : stepCost(part.config, part.data.chapter);
       return cost !== undefined && EntityDataLoader.Ins.checkEnough([cost]);
     },

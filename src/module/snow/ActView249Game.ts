@@ -1,5 +1,6 @@
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { keepRecord } from '#module/activity/base/BoardView';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { levelsOf, pairsOf, SnowDeed, type SnowPair, snowField } from '#rules/activities/snowField';
 import { BaseModule } from '#runtime/BaseModule';
@@ -103,7 +104,8 @@ export class ActView249Game extends BaseModule {
     }
     this.isAsking = true;
     const args = { code: ActivityType.SnowmanMerge, jsonArgs: JSON.stringify(requestOf(move)) };
-    ActivityModule.Ins.doCommonOperation(args, {}, (failure) => {
+    ActivityModule.Ins.doCommonOperation(args, {}, (failure, reply) => {
+      if (reply) keepRecord(args.code, reply.info);
       clock.after(SETTLED, () => {
         this.isAsking = false;
       });

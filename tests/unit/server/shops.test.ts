@@ -82,6 +82,8 @@ it('brings new goods for nothing, then for a rising price, and with the day', ()
   ask('RefreshGoods', market);
   expect(diamonds()).toBe(free);
   expect(ask('GetShopInfo', market).shopInfo).toMatchObject({ buyCount: 0 });
+  ask('RefreshGoodsByAD', market);
+  expect(() => ask('RefreshGoodsByAD', market)).toThrow();
 });
 
 it('keeps the limits of the honour shop for a season of the ladder', () => {

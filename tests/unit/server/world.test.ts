@@ -1,4 +1,4 @@
-import { existsSync, mkdtempSync, rmSync } from 'node:fs';
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
@@ -141,6 +141,7 @@ it.each<[string, Timetable, number, Partial<Period>]>([
 
 it('letters reach who plays at once, and wait for who is away', async () => {
   const bella = await town.join('bella');
+  expect(readFileSync(join(folder, 'accounts/bella.json'), 'utf8')).toContain(`"id":${bella.id}`);
   bella.leave();
   const reward = [[3, 30000001, 5]] as const;
   for (const { player } of [anna, bella]) {

@@ -9,6 +9,8 @@ export enum TimerFormat {
   Clock = 2,
   /** "1天5时" */
   Rough = 3,
+  /** "29:12:33": the hours go on counting. */
+  Hours = 4,
 }
 
 const DAY = 86400;
@@ -17,6 +19,7 @@ const formats: Record<TimerFormat, (seconds: number) => string> = {
   [TimerFormat.Clock]: (seconds) =>
     seconds < DAY ? TimerManager.getFormatBySecond1(seconds) : rough(seconds),
   [TimerFormat.Rough]: rough,
+  [TimerFormat.Hours]: (seconds) => TimerManager.getFormatBySecond1(seconds),
 };
 /** The clock and the frames differ by less than this. */
 const ROUNDING = 0.002;

@@ -6,7 +6,7 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { BaseView } from '#framework/view/base/BaseView';
-import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { TimerComponent, TimerFormat } from '#framework/view/text/TimerComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
@@ -259,7 +259,12 @@ export class MineClearanceView extends BaseView {
     const left = mazeTimeLeft();
     this.ui.time_lbPill.active = left !== undefined;
     if (left === undefined) return;
-    this.ui.time_lb.startTimer(left, () => BattleMgr.Ins.isInBattle(BATTLE) || this.leave());
+    this.ui.time_lb.startTimer(
+      left,
+      () => BattleMgr.Ins.isInBattle(BATTLE) || this.leave(),
+      this,
+      TimerFormat.Hours,
+    );
   }
 
   private showNextPeriod(): void {
@@ -267,6 +272,6 @@ export class MineClearanceView extends BaseView {
     if (nextPeriod.active) return;
     nextPeriod.active = true;
     orderHint.active = false;
-    time_use_1.startTimer(timeToNextMaze());
+    time_use_1.startTimer(timeToNextMaze(), undefined, undefined, TimerFormat.Hours);
   }
 }

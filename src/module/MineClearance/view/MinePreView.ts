@@ -5,7 +5,7 @@ import { GameLabel } from '#extension/game/GameLabel';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
-import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { TimerComponent, TimerFormat } from '#framework/view/text/TimerComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
@@ -110,6 +110,6 @@ export class MinePreView extends BaseView {
   private updateClock(): void {
     const left = mazeTimeLeft();
     this.ui.countdown_lbPill.active = left !== undefined;
-    if (left !== undefined) this.ui.countdown_lb.startTimer(left, this.leave, this);
+    if (left !== undefined) this.ui.countdown_lb.startTimer(left, this.leave, this, TimerFormat.Hours);
   }
 }

@@ -1,3 +1,5 @@
+import { Node } from '#engine/scene/Node';
+import { measureRichText } from '#engine/text/rich/measureRichText';
 import { GameRichText } from '#extension/game/GameRichText';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { ChatModule, ChatModuleEventType } from '../ChatModule';
@@ -5,11 +7,13 @@ import { HomeLine } from './HomeLine';
 
 /** Seconds for which each announcement stays. */
 const STAYS = 3;
+/** Above and below the words together. */
+const EDGES = 17;
 
 /** Shows announcements to everybody, one after the other. */
 export class ChatBroadcastMsgView extends HomeLine {
   protected override readonly skinName = 'chat/prefabs/view/chat_broadcast_msg_view';
-  private readonly ui = this.parts({ rich_txt: GameRichText });
+  private readonly ui = this.parts({ broadcast_msg: Node, rich_txt: GameRichText });
   private timer = 0;
 
   override show(): void {
@@ -36,7 +40,11 @@ export class ChatBroadcastMsgView extends HomeLine {
     const queue = ChatModule.Ins.broadcastPopInfoQueue;
     this.root.active = queue.length > 0;
     if (!queue.length || !this.build()) return;
-    this.ui.rich_txt.string = queue.removeAt(0)?.info.textFlow ?? '';
+    const { broadcast_msg, rich_txt } = this.ui;
+    const words = queue.removeAt(0)?.info.textFlow ?? '';
+    rich_txt.string = words;
+    const { lines } = measureRichText(words, rich_txt.fontSize, rich_txt.maxWidth);
+    broadcast_msg.height = EDGES + rich_txt.lineHeight * lines;
     this.timer = TimeMgr.Ins.callLater(STAYS, () => this.showNext());
   }
 }

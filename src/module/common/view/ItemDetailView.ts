@@ -210,7 +210,9 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
   private get contents(): ItemSelecterData[] {
     const { effect, loader } = this;
     if (!Array.isArray(effect) || (loader && rowOf(loader).type === ItemType.EPropTypeFashionGift)) return [];
-    return effect.map(([type, code, num]) => ({ type, code, num, selectEnable: this.isChoice }));
+    // Some effects are plain numbers: seconds, a line, an offer.
+    const rows = effect.filter(Array.isArray);
+    return rows.map(([type, code, num]) => ({ type, code, num, selectEnable: this.isChoice }));
   }
 
   private showContents(rows: ItemSelecterData[]): void {

@@ -6,6 +6,7 @@ import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityD
 import { EntityType } from '#proxy/proto/CommonProto';
 import { MagicalType } from '#proxy/proto/MagicalProto';
 import { i18n } from '#runtime/i18n';
+import { expKinds } from '../entites/expKinds';
 
 /** What the detail screens read of a table row; each kind has some of it. */
 export interface ItemRow {
@@ -67,5 +68,6 @@ export function showLine(label: Label, words = ''): void {
   label.node.active = words !== '';
 }
 
-/** The level of a war order is no amount. */
-export const isCounted = (loader: BaseEntityDataLoader): boolean => loader.name !== i18n('令状等级');
+/** The level of a war order is no amount, and some experience is kept where nobody counts it. */
+export const isCounted = ({ name, type, code }: BaseEntityDataLoader): boolean =>
+  name !== i18n('令状等级') && (type !== EntityType.EEntityTypeExp || code in expKinds);

@@ -21,6 +21,8 @@ export interface BulkOrder {
   readonly max?: number;
   /** Where the limit that is shown isn't the real one. */
   readonly rest?: number;
+  /** So many can be taken together. */
+  readonly atOnce?: number;
   readonly rewards: readonly EntityTriple[];
   /** What one of it costs. */
   readonly ext: readonly EntityTriple[];
@@ -57,7 +59,7 @@ export class Actview88UseView extends BasePanel<BulkOrder> {
     const { ui } = this;
     if (!this.order) return;
     const { title, tittleText, btn_buyText, max = 0, key = 0, showResourseBar = false, ext } = this.order;
-    const { rest = max ? max - key : ANY } = this.order;
+    const { rest = max ? max - key : ANY, atOnce = ANY } = this.order;
     ui.bulkTitle.string = tittleText || title || i18n('兑换');
     ui.btn_buy.string = btn_buyText || i18n('兑换');
     ui.resourceBar.node.active = showResourseBar;
@@ -67,7 +69,7 @@ export class Actview88UseView extends BasePanel<BulkOrder> {
       const owned = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.hasNum ?? 0;
       return each > 0 ? Math.floor(owned / each) : [];
     });
-    ui.mult_opt_group.max = Math.max(1, Math.min(rest, ANY, ...means));
+    ui.mult_opt_group.max = Math.max(1, Math.min(rest, atOnce, ...means));
     ui.mult_opt_group.num = 1;
     this.showSums();
   }

@@ -71,6 +71,8 @@ export class FishingBoxAttrView extends BasePanel {
     );
     this.hear(btn_aquarium, BtnEventType.OnTouchTap, () => UIMgr.Ins.open(FishingBoxView, UILayerType.View));
     this.hear(FishingModule.Ins, FishingEventType.FishingListUpdate, this.updateView);
+    // The aquarium, which opens over it, leads to a larger tank.
+    this.hear(FishingModule.Ins, FishingEventType.FishingBoxLevelUpdate, this.updateView);
   }
 
   private choose(index: number): void {

@@ -55,7 +55,10 @@ export class ActView348ShopView extends ActivityBasePanel {
   }
 
   /** One at a time is sold, so one is offered. */
-  private offer([name, [good]]: Stock, cost: { type: number; code: number; num: number }): void {
+  private offer(
+    [name, [good], , key = 0, max = 0]: Stock,
+    cost: { type: number; code: number; num: number },
+  ): void {
     const loader = EntityDataLoader.Ins.getDataLoader(cost);
     if (!loader || loader.hasNum < cost.num) {
       PopMgr.Ins.show(i18n('${0}不足', loader?.name ?? ''));
@@ -64,8 +67,9 @@ export class ActView348ShopView extends ActivityBasePanel {
     const { shopBuy: id } = ActView348DoEvent;
     UIMgr.Ins.open(Actview88UseView, UILayerType.View, {
       activityCode: this.code,
-      max: 1,
-      key: 0,
+      max,
+      key,
+      atOnce: 1,
       rewards: [good],
       ext: [[cost.type, cost.code, cost.num]],
       buyFun_Actview88UseView: () => this.act.operate({ id, num: 1, info: JSON.stringify(name) }),

@@ -18,6 +18,8 @@ import { adventure } from '#module/battle/adventure';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { HeroModule } from '#module/hero/HeroModule';
@@ -141,7 +143,10 @@ it.each([
 });
 
 it('reports a victory with its taps and wounds, a defeat without, and celebrates only bosses', async () => {
+  const unlocked = vi.fn();
+  CommonModule.Ins.addListener(CommonModuleEventType.UnlockTypeUpdate, unlocked);
   reach(4, 1);
+  expect(unlocked).toHaveBeenCalled();
   asked();
   store.addClickNum();
   const battle = arrive();

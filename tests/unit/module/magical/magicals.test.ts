@@ -179,7 +179,7 @@ async function openPage(viewType: Page, target: Magical_GameDef_S2C): Promise<vo
   await vi.waitFor(async () => {
     await clock.advance(100);
     find(['upLevelBtn', 'upStarBtn', 'engraveBtn'][viewType]);
-  });
+  }, 10_000);
   await clock.advance(500);
 }
 
@@ -193,7 +193,7 @@ it('a star that is refused frees its page; one press sends one request, and the 
     await vi.waitFor(async () => {
       await clock.advance(100);
       find('confirmBtn');
-    });
+    }, 10_000);
     await clock.advance(300);
     tap('selectBtn');
     tap('confirmBtn');

@@ -56,6 +56,8 @@ it('keeps the shops apart, and tells of the one that has changed', () => {
   expect(shops.curShopInfo?.type).toBe(9);
   expect(shops.infoOf(2)?.type).toBe(2);
   expect(shops.getPurchasedNum(2, 1)).toBe(1);
+  shops.onExitGame();
+  expect(shops.infoOf(2)).toBeUndefined();
 });
 
 it('takes what was bought also from an answer that comes too late', () => {

@@ -10,7 +10,7 @@ import { Drawer } from './Drawer';
 import { FoldPanel } from './FoldPanel';
 import { HomePart } from './HomePart';
 
-/** Room on the shelf. */
+/** Room on the shelf, and in the drawer over it. */
 const SHELF = 440;
 
 const names = Object.keys(HANDUP_BTN_GROUP_CONFIG) as ButtonGroup[];
@@ -89,15 +89,16 @@ export class ButtonGroups extends HomePart {
       place++;
     }
     panel?.lay();
+    if (name === 'LEFT' || name === 'LEFT_BOTTOM') this.narrow(name);
     if (name === 'LEFT') this.drawer.update();
-    if (name === 'LEFT_BOTTOM') this.layShelf(place);
+    if (name === 'LEFT_BOTTOM') this.ui.LEFT_BOTTOM_BG.active = place > 0;
     if (name === 'RIGHT2') this.clipFestivals();
   }
 
   /** Between the drawer's button and the pot there is room for four; more of them stand closer. */
-  private layShelf(count: number): void {
-    this.ui.LEFT_BOTTOM_BG.active = count > 0;
-    for (const button of this.shownIn('LEFT_BOTTOM')) button.widest = SHELF / count;
+  private narrow(name: ButtonGroup): void {
+    const buttons = this.shownIn(name);
+    for (const button of buttons) button.widest = SHELF / buttons.length;
   }
 
   /** A mask costs something in each picture, and few festivals need none. */
