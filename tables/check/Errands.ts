@@ -13,8 +13,14 @@ import { Experience } from '#proxy/proto/ExpProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import type { Calls } from '#rules/draw/drawHero';
 import { amountsOf } from '#server/game/entities';
-import { Item } from '../game/codes';
 import type { Wallet } from './Wallet';
+
+/** For gold. */
+interface Pack {
+  readonly id: number;
+  readonly cost: Triple;
+  readonly reward: Triple;
+}
 
 /** As much as achievements ask about. */
 interface Doer {
@@ -97,13 +103,14 @@ export class Errands {
     }
   }
 
-  /** The biggest pack of honey that the black market sells to somebody who has come so far. */
-  packFor(stage: number): { id: number; costs: Triple[]; reward: Triple[] } | undefined {
-    const row = RefreshShopLO.store.getValues().findLast(({ id, showUnlock }) => {
-      const [reward] = amountsOf(ShopLO.get(id)?.reward);
-      return reward?.[1] === Item.Honey && showUnlock <= stage;
+  /** The biggest packs that the black market sells to somebody who has come so far: one in each place. */
+  packsFor(stage: number): Pack[] {
+    const rows = RefreshShopLO.store
+      .getValues()
+      .filter(({ showUnlock }) => showUnlock && showUnlock <= stage);
+    return [...new Map(rows.map(({ grid, id }) => [grid, id])).values()].map((id) => {
+      const [[cost], [reward]] = [amountsOf(ShopLO.get(id)?.costs), amountsOf(ShopLO.get(id)?.reward)];
+      return { id, cost, reward };
     });
-    const goods = ShopLO.get(row?.id ?? 0);
-    return goods && { id: goods.id, costs: amountsOf(goods.costs), reward: amountsOf(goods.reward) };
   }
 }

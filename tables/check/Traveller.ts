@@ -86,11 +86,10 @@ export class Traveller {
   private torchUntil = 0;
   private freeCallDay = -1;
   private touchDay = -1;
-  /** Packs that the black market still has for him on this day. */
-  private packs = 0;
-  private packDay = -1;
-  /** The biggest that he has seen. */
-  private packId = 0;
+  /** What he has bought on the black market, until it has new goods. */
+  private readonly sold = new Set<number>();
+  private refreshes = 0;
+  private marketDay = -1;
 
   constructor(
     readonly habits: Habits,
@@ -225,11 +224,12 @@ export class Traveller {
     if (this.isOpen(Feature.CrystalTower)) this.breakCrystals();
     if (this.isOpen(Feature.HeroGaCha)) this.recruit(day);
     if (this.isOpen(Feature.TouchGoldHand)) this.touchGold(day);
-    if (habits.buys && this.isOpen(Feature.ShopMystical)) this.shop(day);
     for (const { feature, enjoy } of this.pastimes) if (this.isOpen(feature)) enjoy();
     const next = () => PlayerLevelUpgradeLO.get(this.level)?.exp ?? Number.POSITIVE_INFINITY;
     while (wallet.pay([experience(next())])) this.level++;
-    if (this.best) this.team.grow(wallet, this.level, this.isOpen(Feature.Equip));
+    if (!this.best) return;
+    do this.team.grow(wallet, this.level, this.isOpen(Feature.Equip));
+    while (this.buysPack(day));
   }
 
   private emptyPot(): void {
@@ -274,20 +274,25 @@ export class Traveller {
     this.wallet.add([[...GOLD, freeTouches() * goldOfTouch(this.stage)]]);
   }
 
-  /** Buys honey with the gold that he doesn't need. The black market has new goods each day, and for free refreshes. */
-  private shop(day: number): void {
-    const pack = this.errands.packFor(this.best);
-    if (day !== this.packDay)
-      this.packs = 1 + (ShopWorkLO.get(ShopType.ShopTypeRefresh)?.initFreeRefreshTimes ?? 0);
-    // A bigger one doesn't wait for the other goods.
-    else if (pack && pack.id !== this.packId) this.packs++;
-    [this.packDay, this.packId] = [day, pack?.id ?? 0];
-    while (pack && this.packs > 0) {
-      const [type, code, price] = pack.costs[0];
-      if (this.wallet.held(type, code) < SAVINGS * price || !this.wallet.pay(pack.costs)) return;
-      this.packs--;
-      this.wallet.add(pack.reward);
-    }
+  /**
+   * Buys a pack with the gold that he doesn't need, of what he has least. The black market has new goods each day, and for
+   * free refreshes.
+   */
+  private buysPack(day: number): boolean {
+    const { wallet, sold } = this;
+    if (!this.habits.buys || !this.isOpen(Feature.ShopMystical)) return false;
+    const packs = this.errands.packsFor(this.best);
+    const isNewDay = day !== this.marketDay;
+    if (isNewDay) this.refreshes = ShopWorkLO.get(ShopType.ShopTypeRefresh)?.initFreeRefreshTimes ?? 0;
+    this.marketDay = day;
+    const isSoldOut = packs.every(({ id }) => sold.has(id));
+    if (isNewDay || (isSoldOut && this.refreshes-- > 0)) sold.clear();
+    const held = ({ reward: [type, code, num] }: (typeof packs)[number]) => wallet.held(type, code) / num;
+    const [pack] = packs.filter(({ id }) => !sold.has(id)).sort((a, b) => held(a) - held(b));
+    if (!pack || wallet.held(...GOLD) < SAVINGS * pack.cost[2] || !wallet.pay([pack.cost])) return false;
+    wallet.add([pack.reward]);
+    sold.add(pack.id);
+    return true;
   }
 }
 

@@ -5,7 +5,7 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { openingStage } from '#rules/growth/openings';
 import { atStage } from '#rules/growth/stageShares';
 import { transformRow } from '#rules/growth/transforms';
-import { share } from '../game/codes';
+import { Item, share } from '../game/codes';
 import { casual, drifter, eager, type Habits } from './habits';
 import type { Traveller } from './Traveller';
 
@@ -26,8 +26,20 @@ const CURIOSITY = 3 * DAY;
 /** A day's gold, in hundredths of what a stage gives, and how much of it stars may still ask for in the evening. */
 const [INCOME, FOR_STARS] = [5000, 0.1];
 
+/** What presents hold: as much as a stage gives of it. Gold is of use on the black market. */
+const presents = [
+  { name: 'honey', amount: share(100, Item.Honey) },
+  { name: 'feathers', amount: share(100, Item.SummonerFeather) },
+  { name: 'iron', amount: share(100, Item.Iron) },
+  { name: 'gold', amount: share(100), isForBuyers: true },
+];
+/** So many times as much may lie about in the evening, until the last levels come in sight. */
+const [IDLE, LAST] = [40, 300];
+
 /** How a player's days have ended. */
 export interface Evening {
+  /** How many times what a stage gives lies about of each present. */
+  readonly idle: readonly number[];
   /** The gold that waiting stars ask for, as a part of a day's income. */
   readonly starGold: number;
   /** Some hero has all that the laboratory asks for. */
@@ -42,7 +54,11 @@ export function live(player: Traveller, days: number): Evening[] {
     const [, , income] = atStage(share(INCOME), best);
     const wanted = team.starsForGold(wallet, level).reduce((sum, gold) => sum + gold, 0);
     const codes = [...team.places.map(({ code }) => code), ...team.others];
-    return { starGold: wanted / income, hasGuest: codes.some((code) => transformRow(code, 1)) };
+    const idle = presents.map(({ amount, isForBuyers }) => {
+      const [type, code, num] = atStage(amount, best);
+      return best < LAST && (player.habits.buys || !isForBuyers) ? wallet.held(type, code) / num : 0;
+    });
+    return { idle, starGold: wanted / income, hasGuest: codes.some((code) => transformRow(code, 1)) };
   });
 }
 
@@ -93,9 +109,16 @@ export function tedium(habits: Habits, lives: ReadonlyMap<Traveller, readonly Ev
   });
   const evenings = [...lives.values()];
   const stars = middle(evenings.map((own) => Math.max(...own.slice(7).map(({ starGold }) => starGold), 0)));
+  const useless = presents.flatMap(({ name }, place) => {
+    const most = middle(evenings.map((own) => Math.max(...own.map(({ idle }) => idle[place]))));
+    return most <= IDLE
+      ? []
+      : [`has no use for ${name}: ${most.toFixed()} times what a stage gives lies about`];
+  });
   const late = middle([...lives].map(([player, own]) => guestAfter(player, own)));
   return [
     ...inWeeks,
+    ...useless,
     ...(stars <= FOR_STARS ? [] : [`lacks ${(100 * stars).toFixed()} % of a day's gold for stars`]),
     ...(late * DAY <= CURIOSITY ? [] : [`has nobody for the laboratory for ${late.toFixed()} days`]),
   ];

@@ -20,7 +20,8 @@ const PLAYER_LEVELS_PER_STAGE = 0.6;
 
 /** Players shall wait for honey and iron only: of all else comes so much more than they need. */
 const PLENTY = 1.3;
-const scarce: ReadonlySet<number> = new Set([Item.Honey, Item.Iron]);
+/** Presents and modes bring half as much honey again. By this stage they have opened, and stages bring less of it. */
+const [OPEN, LESS_HONEY] = [100, 0.1];
 /** First the rewards are four things, not nine: the others come with the stage before their first use. */
 const from = new Map<number, number>([
   [Item.Horn, 6],
@@ -29,6 +30,12 @@ const from = new Map<number, number>([
   [Item.Rivet, 16],
   [Item.Thread, 16],
 ]);
+
+/** How much comes in of what is needed. */
+function plentyOf(code: number, stage: number): number {
+  if (code === Item.Honey) return 1 - LESS_HONEY * Math.min(1, stage / OPEN);
+  return code === Item.Iron ? 1 : PLENTY;
+}
 
 /** What a team with its gear and its summoner pays for one more level, with a share of the next section. */
 function costsOf(level: number): Triple[] {
@@ -53,7 +60,7 @@ function needOf(stage: number): Triple[] {
   for (const [type, code, num] of costsOf(levelOf(stage))) {
     if (stage < (from.get(code) ?? 0)) continue;
     const key = `${type}_${code}`;
-    const need = num * (scarce.has(code) ? 1 : PLENTY);
+    const need = num * plentyOf(code, stage);
     sums.set(key, [type, code, need + (sums.get(key)?.[2] ?? 0)]);
   }
   const growth = experience(

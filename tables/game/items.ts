@@ -257,7 +257,7 @@ const boxes = [
       effect: [
         share(300),
         share(75, Item.Honey),
-        share(75, Item.Horn),
+        share(75, Item.Iron),
         item(Item.Torch, 1),
         diamonds(30),
         ...treasures.map(({ id }) => item(id, 1)),
@@ -273,7 +273,7 @@ const boxes = [
     {
       ...boxUse,
       type: ItemType.EPropTypeSelectBox,
-      effect: [Item.Horn, Item.SummonerFeather, Item.Rivet, Item.Thread].map((code) => share(250, code)),
+      effect: [Item.Horn, Item.SummonerFeather, Item.Honey, Item.Iron].map((code) => share(250, code)),
     },
   ),
   makeItem(

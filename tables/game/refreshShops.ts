@@ -40,7 +40,7 @@ const shelves: readonly Shelf[] = [
       { reward: item(Item.PurpleCrystal, 2), cost: diamonds(60), discount: 75 },
       { reward: item(Item.Torch, 2), cost: diamonds(60) },
       { reward: item(Item.QuickBattleTicket, 2), cost: diamonds(80) },
-      { reward: share(100, Item.Rivet), cost: diamonds(40) },
+      { reward: share(100, Item.Iron), cost: diamonds(40) },
       { reward: item(Item.GearStone, 2), cost: gold(10000) },
       { reward: item(Item.ToyTicket, 1), cost: diamonds(120) },
     ],

@@ -22,6 +22,8 @@ interface Goods {
 
 /** Packs grow with the buyer: each stage here brings a bigger one. */
 const PACKS = [14, 20, 26, 32, 38, 44, 50, 60, 80, 100, 150, 200, 250, 300, 340];
+/** They hold what players wait for, so that there is always a use for gold. */
+const packed: readonly number[] = [Item.Honey, Item.SummonerFeather, Item.Iron];
 /** What a pack holds and costs, in rewards of its stage. */
 const [PACK, PACK_PRICE] = [1.2, 4.8];
 
@@ -35,9 +37,12 @@ function pack(code: Item, stage: number): Goods {
   };
 }
 
+const packsOf = (code: Item) => PACKS.map((stage) => pack(code, stage));
+
 const market: readonly Goods[] = [
-  ...[Item.Honey, Item.Horn].flatMap((code) => PACKS.map((stage) => pack(code, stage))),
-  { reward: share(100, Item.Rivet), cost: diamonds(40) },
+  ...packsOf(Item.Honey),
+  ...packsOf(Item.SummonerFeather),
+  { reward: share(100, Item.Iron), cost: diamonds(40) },
   { reward: item(Item.SummonTicket, 1), cost: diamonds(150) },
   { reward: item(Item.Torch, 2), cost: diamonds(60) },
   { reward: item(Item.BlueCrystal, 5), cost: diamonds(50) },
@@ -48,11 +53,13 @@ const market: readonly Goods[] = [
       reward: item(chipCode(kind), 5),
       cost: diamonds(color === ColorType.EColorTypeOrange ? 120 : 80),
     })),
+  // Players have ticked goods by their places in this list.
+  ...packsOf(Item.Iron),
 ];
 const GRIDS = 6;
 /** Packs keep a place of their own, so that there is always one. */
 const gridOf = ([, code]: Triple, place: number) =>
-  code === Item.Honey ? 1 : code === Item.Horn ? 2 : 3 + (place % (GRIDS - 2));
+  1 + (packed.includes(code) ? packed.indexOf(code) : packed.length + (place % (GRIDS - packed.length)));
 
 const bait: readonly Goods[] = [
   { reward: item(Item.GearStone, 1), cost: fishCoins(80) },

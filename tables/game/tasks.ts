@@ -89,7 +89,7 @@ const daily: readonly Errand[] = [
     goal: 1,
     desc: say('兑换金币1次', 'Use the golden touch once'),
     feature: Feature.TouchGoldHand,
-    reward: share(50, Item.Horn),
+    reward: share(50, Item.Iron),
     isSpare: true,
   },
   {
@@ -127,7 +127,7 @@ const daily: readonly Errand[] = [
     goal: 1,
     desc: say('英雄进阶1次', 'Advance a hero once'),
     feature: Feature.Hero,
-    reward: share(50, Item.Horn),
+    reward: share(50, Item.Iron),
     isSpare: true,
   },
 ];
@@ -145,7 +145,7 @@ const weekly: readonly Errand[] = [
     goal: 2,
     desc: say('英雄升星2次', 'Give heroes 2 stars'),
     feature: Feature.Hero,
-    reward: share(300, Item.Horn),
+    reward: share(300, Item.Iron),
   },
   {
     deed: TaskDeed.HighGashaponTimes,

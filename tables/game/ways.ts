@@ -88,9 +88,9 @@ const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[]
   [points(Experience.EExpTypeTrialBossWarOrder), [Way.FieldBoss]],
 
   [item(Item.Honey, 1), [Adventure, Tower, Dreams, Crystals, Shop]],
-  [item(Item.Horn, 1), [Adventure, Dreams, Shop]],
-  [item(Item.SummonerFeather, 1), [Adventure, Dreams, Shops]],
-  [item(Item.Iron, 1), [Adventure, Dreams, Canyon, Way.WorldBoss, Maze]],
+  [item(Item.Horn, 1), [Adventure, Dreams]],
+  [item(Item.SummonerFeather, 1), [Adventure, Dreams, Shop, Shops]],
+  [item(Item.Iron, 1), [Adventure, Dreams, Canyon, Way.WorldBoss, Maze, Shop]],
   [item(Item.Leather, 1), [Adventure, Dreams]],
   [things(Item.Rivet, Item.Thread), [Adventure]],
   [item(Item.Torch, 1), [Tasks, Crystals, Shop]],

@@ -18,15 +18,15 @@ test('a run brings each mark once: on each day, or in all', async () => {
   };
   const fly = (grade: unknown) => play(ActivityType.BirdieJump, grade);
   const hop = (grade: unknown) => play(ActivityType.UltimateJump, grade);
-  // He has passed 100 stages, the last of which gives 19,000 honey.
-  expect((await fly(7)).items).toEqual([[Item.Honey, 9500]]);
+  // He has passed 100 stages, the last of which gives 17,000 honey.
+  expect((await fly(7)).items).toEqual([[Item.Honey, 8500]]);
   bella.player.world.skipDay();
   expect((await fly(4)).info).toEqual({ hGrade: 4 });
   await expect(fly(40), 'nobody flies so far in no time').rejects.toThrow();
   for (const grade of [-1, 2.5, 'ten', 1e9]) await expect(fly(grade)).rejects.toThrow();
-  expect((await hop(12)).items).toEqual([[Item.Honey, 57_000]]);
+  expect((await hop(12)).items).toEqual([[Item.Honey, 51_000]]);
   bella.player.world.skipDay();
-  expect((await fly(7)).items, 'a new day').toEqual([[Item.Honey, 9500]]);
+  expect((await fly(7)).items, 'a new day').toEqual([[Item.Honey, 8500]]);
   expect((await hop(42)).items, 'not the first mark again').toEqual([[Item.WishStar, 10]]);
 });
 

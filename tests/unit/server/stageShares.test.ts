@@ -40,7 +40,7 @@ it('brings as much as was shown, also when the player has come further since', (
     expect(given).toMatchObject({ code: Item.Honey, num: shown?.num });
     return given.num;
   });
-  expect(amounts).toEqual([53, 285, 9600, 39000, 210000]);
+  expect(amounts).toEqual([53, 285, 9150, 36000, 195000]);
 });
 
 it.each([

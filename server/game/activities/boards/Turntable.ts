@@ -24,7 +24,7 @@ const cells = [
   [120, share(10, Item.Honey)],
   [45, diamonds(30)],
   [100, share(15)],
-  [75, share(15, Item.Horn)],
+  [75, share(15, Item.Iron)],
 ] as const;
 
 /** All others, by their chances: how many there are, and the hundredths of each. */

@@ -35,7 +35,7 @@ const plain: readonly Good[] = [
   [diamonds(28), share(100, Item.Honey), 5, 7000],
   [diamonds(16), share(200), 5, 8000],
   [diamonds(32), share(100, Item.SummonerFeather), 3, 8000],
-  [diamonds(40), share(100, Item.Horn), 2, 10_000],
+  [diamonds(40), share(100, Item.Iron), 2, 10_000],
   [diamonds(20), item(livePresent(1), 1), 1, 10_000],
 ];
 const special: readonly Good[] = [

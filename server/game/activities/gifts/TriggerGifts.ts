@@ -38,7 +38,7 @@ const gifts: readonly {
     trigger: HeroUpStar,
     from: 3,
     yuan: 6,
-    gives: [diamonds(120), item(Item.SummonTicket, 3), share(600, Item.Horn)],
+    gives: [diamonds(120), item(Item.SummonTicket, 3), share(600, Item.Iron)],
   },
   {
     trigger: HeroUpStar,

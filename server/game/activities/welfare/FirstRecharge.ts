@@ -16,12 +16,12 @@ const gifts = [
   ],
   [
     [item(Item.SummonTicket, 10), diamonds(300)],
-    [share(1000, Item.Horn), share(1500, Item.Honey)],
+    [share(1000, Item.Iron), share(1500, Item.Honey)],
     [item(Item.WishStar, 60), item(Item.Torch, 5)],
   ],
   [
     [item(Item.RedShard, 10), diamonds(1000)],
-    [item(Item.SummonTicket, 15), share(3000, Item.Horn)],
+    [item(Item.SummonTicket, 15), share(3000, Item.Iron)],
     [item(Item.RedShard, 10), crystalScore(400)],
   ],
   [

@@ -10,7 +10,7 @@ import { newcomers } from '../runs';
 const offers = [
   [1, 0, [diamonds(30), share(100, Item.Honey)], 1],
   [2, 6, [item(Item.SummonTicket, 2), diamonds(60)], 1],
-  [3, 30, [item(Item.SummonTicket, 5), share(1500, Item.Horn)], 1],
+  [3, 30, [item(Item.SummonTicket, 5), share(1500, Item.Iron)], 1],
   [4, 68, [item(Item.WishStar, 60), diamonds(200)], 2],
   [5, 128, [item(Item.SummonTicket, 10), crystalScore(300)], 2],
   [6, 328, [item(Item.RedShard, 20), share(10_000)], 3],
