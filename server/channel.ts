@@ -3,9 +3,11 @@ import type { Account, Role } from './accounts/Account';
 
 /** The remote switches that the channel sets. All others keep the client's own defaults. */
 export const switches: Partial<Record<keyof typeof PerformType, unknown>> = {
-  // No phone service is there to answer.
-  BindPhone: 0,
+  // The code for a phone stands in the server's log: "SMS to 13800138000: 123456".
+  BindPhone: 1,
   BindPhoneBySdk: 0,
+  // The contact that players see once they have bound a phone. The gift itself comes by mail.
+  BindPhoneKefu: '10000',
   CloseWorldChat: 0,
   // Nobody is there to help.
   HideKefuBtn: 1,

@@ -1,5 +1,5 @@
 /** Starts the stand-in server, and builds the game before that when something in it has changed. */
-import { readdirSync, statSync } from 'node:fs';
+import { accessSync, constants, mkdirSync, readdirSync, statSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { makeSettings, settingsFile } from '../tools/settings/settings';
 import { switches } from './channel';
@@ -9,6 +9,7 @@ import { warPace } from './game/guildWar/times';
 import { type Options, readOptions, usage } from './options';
 import { Faults } from './socket/Faults';
 import { startServer } from './startServer';
+import { FolderInUse } from './storage/holdFolder';
 
 const root = join(import.meta.dirname, '..');
 const site = join(root, 'dist');
@@ -42,31 +43,51 @@ function isSiteOld(): boolean {
   return [settingsFile, ...SOURCES.map((name) => join(root, name))].some((path) => newest(path) > built);
 }
 
-function options(): Options {
-  if (process.argv.includes('--help')) {
-    console.log(usage);
-    process.exit(0);
+/** Ends with words that the user understands, in place of a stack. */
+function exit(message: string, code = 1): never {
+  console.error(message);
+  process.exit(code);
+}
+
+/** What is wrong, in words; other errors are faults of the program. */
+function explain(error: NodeJS.ErrnoException): string {
+  if (error instanceof FolderInUse) {
+    return `Process ${error.pid} already serves the players in ${error.folder}. For a second server: --data FOLDER --port NUMBER`;
   }
+  if (error.syscall === 'listen') {
+    return `Cannot listen on ${host}, port ${port} (${error.code}). Another port: --port NUMBER`;
+  }
+  // Where a disk is full the error names no path.
+  if (error.syscall && (error.path ?? folder).startsWith(folder)) {
+    return `Cannot keep the players in ${folder} (${error.code}). Another folder: --data FOLDER`;
+  }
+  throw error;
+}
+
+function options(): Options {
   try {
     return readOptions(process.argv.slice(2));
   } catch (error) {
-    console.error(`${(error as Error).message}\n${usage}`);
-    process.exit(2);
+    return exit(`${(error as Error).message}\n${usage}`, 2);
   }
 }
 
 const { port, host, data, rates, testChannel, language, dev, rich, events, warPhases } = options();
 const settings = makeSettings();
 const folder = resolve(data);
+try {
+  // The game may have to be built first, which takes a while.
+  mkdirSync(folder, { recursive: true, mode: 0o700 });
+  accessSync(folder, constants.W_OK);
+} catch (error) {
+  exit(explain(error as Error));
+}
 testCommands.isOpen = dev;
 if (events.length) {
   // They take a moment to load, and a misspelt name would only be missed in the game.
   const { unknownIn } = await import('./game/activities/named');
   const unknown = unknownIn(events);
-  if (unknown.length) {
-    console.error(`No activity of this name or code: ${unknown.join(', ')}`);
-    process.exit(2);
-  }
+  if (unknown.length) exit(`No activity of this name or code: ${unknown.join(', ')}`, 2);
 }
 for (const name of events) turnedOn.add(name);
 warPace.phase = warPhases;
@@ -90,11 +111,8 @@ const starting = startServer({
   log: console.log,
   ...present,
 });
-const server = await starting.catch((error: NodeJS.ErrnoException) => {
-  if (error.syscall !== 'listen') throw error;
-  console.error(`Cannot listen on ${host}, port ${port} (${error.code}). Another port: --port NUMBER`);
-  process.exit(1);
-});
+const server = await starting.catch((error) => exit(explain(error)));
+present?.dropOldSites();
 console.log(`The game is ready: http://${host.includes(':') ? `[${host}]` : host}:${server.port}/`);
 
 let closing = false;
@@ -102,7 +120,7 @@ for (const signal of ['SIGTERM', 'SIGINT'] as const) {
   process.on(signal, async () => {
     if (closing) return;
     closing = true;
-    await server.close();
+    await server.close().catch((error) => exit(`Not all was saved in ${folder}: ${error.message}`));
     process.exit(0);
   });
 }

@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { LanguageType } from '#core/constant/LanguageType';
 import { FAULTS, type Fault } from './socket/Faults';
@@ -25,23 +27,8 @@ const LANGUAGES: Readonly<Partial<Record<string, LanguageType>>> = {
   en: LanguageType.English,
 };
 
-export const usage = `Options:
-  --port NUMBER       where it listens (8080)
-  --host ADDRESS      for whom: this machine alone, unless told otherwise (127.0.0.1). Whoever calls it by a name of its
-                      own, and not by an address, gives that name here
-  --data FOLDER       where accounts and reports are kept (data; data/dev with --dev)
-  --fault KIND=RATE   lets things go wrong, such as drop=0.05; may be given several times
-                      (${FAULTS.join(', ')})
-  --lang en           serves the test channel, in English
-  --test-channel      serves the test channel, whose players can choose the language
-  --dev               follows changes, and lets players in without agreements and advice; the address opens screens:
-                      /?open=ItemDetailView or /?open=HangUpView,ItemDetailView&lang=en
-                      and test scenes without a login: /?scene=BattleAIDebug, /?scene=BattleDebug. The button "GM"
-                      opens a console that grants things, skips stages and turns the clock
-  --events NAMES      lets activities run whatever the calendar says, such as GroupBuying,NewRole; "all" for each
-  --war-phases SECONDS
-                      shortens each phase of the guild war to 20 to 60 seconds
-  --player KIND       "new", or "rich": has everything there is (new; rich with --dev)`;
+/** What each option does. It is a plain file so that `npm start -- --help` needs nothing installed. */
+export const usage = readFileSync(join(import.meta.dirname, 'usage.txt'), 'utf8').trimEnd();
 
 /** Raises an error that says what is wrong. */
 export function readOptions(args: string[]): Options {

@@ -19,6 +19,7 @@ import { Connection } from './socket/Connection';
 import { Faults } from './socket/Faults';
 import { GAME_PATH, LOGIN_PATH } from './socket/paths';
 import { StaticFiles } from './staticFiles';
+import { holdFolder } from './storage/holdFolder';
 import { SavedFiles } from './storage/SavedFiles';
 
 export interface ServerOptions {
@@ -57,8 +58,22 @@ const LONGEST_FRAME = 0xffff + 2;
 /** Clients report their errors within the address. */
 const LONGEST_ADDRESS = 64 << 10;
 
-/** Account and directory service, login server, game server and the site, all on one port. */
+/**
+ * Account and directory service, login server, game server and the site, all on one port. No other server can have the
+ * same data folder until this one has closed.
+ */
 export async function startServer(options: ServerOptions): Promise<RunningServer> {
+  const release = await holdFolder(options.data);
+  try {
+    const server = await serve(options);
+    return { ...server, close: () => server.close().finally(release) };
+  } catch (error) {
+    release();
+    throw error;
+  }
+}
+
+async function serve(options: ServerOptions): Promise<RunningServer> {
   const { settings, data, site, language, random = Math.random, log = () => undefined } = options;
   const faults = options.faults ?? new Faults();
   const routes = await loadRoutes();
@@ -112,9 +127,17 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     });
   });
 
-  await new Promise<void>((resolve, reject) => {
+  const save = () => {
+    world.close();
+    return saved.close();
+  };
+  const listening = new Promise<void>((resolve, reject) => {
     http.once('error', reject);
     http.listen(options.port ?? 0, options.host ?? '127.0.0.1', resolve);
+  });
+  await listening.catch(async (error) => {
+    await save().catch(() => undefined);
+    throw error;
   });
 
   return {
@@ -125,8 +148,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
       const closed = new Promise((resolve) => http.close(resolve));
       http.closeAllConnections();
       await closed;
-      world.close();
-      await saved.flush();
+      await save();
     },
   };
 }

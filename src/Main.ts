@@ -18,6 +18,7 @@ import { fetchView } from '#framework/view/fetchView';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
+import { lastLand } from '#module/hangup/landPicture';
 import { startHotUpdate } from '#module/hotUpdate/startHotUpdate';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
@@ -36,7 +37,6 @@ const FILE_RETRIES = 3;
 const FIRST_PICTURES = [
   'scene/login',
   'scene/logo',
-  'scene/meadow',
   'kit/card_light',
   'kit/tab_on',
   'kit/btn_gold',
@@ -99,7 +99,7 @@ export class Main extends Listener {
     const { Game } = await import('./Game');
     Game.Ins.prepare();
     for (const name of ['HangUpView', 'MainView']) void fetchView(findViewRef(name));
-    for (const path of FIRST_PICTURES) {
+    for (const path of [...FIRST_PICTURES, lastLand()]) {
       ResourceManager.sInstance.load(path, SpriteFrame, (_, frame) => frame && engine.upload(frame.texture));
     }
     audioEngine.prepare();

@@ -17,12 +17,12 @@ import {
 
 const STAGE = [536, 240] as const;
 const HALF = STAGE[0] / 2;
-/** A mark for each gift: the lit one shows. */
-const MARK = 34;
+/** A mark for each gift: the lit one shows. A thumb needs more room than it. */
+const [MARK, TOUCH] = [34, 56];
 
 const mark: NodeSpec = {
   name: 'mark',
-  size: [MARK, MARK],
+  size: [TOUCH, TOUCH],
   parts: [use(TabBarItemComponent)],
   children: [
     picture('background', 'kit/star_dark', { size: [MARK, MARK] }),
@@ -85,7 +85,7 @@ export const giftPanel = (
     ]),
     [
       marks !== undefined &&
-        tabs(marks, { size: [STAGE[0], MARK], top: 306, center: [0, undefined], gap: 6 }, mark),
+        tabs(marks, { size: [STAGE[0], TOUCH], top: 295, center: [0, undefined], gap: 0 }, mark),
       rows(rewards, {
         size: [STAGE[0], 104],
         top: marks ? 358 : 338,

@@ -53,7 +53,10 @@ export const columnHeads = (top: number, steps: string, free: string, paid: stri
     text('headPaid', paid, { size: [220, 28], x: 112, fontSize: 20, color: violet }),
   ]);
 
-/** The foot of a pass: what the purchase means, and its button. `badge` says what it is worth, by the label `mult_lb`. */
+/**
+ * The foot of a pass: what the purchase means, and its button. `buyWords` is for those who haven't bought it yet. `badge`
+ * says what it is worth, by the label `mult_lb`.
+ */
 export const orderFoot = (words: string, bottom: number, badge?: string): NodeSpec =>
   group('buyGroup', { size: [INNER, 100], bottom, center: [0, undefined] }, [
     text('buyWords', words, {

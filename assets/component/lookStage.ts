@@ -1,12 +1,18 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
-import { caption, card, INNER, picture, rows, skin } from '../kit';
+import { caption, card, INNER, look, picture, rows, skin, text } from '../kit';
 import { attrRow } from './attrRow';
 
 const figure: NodeSpec = { name: 'heroDynamicModel', y: -96, scale: 0.5, parts: [use(HeroDynamicModel)] };
 
-/** Somebody in the looks that are chosen in a wardrobe, their rank, and below what they give to whoever wears them. */
-export function lookStage(top = 72, model = figure): NodeSpec[] {
+const HEADING = 28;
+
+/**
+ * Somebody in the looks that are chosen in a wardrobe, their rank, and below what they give to whoever wears them, with
+ * or without a heading.
+ */
+export function lookStage({ heading = '' } = {}): NodeSpec[] {
+  const top = 72;
   const tag = { x: 70 - INNER / 2, y: 168, size: [104, 40] } as const;
   return [
     skin('lookStage', 'stage', {
@@ -16,15 +22,23 @@ export function lookStage(top = 72, model = figure): NodeSpec[] {
       children: [
         picture('stageLight', 'kit/glow', { size: [420, 420], y: 10, opacity: 150 }),
         picture('platform', 'kit/platform', { y: -106 }),
-        model,
+        figure,
         skin('qualityBg', 'tag_4', tag),
         caption('qualityName', '', { ...tag, size: [92, 36], fontSize: 24 }),
       ],
     }),
-    card('attrBg', { size: [INNER, 122], top: top + 424, center: [0, undefined] }, [
+    card('attrBg', { size: [INNER, heading ? 122 + HEADING : 122], top: top + 424, center: [0, undefined] }, [
+      heading !== '' &&
+        text('attrHeading', heading, {
+          size: [INNER - 40, HEADING],
+          top: 10,
+          fontSize: 22,
+          color: look.quiet,
+        }),
       rows('attrList', {
         cell: attrRow('attr', 262),
         size: [INNER - 40, 98],
+        y: heading ? -HEADING / 2 : 0,
         grid: true,
         gap: [44, 6],
       }),

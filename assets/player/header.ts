@@ -1,10 +1,12 @@
 import type { NodeSpec } from '#engine/prefab/build';
 import { use } from '#engine/prefab/build';
 import { PlayerHeader } from '#module/player/items/PlayerHeader';
-import { card, group, INNER, look, picture, playerHead, text } from '../component';
+import { caption, card, group, INNER, look, picture, playerHead, progressBar, text } from '../component';
+import { shows } from '../component/shows';
 
 const HEIGHT = 258;
 const LEFT = 178;
+const HEAD = 140;
 /** From the middle of the first line down. */
 const [FIRST_LINE, LINE] = [70, 36];
 const CAPTION = 116;
@@ -31,10 +33,30 @@ function line(name: string, caption: string, place: number): NodeSpec {
   ]);
 }
 
-/** Who a player is: head, name and five facts. `buttons` stand at the head and behind the name. */
-export const playerHeader = (buttons: NodeSpec['children'] = []): NodeSpec => {
+/** Below the signed-in player's head: the way to the next level. */
+export function levelProgress(): NodeSpec {
+  const size = [HEAD, 28] as const;
+  const bar = progressBar('expProgress', { size, y: -HEAD / 2 - 40 });
+  const numbers = caption('expText', '', { size: [HEAD - 12, 28], fontSize: 20 });
+  numbers.parts = [...(numbers.parts ?? []), shows('expText')];
+  return {
+    ...bar,
+    parts: [...(bar.parts ?? []), shows('expProgress')],
+    children: [...(bar.children ?? []), numbers],
+  };
+}
+
+/**
+ * Who a player is: head, name and five facts. `buttons` stand at the head and behind the name, `headParts` are bound to
+ * the head's record.
+ */
+export const playerHeader = (
+  buttons: NodeSpec['children'] = [],
+  headParts: NodeSpec['children'] = [],
+): NodeSpec => {
+  const head = playerHead('playerHead', { size: [HEAD, HEAD], left: 20, top: 24 });
   const header = card('playerHeader', { size: [INNER, HEIGHT] }, [
-    playerHead('playerHead', { size: [140, 140], left: 20, top: 24 }),
+    { ...head, children: [...(head.children ?? []), ...headParts] },
     picture('img_frame', '', { size: [58, 58], left: 2, top: 4, angle: 14 }),
     text('lb_name', '', {
       size: [INNER - LEFT - 100, 42],

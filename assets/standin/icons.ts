@@ -15,7 +15,7 @@ const families = {
   main: `crossed-swords lion backpack castle shield shopping-bags coin gem-stone flexed-biceps honey-pot
     wrapped-gift calendar trophy fishing-pole money-bag party-popper envelope busts-in-silhouette scroll bar-chart
     teddy-bear ticket gear speech-balloon paw-prints video-game shopping-cart film-frames ogre key
-    red-envelope moon-cake red-paper-lantern spiral-calendar bullseye rosette television house`,
+    red-envelope moon-cake red-paper-lantern spiral-calendar bullseye rosette television house bouquet`,
   /** A hero's values stand in one list, so their signs lie together. */
   attributes: `red-heart running-shoe collision bomb military-helmet dashing-away fire safety-vest bow-and-arrow
     boxing-glove hammer unlocked pick drop-of-blood cactus sparkling-heart heart-with-ribbon crown chains
@@ -60,7 +60,7 @@ const families = {
     sun rainbow cloud wind-face milky-way ringed-planet crescent-moon ice zzz sweat-droplets chains link clamp
     prohibited locked unlocked stop-sign warning hourglass-done stopwatch`,
   nature: `four-leaf-clover shamrock herb seedling evergreen-tree deciduous-tree palm-tree maple-leaf fallen-leaf
-    sunflower tulip rose cherry-blossom hibiscus lotus bouquet white-flower feather egg nest-with-eggs`,
+    sunflower tulip rose cherry-blossom hibiscus lotus white-flower feather egg nest-with-eggs`,
   food: `meat-on-bone red-apple poultry-leg bread cheese-wedge candy lollipop cookie doughnut birthday-cake
     strawberry grapes watermelon peach banana cherries lemon pineapple carrot hot-pepper
     pizza hamburger sushi dumpling rice-ball dango shaved-ice ice-cream cupcake chocolate-bar bubble-tea

@@ -129,8 +129,6 @@ export const kitSizes = {
   fight_plate: [24, 21, 8, 8, 8, 8],
   fight_bar: [12, 9, 4, 4, 4, 4],
   fight_torch: [56, 84],
-  // A warning: light in a pair of eyes
-  fight_eye: [180, 120],
   // Storeys of a tower, which stretch to the side
   room_done: [140, 232, 60, 100, 60, 100],
   room_now: [140, 232, 60, 100, 60, 100],

@@ -19,6 +19,8 @@ const TOKEN_LIFE = 30 * 60 * 1000;
 /** All accounts, each in a file of its own. */
 export class Accounts {
   private readonly accounts = new Map<string, Account>();
+  /** Names whose accounts are being written to the disk for the first time. */
+  private readonly coming = new Set<string>();
   private readonly roles = new Map<number, { role: Role; account: Account }>();
   private readonly numbers: { lastRole: number };
   private readonly numbersFile: SavedFile;
@@ -39,7 +41,7 @@ export class Accounts {
       const isSound = (value: unknown): value is AccountRecord =>
         isAccount(value) && fileName(value.name) === name;
       const record = files.read(`${FOLDER}/${name}`, isSound);
-      if (record) this.add(record, true);
+      if (record) this.add(this.keep(record, true));
     }
   }
 
@@ -67,9 +69,19 @@ export class Accounts {
     if (!name || name.length > LONGEST_NAME || /[\s\p{C}]/u.test(name)) return '账号名不合法';
     if (!password) return '密码不能为空';
     const hashed = await hashPassword(password);
-    if (this.accounts.has(name)) return '账号已存在';
-    const account = this.add({ name, password: hashed, session: '', recent: [], roles: {} });
-    await account.file.save();
+    if (this.accounts.has(name) || this.coming.has(name)) return '账号已存在';
+    const account = this.keep({ name, password: hashed, session: '', recent: [], roles: {} }, false);
+    this.coming.add(name);
+    try {
+      await account.file.save();
+      this.add(account);
+    } catch (error) {
+      // Its owner hears that it has failed, so a later retry must not bring it about.
+      await account.file.remove();
+      throw error;
+    } finally {
+      this.coming.delete(name);
+    }
     return undefined;
   }
 
@@ -111,12 +123,14 @@ export class Accounts {
     return found && session && sameSecret(hashKey(session), found.account.record.session) ? found : undefined;
   }
 
-  private add(record: AccountRecord, isSaved = false): Account {
-    const file = this.files.keep(`${FOLDER}/${fileName(record.name)}`, record, isSaved);
-    const account = { record, file };
-    this.accounts.set(record.name, account);
-    for (const role of Object.values(record.roles)) this.addRole(account, role);
-    return account;
+  private keep(record: AccountRecord, isSaved: boolean): Account {
+    return { record, file: this.files.keep(`${FOLDER}/${fileName(record.name)}`, record, isSaved) };
+  }
+
+  private add(account: Account): void {
+    const { name, roles } = account.record;
+    this.accounts.set(name, account);
+    for (const role of Object.values(roles)) this.addRole(account, role);
   }
 
   private addRole(account: Account, role: Role): void {

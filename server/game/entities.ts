@@ -43,11 +43,14 @@ export interface EntityKind {
 /** Each module adds the kinds that it keeps. */
 export const entityKinds: Partial<Record<EntityType, EntityKind>> = {};
 
+/** What the player would get now for shares of a stage's reward. All else stays as it is. */
+export const worthNow = (player: Player, amounts: Iterable<Amount>): Amount[] =>
+  [...amounts].map((amount) => atStage(amount, adventureOf(player).record) as Amount);
+
 /** Gives all of it, and answers what the reply tells as `clientReward`. */
 export function give(player: Player, amounts: Iterable<Amount>): SClientReward_GameDef_S2C {
   const reward = new SClientReward_GameDef_S2C();
-  for (const amount of amounts) {
-    const [type, code, num] = atStage(amount, adventureOf(player).record) as Amount;
+  for (const [type, code, num] of worthNow(player, amounts)) {
     const kind = entityKinds[type];
     if (!(num >= 0)) player.world.log(`Nobody is given less than nothing: ${num} of ${type} ${code}`);
     else if (kind) kind.give(player, code, num, reward);

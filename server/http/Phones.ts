@@ -5,7 +5,7 @@ import type { World } from '../game/World';
 import type { Action } from './Directory';
 import type { Query } from './query';
 
-/** No phone network is there: whoever runs the server reads the codes in its log. Tests put their own in its place. */
+/** There is no phone network: the codes stand in the server's log. Tests replace `send`. */
 export const sms = {
   send: (world: World, phone: string, text: string): void => world.log(`SMS to ${phone}: ${text}`),
 };

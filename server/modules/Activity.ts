@@ -5,7 +5,7 @@ import { clock } from '#runtime/Clock';
 import { demand, ErrorCode } from '../ErrorCode';
 import type { Act } from '../game/activities/Act';
 import { type Activity, activities, type Outcome } from '../game/activities/activity';
-import { actOf, actsOf, configOf, dueOf, isUnlocked, turnOn } from '../game/activities/acts';
+import { actsOf, configOf, dueOf, isUnlocked, joinRun, turnOn } from '../game/activities/acts';
 import { tellNews, tellOf } from '../game/activities/news';
 import '../game/activities/sales';
 import { command, Extra } from '../game/commands';
@@ -35,7 +35,7 @@ function announced(activity: Activity, act: Act) {
 /** The activity and the player's part in it, or a refusal. */
 function running(player: Player, code: number) {
   const activity = activities.get(code);
-  const act = actOf(player, code);
+  const act = joinRun(player, code);
   demand(activity && act && isUnlocked(player, activity), ErrorCode.NotOpen);
   return { activity, act };
 }
@@ -66,7 +66,7 @@ function claim(player: Player, code: number, args: Extra): Outcome {
 function bringAbout(player: Player, code: number, outcome: Outcome) {
   const { id, times = 1, costs = [], gives = [], after, tells } = outcome;
   const clientCost = costs.length ? take(player, costs) : undefined;
-  const act = actOf(player, code);
+  const act = joinRun(player, code);
   if (id !== undefined) act?.take(id, times);
   after?.();
   const clientReward = gives.length ? give(player, gives) : undefined;
@@ -82,17 +82,17 @@ export default handlers(ActivityProto, {
     };
   },
 
-  GetActivityStartDt: (player, { code }) => ({ startDt: actOf(player, code ?? 0)?.start ?? 0 }),
+  GetActivityStartDt: (player, { code }) => ({ startDt: joinRun(player, code ?? 0)?.start ?? 0 }),
 
   GetCommonActivityInfo(player, { code = 0 }) {
-    const act = actOf(player, code);
+    const act = joinRun(player, code);
     demand(act, ErrorCode.NotOpen);
     return { code, info: tellOf(player, act) };
   },
 
   GetCommonActivityInfoList(player, { codes }) {
     const infos = [...new Set(codes)].map((code) => {
-      const act = actOf(player, code);
+      const act = joinRun(player, code);
       return act ? { code, info: tellOf(player, act) } : { code, err: ErrorCode.NotOpen };
     });
     return { infos };

@@ -3,6 +3,7 @@ import * as BagProto from '#proxy/proto/BagProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
+import { pickAny } from '#rules/draw/pick';
 import { MOST_ITEMS_AT_ONCE, piecesForOne } from '#rules/growth/bag';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
@@ -42,7 +43,7 @@ function open(player: Player, code: number, num: number, choice = 0): Amount[] {
   const content = readJson<Amount[]>(item.effect);
   demand(item.useType === UseType.Direct && Array.isArray(content?.[0]));
   if (item.type === ItemType.EPropTypeRandomBox) {
-    return Array.from({ length: num }, () => content[Math.floor(player.world.random() * content.length)]);
+    return Array.from({ length: num }, () => pickAny(content, player.world.random()));
   }
   const isChoice = item.type === ItemType.EPropTypeSelectBox && content.length > 1;
   const chosen = isChoice ? content.filter((entry) => entry[1] === choice) : content;

@@ -55,15 +55,17 @@ export default handlers(ChatProto, {
 
   AddChatList(player, { tPlayerId }) {
     demand(tPlayerId !== player.id && person(player.world, tPlayerId));
-    own(player).added[tPlayerId] = player.world.now;
-    delete own(player).removed[tPlayerId];
+    const state = own(player);
+    const added = Object.entries({ ...state.added, [tPlayerId]: player.world.now });
+    state.added = Object.fromEntries(added.sort(([, a], [, b]) => b - a).slice(0, MOST_PARTNERS));
+    delete state.removed[tPlayerId];
     return { chatList: partnersOf(player) };
   },
 
   RemoveChatList(player, { tPlayerId }) {
     const state = own(player);
     delete state.added[tPlayerId];
-    // Whoever has said nothing is gone with that.
+    // Only partners whose words would list them again have to be remembered.
     const words = lastPrivateWords(player);
     const removed = { ...state.removed, [tPlayerId]: player.world.now };
     state.removed = Object.fromEntries(Object.entries(removed).filter(([id]) => words.has(Number(id))));

@@ -57,11 +57,22 @@ const joined = (player: Player) => {
 const detail = (player: Player, guild: Guild) => ({ guildDetail: guildDetail(player, guild) });
 const cards = (realm: Realm, guilds: readonly Guild[]) => guilds.map((guild) => guildCard(realm, guild));
 
+const isTaken = (realm: Realm, name: string): boolean =>
+  guildsOf(realm).some((guild) => readingsOf(guild.name).some((known) => same(known, name)));
+
 function demandName(player: Player, name: string): void {
   demand(isGuildName(name));
   demandHarmless(name);
-  const isTaken = guildsOf(player).some((guild) => readingsOf(guild.name).some((known) => same(known, name)));
-  demand(!isTaken, ErrorCode.NameTaken);
+  demand(!isTaken(player, name), ErrorCode.NameTaken);
+}
+
+/** The first name of two words that no guild of the server has. */
+function freeName(realm: Realm): string {
+  const rows = GuildRandomNameLO.store.getValues();
+  const names = rows.flatMap((_, shift) =>
+    rows.map(({ adjective }, place) => i18n(adjective) + i18n(rows[(place + shift) % rows.length].noun)),
+  );
+  return names.find((name) => !isTaken(realm, name)) ?? names[0];
 }
 
 function demandNotice(notice: string, most = longestNotice()): void {
@@ -124,10 +135,9 @@ command('AddGuildExp', (player, extra) => addExp(demandPlace(player).guild, extr
 enrich((player) => {
   if (guildOf(player)) return;
   const [icon, avatar] = [GuildIconLO.store.getValues()[1]?.icon, GuildAvatarLO.store.getValues()[0]?.avatar];
-  const [{ adjective, noun }] = GuildRandomNameLO.store.getValues();
   const inviteContent = i18n(ConstLO.get('GuildDefaultInviteContent')?.constValue ?? '');
   const guild = foundGuild(player, {
-    name: i18n(adjective) + i18n(noun),
+    name: freeName(player),
     notice: inviteContent,
     inviteContent,
     icon,

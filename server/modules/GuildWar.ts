@@ -42,7 +42,7 @@ import {
   standingsOf,
 } from '../game/guildWar/records';
 import { POST } from '../game/guildWar/rewards';
-import { litRoads, ROADS, roadLimit, roadsOf } from '../game/guildWar/roads';
+import { giveOrder, litRoads, type Order, ROADS, roadLimit, roadsOf } from '../game/guildWar/roads';
 import { momentIn, phaseOf, type RoundTimes } from '../game/guildWar/times';
 import { type AnyHandler, handlers, type ModuleHandlers } from '../game/handlers';
 import { teamFor } from '../game/heroes/numberedTeams';
@@ -232,14 +232,14 @@ export default prepared(
       const target = roads[index - 1];
       demand(target && !target.includes(playerId) && roads.flat().includes(playerId));
       demand(target.length < roadLimit(), ErrorCode.GuildFull);
-      return order(player, place, { id: playerId, road: index });
+      return send(player, place, { id: playerId, road: index });
     },
 
     ChangePosition(player, { playerId, position }) {
       const place = demandWar(player, WarPhase.Adjust, mayRecruit);
       const road = roadsIn(place).find((ids) => ids.includes(playerId));
       demand(road && position > 0 && position <= road.length);
-      return order(player, place, { id: playerId, place: position });
+      return send(player, place, { id: playerId, place: position });
     },
 
     ZhaoMing(player, { index }) {
@@ -301,12 +301,8 @@ export default prepared(
 
 const roadsIn = ({ league, round, guild }: Place) => roadsOf(league, round, guild.id, league.world.now);
 
-function order(
-  player: Player,
-  { league, round, guild }: Place,
-  what: { id: number; road?: number; place?: number },
-) {
-  act(league, round.roundNum, guild.id, { orders: [{ ...what, dt: player.world.now }] });
+function send(player: Player, { league, round, guild }: Place, order: Order) {
+  giveOrder(league, round, guild.id, order);
   tellMembers(player, guild);
   return { self: selfOf(player) };
 }

@@ -7,7 +7,7 @@ import { readJson } from '#runtime/readJson';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { demand, ErrorCode } from '../ErrorCode';
 import { firstLetter, letters as lettersBack } from '../game/chat/lines';
-import { type Amount, give, sums } from '../game/entities';
+import { type Amount, give, sums, worthNow } from '../game/entities';
 import { refuse } from '../game/friends/bonds';
 import { handlers } from '../game/handlers';
 import { own } from '../game/letters';
@@ -80,8 +80,13 @@ export default handlers(MailProto, {
     const letters = box(player).filter((letter) => (uuid ? letter.uuid === uuid : !letter.isRead));
     demand(letters.length || !uuid);
     // Who asks again because the answer was lost has got everything already.
-    const amounts = letters.filter(({ isRead }) => !isRead).flatMap(({ amounts }) => amounts);
-    for (const letter of letters) letter.isRead = true;
+    const unread = letters.filter(({ isRead }) => !isRead);
+    for (const letter of unread) {
+      letter.isRead = true;
+      // What grows with the stage stops growing.
+      letter.amounts = worthNow(player, letter.amounts);
+    }
+    const amounts = unread.flatMap(({ amounts }) => amounts);
     const clientReward = amounts.length ? give(player, sums(amounts)) : undefined;
     return { mailList: letters.map(letterInfo), clientReward };
   },

@@ -2,6 +2,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
+import { MailType } from '#proxy/proto/MailProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
@@ -24,6 +25,7 @@ import { standingOf } from '../game/standing';
 import { moneyOf } from '../game/tellMoney';
 import { vipOf } from '../game/vipOf';
 import { raiseVip } from '../game/vipPrivileges';
+import { sendMail } from '../game/world/mail';
 
 const own = part('PlayerInfo', () => ({
   /** By the number of the currency. */
@@ -68,8 +70,15 @@ entityKinds[EntityType.EEntityTypeExp] = {
     if (code === Experience.EExpTypeVip && vip > deeds(player, TaskDeed.VipLevelChange)) {
       setDeed(player, TaskDeed.VipLevelChange, vip);
     }
+    if (code === Experience.EExpTypeVip) tellVip(player);
   },
 };
+
+/** The client doesn't count VIP experience itself. */
+function tellVip(player: Player): void {
+  const playerVipInfo = Object.assign(new PlayerInfoProto.PlayerVip_PlayerInfo_S2C(), vipRecord(player));
+  player.push(new PlayerInfoProto.PushPlayerVipP_PlayerInfo_S2C(), { playerVipInfo });
+}
 
 /** The client counts its levels by the same rows, in the same order. */
 function levelUp(player: Player): void {
@@ -187,6 +196,10 @@ export default handlers(PlayerInfoProto, {
   SureBindPhoneSuccess(player) {
     const { phone } = player.account.record;
     demand(phone);
+    if (!own(player).phone) {
+      const gift = readJson<Amount[]>(ConstLO.get('BindingGiftShow')?.constValue);
+      sendMail(player, MailType.EMailTypeBindPhone, gift);
+    }
     own(player).phone = phone;
     tellInfo(player);
     return {};

@@ -2,6 +2,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { RefreshShopLO, ShopLO, ShopWorkLO, VipLO } from '#config/table/shops';
 import * as ShopProto from '#proxy/proto/ShopProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
+import { pickAny } from '#rules/draw/pick';
 import { refreshCosts, shopLimit } from '#rules/growth/shops';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
@@ -63,7 +64,7 @@ function newGoods(player: Player, type: number, bought: Readonly<Record<number, 
     const best = here.filter(({ showUnlock }) => showUnlock === latest);
     const left = best.filter(({ id }) => (bought[id] ?? 0) < shopLimit(id));
     const choice = left.length ? left : best;
-    const { id } = choice[Math.floor(player.world.random() * choice.length)];
+    const { id } = pickAny(choice, player.world.random());
     return { id, grid, num: bought[id] ?? 0 };
   });
 }

@@ -22,6 +22,8 @@ export interface SavedFile {
   touch(): void;
   /** It has changed. Fulfilled once the disk holds it, whatever becomes of the other files. */
   save(): Promise<void>;
+  /** The value is no longer kept. Fulfilled once its file is gone. */
+  remove(): Promise<void>;
 }
 
 interface Entry {
@@ -47,6 +49,7 @@ export class SavedFiles {
   private lastSave: Promise<void> = Promise.resolve();
   /** What the last save could not write. */
   private failed = new Set<Entry>();
+  private isClosed = false;
 
   constructor(
     readonly folder: string,
@@ -68,10 +71,12 @@ export class SavedFiles {
     return {
       touch: () => this.touch(entry),
       save: async () => {
+        if (this.isClosed) throw new Error(`Too late to save ${name}`);
         this.touched.add(entry);
         await this.flush().catch(() => this.flushIn(RETRY));
         if (this.failed.has(entry)) throw new Error(`Cannot save ${name}`);
       },
+      remove: () => this.remove(entry),
     };
   }
 
@@ -84,12 +89,36 @@ export class SavedFiles {
     return save;
   }
 
+  /** Saves all that was touched. Nothing is written afterwards: the folder may belong to another server then. */
+  async close(): Promise<void> {
+    try {
+      await this.flush();
+    } finally {
+      this.isClosed = true;
+      clock.cancel(this.timer);
+    }
+  }
+
+  /** Saves that are under way may still write the file, so it is deleted after them. */
+  private remove(entry: Entry): Promise<void> {
+    const removal = this.lastSave.then(async () => {
+      this.touched.delete(entry);
+      const path = join(this.folder, entry.name);
+      for (const file of [join(this.folder, next(entry.name)), path, previous(path)]) {
+        await rm(file, { force: true });
+      }
+    });
+    this.lastSave = removal.catch(() => undefined);
+    return removal;
+  }
+
   private touch(entry: Entry): void {
     this.touched.add(entry);
     this.flushIn(DELAY);
   }
 
   private flushIn(ms: number): void {
+    if (this.isClosed) return;
     this.timer ||= clock.after(ms, () => {
       this.flush().catch(() => this.flushIn(RETRY));
     });

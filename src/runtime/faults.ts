@@ -17,7 +17,7 @@ export function hearFaults(hear: FaultHearer): void {
 }
 
 /** For what the player hardly notices, but the makers of the game must know. */
-export function tellFault(...fault: Parameters<FaultHearer>): void {
+function tellFault(...fault: Parameters<FaultHearer>): void {
   // Telling of a fault may fail too.
   if (!hearer || isTelling) return;
   isTelling = true;

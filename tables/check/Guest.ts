@@ -2,7 +2,7 @@ import type { TaskDeed } from '#proxy/proto/TaskProto';
 import { floorChallenge, floorsNow } from '#rules/activities/floors';
 import type { Act } from '#server/game/activities/Act';
 import { type Activity, activities, type Outcome } from '#server/game/activities/activity';
-import { actOf, actsOf, configOf, dueOf, isUnlocked } from '#server/game/activities/acts';
+import { actsOf, configOf, dueOf, isUnlocked, joinRun } from '#server/game/activities/acts';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { Extra } from '#server/game/commands';
 import { countDeed, deeds } from '#server/game/deeds';
@@ -92,7 +92,7 @@ export class Guest {
   /** If it runs, and he has come so far. */
   private find(code: number): { activity: Activity; act: Act } | undefined {
     const activity = activities.get(code);
-    const act = actOf(this.player, code);
+    const act = joinRun(this.player, code);
     return activity && act && isUnlocked(this.player, activity) ? { activity, act } : undefined;
   }
 

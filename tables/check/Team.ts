@@ -71,8 +71,11 @@ export class Team {
     );
   }
 
-  /** Buys all that can be paid for. */
+  /** Buys all that can be paid for. Stars come first: they cost little beside gear, which takes all the gold. */
   grow(wallet: Wallet, playerLevel: number, hasGear: boolean): void {
+    this.others.forEach((code, place) => {
+      this.others[place] = this.withStars(code, wallet, playerLevel);
+    });
     let taps = 0;
     for (let before = -1; before < taps; ) {
       before = taps;
@@ -81,9 +84,6 @@ export class Team {
       for (const place of byLevel) taps += this.raiseHero(place, wallet, playerLevel);
       if (hasGear) for (const { pieces } of byLevel) taps += this.raiseGear(pieces, wallet);
     }
-    this.others.forEach((code, place) => {
-      this.others[place] = this.withStars(code, wallet, playerLevel);
-    });
   }
 
   private withStars(code: number, wallet: Wallet, playerLevel: number): number {

@@ -26,20 +26,22 @@ const CURIOSITY = 3 * DAY;
 /** A day's gold, in hundredths of what a stage gives, and how much of it stars may still ask for in the evening. */
 const [INCOME, FOR_STARS] = [5000, 0.1];
 
-/** What presents hold: as much as a stage gives of it. Gold is of use on the black market. */
+/** What presents hold: as much of each thing as a stage gives. */
 const presents = [
   { name: 'honey', amount: share(100, Item.Honey) },
   { name: 'feathers', amount: share(100, Item.SummonerFeather) },
   { name: 'iron', amount: share(100, Item.Iron) },
-  { name: 'gold', amount: share(100), isForBuyers: true },
+  { name: 'gold', amount: share(100) },
 ];
-/** So many times as much may lie about in the evening, until the last levels come in sight. */
-const [IDLE, LAST] = [40, 300];
+/** Maximum that may be left over in the evening, in stage rewards. */
+const MAX_UNSPENT = 40;
+/** From this stage on the last levels are near and leave nothing to buy, so that leftovers aren't judged. */
+const LAST_JUDGED_STAGE = 300;
 
 /** How a player's days have ended. */
 export interface Evening {
-  /** How many times what a stage gives lies about of each present. */
-  readonly idle: readonly number[];
+  /** What is left over of each kind of present, in stage rewards. */
+  readonly unspent: readonly number[];
   /** The gold that waiting stars ask for, as a part of a day's income. */
   readonly starGold: number;
   /** Some hero has all that the laboratory asks for. */
@@ -54,11 +56,11 @@ export function live(player: Traveller, days: number): Evening[] {
     const [, , income] = atStage(share(INCOME), best);
     const wanted = team.starsForGold(wallet, level).reduce((sum, gold) => sum + gold, 0);
     const codes = [...team.places.map(({ code }) => code), ...team.others];
-    const idle = presents.map(({ amount, isForBuyers }) => {
+    const unspent = presents.map(({ amount }) => {
       const [type, code, num] = atStage(amount, best);
-      return best < LAST && (player.habits.buys || !isForBuyers) ? wallet.held(type, code) / num : 0;
+      return best < LAST_JUDGED_STAGE ? wallet.held(type, code) / num : 0;
     });
-    return { idle, starGold: wanted / income, hasGuest: codes.some((code) => transformRow(code, 1)) };
+    return { unspent, starGold: wanted / income, hasGuest: codes.some((code) => transformRow(code, 1)) };
   });
 }
 
@@ -110,10 +112,10 @@ export function tedium(habits: Habits, lives: ReadonlyMap<Traveller, readonly Ev
   const evenings = [...lives.values()];
   const stars = middle(evenings.map((own) => Math.max(...own.slice(7).map(({ starGold }) => starGold), 0)));
   const useless = presents.flatMap(({ name }, place) => {
-    const most = middle(evenings.map((own) => Math.max(...own.map(({ idle }) => idle[place]))));
-    return most <= IDLE
+    const most = middle(evenings.map((own) => Math.max(...own.map(({ unspent }) => unspent[place]))));
+    return most <= MAX_UNSPENT
       ? []
-      : [`has no use for ${name}: ${most.toFixed()} times what a stage gives lies about`];
+      : [`has no use for ${name}: ${most.toFixed()} stage rewards of it are left over`];
   });
   const late = middle([...lives].map(([player, own]) => guestAfter(player, own)));
   return [

@@ -30,7 +30,7 @@ export default [
     all.map(({ code, shows: { title, icon, mood = 'day', entrance = 0, place = 0 } }) => ({
       id: code,
       img_icon: [`icon/${icon}`],
-      img_title: [`kit/title_${mood}`],
+      img_title: [mood].flat().map((one) => `kit/title_${one}`),
       priority: place,
       inList: Number(entrance > 0),
       entrance,

@@ -70,6 +70,16 @@ export default [
         ),
       ],
     },
+    {
+      key: MailType.EMailTypeBindPhone,
+      theme: say('手机绑定礼包', 'A Gift for Your Phone'),
+      content: [
+        say(
+          '您的手机已经绑定，账号更安全了。这是客服送上的专属礼包！',
+          'Your phone is linked, and your account is safer. Here is your gift from customer service!',
+        ),
+      ],
+    },
     { key: MailType.EMailTypePersonalMessage, theme: say('来信', 'A Letter'), content: [] },
     { key: MailType.EMailTypeSystem, theme: say('系统邮件', 'From the Town Hall'), content: [] },
   ]),

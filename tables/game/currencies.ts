@@ -111,7 +111,6 @@ export default [
       name,
       shortDesc: name,
       desc,
-      showType: code === Currency.EPropertyTypeGold ? '1' : '',
     })),
     ...experiences.map(([code, name, desc]) => ({
       ...blank(PropertyColorLO),
@@ -122,7 +121,7 @@ export default [
       name,
       shortDesc: name,
       desc,
-      showType: '1',
+      showType: '2',
     })),
   ]),
 ];

@@ -21,10 +21,10 @@ const codeOf = (type: EntityType, number: number) => type * CODES_PER_TYPE + num
 // --- equipment: one piece for each part of the body, which grows with the team ---
 
 const pieces = [
-  { name: say('武器', 'Weapon'), attr: Attr.Atk, worth: 475 },
-  { name: say('头盔', 'Helmet'), attr: Attr.Life, worth: 1700 },
-  { name: say('铠甲', 'Armour'), attr: Attr.Defence, worth: 170 },
-  { name: say('靴子', 'Boots'), attr: Attr.Life, worth: 1520 },
+  { name: say('武器', 'Weapon'), attr: Attr.Atk, worth: 475, takesGold: false },
+  { name: say('头盔', 'Helmet'), attr: Attr.Life, worth: 1700, takesGold: true },
+  { name: say('铠甲', 'Armour'), attr: Attr.Defence, worth: 170, takesGold: false },
+  { name: say('靴子', 'Boots'), attr: Attr.Life, worth: 1520, takesGold: true },
 ].map((piece, place) => ({ code: codeOf(EntityType.EEntityTypeEquip, place + 1), ...piece }));
 
 export const PIECES = pieces.length;
@@ -37,12 +37,20 @@ const gainAt = (level: number) => (level + 3) ** 1.1;
 
 const SECTIONS = 12;
 export const LEVELS_PER_SECTION = 20;
-/** What the next level of a piece takes. */
-export const levelCosts = (level: number): Triple[] => [
-  item(Item.Iron, round(2 + 0.6 * price(level))),
-  item(Item.Leather, Math.max(1, round(0.06 * price(level)))),
-  gold(round(8 * price(level))),
-];
+/**
+ * What the next level of a piece takes. In the first section that is iron and gold; later some pieces take only iron
+ * and the others only gold, so that each is of use without the other.
+ */
+function levelCosts(level: number, takesGold: boolean): Triple[] {
+  const cost = price(level);
+  const leather = item(Item.Leather, Math.max(1, round(0.06 * cost)));
+  if (level < LEVELS_PER_SECTION)
+    return [item(Item.Iron, round(2 + 0.6 * cost)), leather, gold(round(8 * cost))];
+  return [takesGold ? gold(round(56 * cost)) : item(Item.Iron, round(1.2 * cost)), leather];
+}
+/** What the next level of all pieces of a hero takes. */
+export const suitLevelCosts = (level: number): Triple[] =>
+  pieces.flatMap(({ takesGold }) => levelCosts(level, takesGold));
 /** What it takes to leave a section. */
 export const sectionCosts = (section: number): Triple[] =>
   section < SECTIONS
@@ -64,13 +72,13 @@ const sectionNames = [
   ['创世', 'Firstmade'],
 ] as const;
 
-const upgrades = pieces.flatMap(({ code, attr, worth }) =>
+const upgrades = pieces.flatMap(({ code, attr, worth, takesGold }) =>
   range(1, SECTIONS * LEVELS_PER_SECTION).map((level) => ({
     code,
     level,
     // The hero's sections raise it with all that he has.
     attr: [[attr, Math.round(worth * gainAt(level))]] as const,
-    costs: levelCosts(level),
+    costs: levelCosts(level, takesGold),
   })),
 );
 

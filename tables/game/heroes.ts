@@ -64,7 +64,6 @@ export const honeyFor = (level: number): number => round(5 * price(level));
 /** What the step into a section takes. */
 export const sectionCosts = (section: number): Triple[] => [
   item(Item.Horn, round(0.3 * price(LEVELS_PER_SECTION * section))),
-  gold(round(200 * price(LEVELS_PER_SECTION * section))),
 ];
 
 const starsOf = (hero: Kind) => range(1, topStarOf(hero));

@@ -1,7 +1,8 @@
 import type { Triple } from '#config/column/columns';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { levelOf } from '#rules/growth/stageStrength';
-import { experience, Item, item } from './codes';
-import { round } from './curves';
+import { experience, gold, Item, item } from './codes';
+import { price, round } from './curves';
 import * as gear from './gear';
 import * as heroes from './heroes';
 import { experienceFor } from './players';
@@ -18,10 +19,12 @@ const MINUTES_PER_REWARD = 50;
 const TEAM = 5;
 const PLAYER_LEVELS_PER_STAGE = 0.6;
 
-/** Players shall wait for honey and iron only: of all else comes so much more than they need. */
+/** Income of horns, feathers, leather, rivets and thread, as a multiple of what growth takes. */
 const PLENTY = 1.3;
-/** Presents and modes bring half as much honey again. By this stage they have opened, and stages bring less of it. */
-const [OPEN, LESS_HONEY] = [100, 0.1];
+/** Gold for each level of the team, in units of the price curve. Gear, stars and the black market take it. */
+const GOLD = 400;
+/** Presents and modes bring honey, too: from this stage on the stages themselves bring a tenth less. */
+const [MODES_OPEN, LESS_HONEY] = [100, 0.1];
 /** First the rewards are four things, not nine: the others come with the stage before their first use. */
 const from = new Map<number, number>([
   [Item.Horn, 6],
@@ -31,13 +34,13 @@ const from = new Map<number, number>([
   [Item.Thread, 16],
 ]);
 
-/** How much comes in of what is needed. */
+/** Income of a thing as a multiple of what growth takes. Players wait for honey and iron. */
 function plentyOf(code: number, stage: number): number {
-  if (code === Item.Honey) return 1 - LESS_HONEY * Math.min(1, stage / OPEN);
+  if (code === Item.Honey) return 1 - LESS_HONEY * Math.min(1, stage / MODES_OPEN);
   return code === Item.Iron ? 1 : PLENTY;
 }
 
-/** What a team with its gear and its summoner pays for one more level, with a share of the next section. */
+/** Materials for one more level of a team with its gear and its summoner, with a share of the next section. */
 function costsOf(level: number): Triple[] {
   const section = Math.floor(level / heroes.LEVELS_PER_SECTION);
   const gearSection = Math.floor(level / gear.LEVELS_PER_SECTION);
@@ -48,7 +51,7 @@ function costsOf(level: number): Triple[] {
     ...times(TEAM / heroes.LEVELS_PER_SECTION, heroes.sectionCosts(section + 1)),
     ...summoner.levelCosts(level + 1),
     ...times(1 / heroes.LEVELS_PER_SECTION, summoner.sectionCosts(section)),
-    ...times(TEAM * gear.PIECES, gear.levelCosts(level)),
+    ...times(TEAM, gear.suitLevelCosts(level)),
     ...times((TEAM * gear.PIECES) / gear.LEVELS_PER_SECTION, gear.sectionCosts(gearSection + 1)),
   ];
 }
@@ -57,8 +60,9 @@ function costsOf(level: number): Triple[] {
 function needOf(stage: number): Triple[] {
   const rewards = 1 + growthFor(stage) / MINUTES_PER_REWARD;
   const sums = new Map<string, Triple>();
-  for (const [type, code, num] of costsOf(levelOf(stage))) {
-    if (stage < (from.get(code) ?? 0)) continue;
+  const level = levelOf(stage);
+  for (const [type, code, num] of costsOf(level)) {
+    if (type === EntityType.EEntityTypeMoney || stage < (from.get(code) ?? 0)) continue;
     const key = `${type}_${code}`;
     const need = num * plentyOf(code, stage);
     sums.set(key, [type, code, need + (sums.get(key)?.[2] ?? 0)]);
@@ -66,7 +70,7 @@ function needOf(stage: number): Triple[] {
   const growth = experience(
     (experienceFor(Math.ceil(stage * PLAYER_LEVELS_PER_STAGE)) * PLAYER_LEVELS_PER_STAGE) / LEVELS_PER_STAGE,
   );
-  return [...sums.values(), growth]
+  return [...sums.values(), gold(GOLD * price(level)), growth]
     .sort(([a], [b]) => a - b)
     .map(([type, code, num]): Triple => [type, code, Math.max(1, round((num * LEVELS_PER_STAGE) / rewards))]);
 }

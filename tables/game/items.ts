@@ -32,7 +32,7 @@ const materials: readonly Plain[] = [
     Green,
     say('蜂蜜', 'Honey'),
     say('英雄最爱的甜食，用于提升等级', 'Every hero loves it. Raises levels'),
-    { showType: '1' },
+    { showType: '2' },
   ],
   [
     Item.Horn,
@@ -72,7 +72,7 @@ const materials: readonly Plain[] = [
     Blue,
     say('灵羽', 'Spirit Feather'),
     say('召唤师升级所需', 'Raises the summoner'),
-    { showType: '1' },
+    { showType: '2' },
   ],
   [
     Item.BookPage,
@@ -273,7 +273,7 @@ const boxes = [
     {
       ...boxUse,
       type: ItemType.EPropTypeSelectBox,
-      effect: [Item.Horn, Item.SummonerFeather, Item.Honey, Item.Iron].map((code) => share(250, code)),
+      effect: [...[Item.Honey, Item.SummonerFeather, Item.Iron].map((code) => share(250, code)), share(500)],
     },
   ),
   makeItem(

@@ -32,9 +32,10 @@ interface Lesson {
   readonly from: string;
   /** … and is of no use any more when that does. */
   readonly until: string;
+  /** Told on the field, where it happens. */
   readonly story?: Story;
-  /** The screen on which it is told; by default any. */
-  readonly storyOver?: string;
+  /** The player has found out by himself: the story has nothing more to tell. */
+  readonly isStale?: string;
   /** At most three taps. Without any only the story is told. */
   readonly steps: readonly Step[];
 }
@@ -109,10 +110,13 @@ const tips = {
   crystal: say('敲开它', 'Break it'),
   free: say('第一次不用花钱', 'The first is free'),
   ten: say('招募十次，必有红色英雄', 'Summon ten: one is surely red'),
-  task: say('你已经做到了，领奖吧', 'Done already. Take it'),
+  task: say('你已经做到了，领奖吧', 'Already done. Take your prize!'),
   gear: say('全部强化', 'Upgrade All'),
   torch: say('打不过？点个火把', 'Too strong? Light a torch'),
 };
+
+/** Stages after a boss at which his words would come too late. */
+const LATEST_TALE = 2;
 
 const lessons: readonly Lesson[] = [
   {
@@ -143,6 +147,7 @@ const lessons: readonly Lesson[] = [
     from: all(hasPassed(3), 'hasCrystalByIndex(1)'),
     until: hasPassed(8),
     story: Story.Crystals,
+    isStale: not('hasCrystalByIndex(1)'),
     steps: [
       go(Feature.CrystalTower, 'CrystalTowerMainView', tips.crystal),
       {
@@ -168,6 +173,7 @@ const lessons: readonly Lesson[] = [
     from: all(hasPassed(4), `hasFreeGashapon(${GashaponType.High})`),
     until: hasPassed(13),
     story: Story.Friends,
+    isStale: not(`hasFreeGashapon(${GashaponType.High})`),
     steps: [
       ...enterFromShelf('Gacha', 'GashaponMainView', tips.free),
       press(
@@ -252,14 +258,15 @@ const lessons: readonly Lesson[] = [
     const story = Story.Tale + stage;
     // Nobody passes the last stage for good: its tale is told when he gets there.
     const from = hasPassed(Math.min(stage, STAGES - 1));
-    return { from, until: hasPassed(stage + 5), story, storyOver: 'HangUpView', steps: [] };
+    return { from, until: hasPassed(stage + LATEST_TALE), story, steps: [] };
   }),
 ];
 
 const STEPS_PER_LESSON = 10;
+const ON_THE_FIELD = 'isMainScreen(HangUpView)';
 
 /** The story is a step of its own, before the taps. */
-const steps = lessons.flatMap(({ steps, story, storyOver }, lesson) => {
+const steps = lessons.flatMap(({ steps, story, until, isStale }, lesson) => {
   const id = (lesson + 1) * STEPS_PER_LESSON;
   const told = story
     ? [
@@ -267,8 +274,8 @@ const steps = lessons.flatMap(({ steps, story, storyOver }, lesson) => {
           ...blank(GuideStepLO),
           id,
           storyID: storyId(story),
-          condition: all(not(isPlayed(story)), ...(storyOver ? [isOpen(storyOver)] : []), NOTHING_ABOVE),
-          target: isPlayed(story),
+          condition: all(not(isPlayed(story)), not(until), ON_THE_FIELD, NOTHING_ABOVE),
+          target: isStale ? any(isPlayed(story), isStale) : isPlayed(story),
         },
       ]
     : [];
@@ -288,11 +295,12 @@ export default [
   rows(GuideStepLO, steps),
   rows(
     GuideFlowLO,
-    lessons.map(({ from, until }, lesson) => ({
+    lessons.map(({ from, until, steps: { length } }, lesson) => ({
       id: lesson + 1,
-      order: lesson + 1,
+      // What is only told takes a moment, and must not wait for a lesson. Elsewhere it holds nothing up.
+      order: length ? lessons.length + lesson : lesson,
       steps: steps.map(({ id }) => id).filter((id) => Math.floor(id / STEPS_PER_LESSON) === lesson + 1),
-      condition: from,
+      condition: length ? from : all(from, ON_THE_FIELD),
       finish: until,
     })),
   ),

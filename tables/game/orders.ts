@@ -69,7 +69,7 @@ export default [
       name,
       shortDesc: name,
       desc,
-      showType: '1',
+      showType: '2',
     })),
   ),
 ];

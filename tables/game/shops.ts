@@ -20,29 +20,24 @@ interface Goods {
   readonly from?: number;
 }
 
-/** Packs grow with the buyer: each stage here brings a bigger one. */
-const PACKS = [14, 20, 26, 32, 38, 44, 50, 60, 80, 100, 150, 200, 250, 300, 340];
-/** They hold what players wait for, so that there is always a use for gold. */
-const packed: readonly number[] = [Item.Honey, Item.SummonerFeather, Item.Iron];
+/** Stages that bring bigger packs. */
+const PACK_STAGES = [14, 20, 26, 32, 38, 44, 50, 60, 80, 100, 150, 200, 250, 300, 340];
 /** What a pack holds and costs, in rewards of its stage. */
 const [PACK, PACK_PRICE] = [1.2, 4.8];
 
-function pack(code: Item, stage: number): Goods {
-  const income = incomeOf(stage);
-  const num = income.find(([, thing]) => thing === code)?.[2] ?? 0;
-  return {
-    reward: item(code, round(num * PACK)),
-    cost: gold(round(income[0][2] * PACK_PRICE)),
-    from: stage,
-  };
+function packsOf(code: Item): Goods[] {
+  return PACK_STAGES.map((stage) => {
+    const income = incomeOf(stage);
+    const num = income.find(([, thing]) => thing === code)?.[2] ?? 0;
+    return {
+      reward: item(code, round(num * PACK)),
+      cost: gold(round(income[0][2] * PACK_PRICE)),
+      from: stage,
+    };
+  });
 }
 
-const packsOf = (code: Item) => PACKS.map((stage) => pack(code, stage));
-
-const market: readonly Goods[] = [
-  ...packsOf(Item.Honey),
-  ...packsOf(Item.SummonerFeather),
-  { reward: share(100, Item.Iron), cost: diamonds(40) },
+const various: readonly Goods[] = [
   { reward: item(Item.SummonTicket, 1), cost: diamonds(150) },
   { reward: item(Item.Torch, 2), cost: diamonds(60) },
   { reward: item(Item.BlueCrystal, 5), cost: diamonds(50) },
@@ -53,13 +48,20 @@ const market: readonly Goods[] = [
       reward: item(chipCode(kind), 5),
       cost: diamonds(color === ColorType.EColorTypeOrange ? 120 : 80),
     })),
-  // Players have ticked goods by their places in this list.
-  ...packsOf(Item.Iron),
 ];
-const GRIDS = 6;
-/** Packs keep a place of their own, so that there is always one. */
-const gridOf = ([, code]: Triple, place: number) =>
-  1 + (packed.includes(code) ? packed.indexOf(code) : packed.length + (place % (GRIDS - packed.length)));
+
+/**
+ * The goods of the black market by the slots that they share; packs have slots of their own, so that one is always on
+ * sale. Saved accounts name the goods that they buy automatically by id, so an id never passes on to other goods: 1016 to
+ * 1031 belonged to goods that aren't sold any more.
+ */
+const market = [
+  { firstId: 1001, slots: [1], goods: packsOf(Item.Honey) },
+  { firstId: 1032, slots: [4, 5, 6], goods: various },
+  { firstId: 1201, slots: [2], goods: packsOf(Item.SummonerFeather) },
+  { firstId: 1301, slots: [3], goods: packsOf(Item.Iron) },
+  { firstId: 1401, slots: [4], goods: [{ reward: share(100, Item.Iron), cost: diamonds(40) }] },
+];
 
 const bait: readonly Goods[] = [
   { reward: item(Item.GearStone, 1), cost: fishCoins(80) },
@@ -160,7 +162,9 @@ export default [
   ),
   rows(ShopLO, [
     // Each slot sells once, until the shop has new goods.
-    ...market.map(goods(1001, ShopType.ShopTypeRefresh)).map((row) => ({ ...row, limit: [0, 1] })),
+    ...market
+      .flatMap((shelf) => shelf.goods.map(goods(shelf.firstId, ShopType.ShopTypeRefresh)))
+      .map((row) => ({ ...row, limit: [0, 1] })),
     ...bait.map(goods(2001, ShopType.ShopTypeBait)),
     ...supplies
       .map(([code, price]) => ({ reward: item(code, 1), cost: diamonds(price) }))
@@ -169,12 +173,14 @@ export default [
   rows(ShopWorkLO, works),
   rows(
     RefreshShopLO,
-    market.map(({ reward, from = 0 }, place) => ({
-      id: 1001 + place,
-      shopType: ShopType.ShopTypeRefresh,
-      grid: gridOf(reward, place),
-      showUnlock: from,
-    })),
+    market.flatMap(({ firstId, slots, goods }) =>
+      goods.map(({ from = 0 }: Goods, place) => ({
+        id: firstId + place,
+        shopType: ShopType.ShopTypeRefresh,
+        grid: slots[place % slots.length],
+        showUnlock: from,
+      })),
+    ),
   ),
   rows(
     PublicBuyCostLO,

@@ -5,6 +5,7 @@ import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { Attr } from '#proxy/proto/BattleProto';
 import { ColorType } from '#proxy/proto/CommonProto';
 import { Profession, Race } from '#proxy/proto/HeroProto';
+import { chapterOf, landOf, STAGES_PER_CHAPTER } from '#rules/growth/chapters';
 import { creepAt } from '#rules/growth/stageStrength';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, heroCode, Item, item } from './codes';
@@ -18,7 +19,6 @@ import { normalSkillOf, skillOf, TAP_SKILL } from './skills';
 import { toyPrizes } from './toys';
 
 export const STAGES = 360;
-const STAGES_PER_CHAPTER = 10;
 const ROUNDS = { wave: 15, boss: 15 };
 
 /** Who a wave sends, by race and profession. They never join the player. */
@@ -211,7 +211,7 @@ const creepCode = (stage: number, round: number, place: number) => roundCode(sta
 
 /** Who fights in a round, from the front to the back. */
 function lineUp(stage: number, round: number): { place: number; hero: number; role: Role }[] {
-  const chapter = Math.ceil(stage / STAGES_PER_CHAPTER);
+  const chapter = chapterOf(stage);
   // Each chapter brings some new ones and keeps some of the last.
   const inFront = (step: number) => front[(chapter + step) % front.length];
   const behind = (step: number) => back[(chapter * 2 + step) % back.length];
@@ -338,13 +338,14 @@ function sectionOf(stage: number) {
   };
 }
 
-const places: readonly (readonly [string, string, string])[] = [
-  ['青草坡', 'Green Slope', 'meadow'],
-  ['蘑菇林', 'Mushroom Wood', 'lake'],
-  ['落日沙丘', 'Sunset Dunes', 'autumn'],
-  ['雪绒山', 'Cotton Peak', 'snow'],
-  ['浪花湾', 'Splash Bay', 'sea'],
-  ['星光谷', 'Starlight Vale', 'night'],
+/** The names of the lands, in their order. */
+const places: readonly (readonly [string, string])[] = [
+  ['青草坡', 'Green Slope'],
+  ['蘑菇林', 'Mushroom Wood'],
+  ['落日沙丘', 'Sunset Dunes'],
+  ['雪绒山', 'Cotton Peak'],
+  ['浪花湾', 'Splash Bay'],
+  ['星光谷', 'Starlight Vale'],
 ];
 const depths = [
   ['外围', 'Outskirts'],
@@ -356,9 +357,13 @@ const depths = [
 ] as const;
 
 const chapters = range(1, STAGES / STAGES_PER_CHAPTER).map((id) => {
-  const [place, english, background] = places[(id - 1) % places.length];
+  const [place, english] = places[(id - 1) % places.length];
   const [depth, depthEnglish] = depths[Math.floor((id - 1) / places.length)];
-  return { id, name: say(`${place}·${depth}`, `${english}: ${depthEnglish}`), background };
+  return {
+    id,
+    name: say(`${place}·${depth}`, `${english}: ${depthEnglish}`),
+    background: landOf(id * STAGES_PER_CHAPTER),
+  };
 });
 
 const torches = [

@@ -26,15 +26,11 @@ function sectionDamage(section: number): number {
 
 /** What it takes to come to a level, and to leave a section. */
 export const levelCosts = (level: number): Triple[] =>
-  level > 1
-    ? [item(Item.SummonerFeather, round(1 + 0.3 * price(level))), gold(round(15 * price(level)))]
+  level > 1 ? [item(Item.SummonerFeather, round(1 + 0.3 * price(level)))] : [];
+export const sectionCosts = (section: number): Triple[] =>
+  section < SECTIONS - 1
+    ? [item(Item.SummonerFeather, round(0.6 * price((section + 1) * LEVELS_PER_SECTION)))]
     : [];
-export const sectionCosts = (section: number): Triple[] => {
-  const cost = price((section + 1) * LEVELS_PER_SECTION);
-  return section < SECTIONS - 1
-    ? [item(Item.SummonerFeather, round(0.6 * cost)), gold(round(150 * cost))]
-    : [];
-};
 
 const { EColorTypeGreen: Green, EColorTypeBlue: Blue, EColorTypePurple: Purple } = ColorType;
 const { EColorTypeOrange: Orange, EColorTypeRed: Red, EColorTypeLegend: Legend } = ColorType;

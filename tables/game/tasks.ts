@@ -168,6 +168,13 @@ const weekly: readonly Errand[] = [
     feature: Feature.CrystalTower,
     reward: item(Item.Torch, 3),
   },
+  {
+    deed: TaskDeed.FriendShare,
+    goal: 1,
+    desc: say('和好友分享1次', 'Share with friends once'),
+    feature: Feature.Zero,
+    reward: diamonds(50),
+  },
 ];
 
 /** One or two errands may be left out. */

@@ -7,7 +7,7 @@ import { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { Act } from '#server/game/activities/Act';
 import { activities } from '#server/game/activities/activity';
-import { actOf } from '#server/game/activities/acts';
+import { joinRun } from '#server/game/activities/acts';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { jumpTo } from '#server/game/adventure/jumpTo';
 import { type Amount, entityKinds, give, take } from '#server/game/entities';
@@ -95,12 +95,12 @@ export class Participant {
   }
 
   act<S extends object>(code: number): Act<S> {
-    return actOf(this.served, code) as Act<S>;
+    return joinRun(this.served, code) as Act<S>;
   }
 
   /** What the server tells of an activity. */
   told<T = unknown>(code: number): T {
-    const act = actOf(this.served, code);
+    const act = joinRun(this.served, code);
     return act && JSON.parse(JSON.stringify(activities.get(code)?.tell(act)));
   }
 

@@ -1,13 +1,12 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { UILayerType } from '#framework/view/UIEnums';
-import { companions } from '#rules/growth/companions';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { contestant } from '#server/game/arena/season';
 import { letIn } from '#server/game/arena/war';
 import { give } from '#server/game/entities';
-import { heroesOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { diamonds } from '#tables/game/codes';
+import { lead } from '#tests/unit/server/lead';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
@@ -26,13 +25,7 @@ const RESULT = 'battle_result_view';
 /** Far above whom they meet, so that everybody knows how it ends. */
 const fights = (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 151, record: 150, claimed: 150 });
-  heroesOf(newcomer).heroes = companions().map((code = 0, i) => ({
-    uuid: `${newcomer.id}_${i}`,
-    code,
-    level: 235,
-    section: 23,
-    pos: i + 1,
-  }));
+  lead(newcomer, 235);
   give(newcomer, [diamonds(1000)]);
   contestant(newcomer);
   letIn(newcomer);

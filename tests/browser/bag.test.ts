@@ -30,6 +30,7 @@ const FIRST = 31000000;
 const KINDS = 1000;
 const [GIFT, CHEST, CHOICE, KEY, SHELL] = MODELS.map((_, place) => FIRST + place);
 const SIMPLE_RUNE = 100000301;
+const HONEY = 30000001;
 
 /** As many kinds of items as a player of many years has. The first ones are the best of all. Runs on both sides. */
 function addKinds([table, models, first, kinds]: readonly [typeof ItemLO, number[], number, number]): void {
@@ -156,7 +157,7 @@ it('uses, opens and puts together what is in the first tab, once for each double
     () => own(CHEST) < before[1],
   );
   await agree();
-  const horns = own(30000002);
+  const honey = own(HONEY);
   await once(
     async () => {
       await act(2, 'BagItemUseView');
@@ -178,7 +179,7 @@ it('uses, opens and puts together what is in the first tab, once for each double
   );
   await agree();
   expect([GIFT, CHEST, CHOICE, KEY].map(own)).toEqual([899, 789, 699, 590]);
-  expect(own(30000002)).toBeGreaterThanOrEqual(horns);
+  expect(own(HONEY)).toBeGreaterThan(honey);
 });
 
 it('sells treasures, and takes runes apart', async () => {

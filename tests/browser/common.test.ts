@@ -81,13 +81,15 @@ describe('rewards and costs', () => {
     await player.keep('reward-toasts');
   });
 
-  it('great things are presented, and are there once, when the screen closes', async () => {
-    await receive([MONEY, DIAMOND, 50], [MONEY, GOLD, 500], [ITEM, GIFT, 2]);
-    await player.read('新手礼包', PATIENCE);
+  it('with great ones they are presented on one screen, and are there once, when it closes', async () => {
+    await receive([MONEY, DIAMOND, 50], [MONEY, GOLD, 500], [EXP, 1, 5], [ITEM, GIFT, 2], [ITEM, HONEY, 7]);
+    for (const thing of ['新手礼包', '蜂蜜', '经验']) await player.read(thing, PATIENCE);
+    await player.keep('rewards');
     await player.takeReward();
-    await expect.poll(stock).toMatchObject({ diamonds: 550, gold: 10_500, gifts: 2 });
+    const all = { diamonds: 550, gold: 10_500, exp: 5, gifts: 2, honey: 7 };
+    await expect.poll(stock).toMatchObject(all);
     await player.page.waitForTimeout(500);
-    expect(await stock()).toMatchObject({ diamonds: 550, gold: 10_500, gifts: 2 });
+    expect(await stock()).toMatchObject(all);
   });
 
   it('a gift is opened in its own panel: it goes, and what it held comes', async () => {

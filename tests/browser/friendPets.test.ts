@@ -1,10 +1,10 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { companions } from '#rules/growth/companions';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { triesLeft } from '#server/game/friendPets/state';
 import { petsOf, tieOf } from '#server/game/friendPets/ties';
 import { heroesOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
+import { lead } from '#tests/unit/server/lead';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 import { differences, stocksOf } from './stocks';
@@ -21,13 +21,7 @@ const [PETS, TABS] = [2, 5];
 
 const fights = (level: number) => (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
-  heroesOf(newcomer).heroes = companions().map((code = 0, i) => ({
-    uuid: `${newcomer.id}_${i}`,
-    code,
-    level,
-    section: Math.floor(level / 10),
-    pos: i + 1,
-  }));
+  lead(newcomer, level);
 };
 const train = (player: ServerPlayer, level: number) => {
   for (const hero of heroesOf(player).heroes) Object.assign(hero, { level, section: level / 10 });

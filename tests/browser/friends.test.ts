@@ -1,5 +1,4 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { companions } from '#rules/growth/companions';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { areFriends } from '#server/game/friends/book';
@@ -8,6 +7,7 @@ import { staminaOf } from '#server/game/friends/stamina';
 import { heroesOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { diamonds } from '#tables/game/codes';
+import { lead } from '#tests/unit/server/lead';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 import { differences, stocksOf } from './stocks';
@@ -29,13 +29,7 @@ const TABS = 5;
 
 const fights = (level: number) => (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
-  heroesOf(newcomer).heroes = companions().map((code = 0, i) => ({
-    uuid: `${newcomer.id}_${i}`,
-    code,
-    level,
-    section: Math.floor(level / 10),
-    pos: i + 1,
-  }));
+  lead(newcomer, level);
   give(newcomer, [diamonds(1000)]);
 };
 

@@ -1,11 +1,10 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { UILayerType } from '#framework/view/UIEnums';
-import { companions } from '#rules/growth/companions';
 import { placeAt } from '#rules/ladder/levels';
 import { own as adventureOf } from '#server/game/adventure/state';
-import { heroesOf } from '#server/game/heroes/state';
 import { climber, own as ladderOf, standAt } from '#server/game/ladder/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
+import { lead } from '#tests/unit/server/lead';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
@@ -19,20 +18,9 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-/** Far above whom he meets, or far below. */
-const grow = (who: ServerPlayer, level: number) => {
-  heroesOf(who).heroes = companions().map((code = 0, i) => ({
-    uuid: `${who.id}_${i}`,
-    code,
-    level,
-    section: Math.floor(level / 10),
-    pos: i + 1,
-  }));
-};
-
 const climbs = (level: number) => (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 111, record: 110, claimed: 110 });
-  grow(newcomer, 235);
+  lead(newcomer, 235);
   climber(newcomer);
   standAt(newcomer, placeAt(level));
 };
@@ -71,7 +59,7 @@ it('a player rises a star, into the next league, and falls; his league earns, an
   await player.tapAt(360, 1000);
   await player.read('再胜 4 场', PATIENCE);
 
-  grow(host.served, 1);
+  lead(host.served, 1);
   standAt(host.served, placeAt(17));
   await player.run(() => game.UIMgr.Ins.open('QualifyingMainView', 1));
   await open(player);

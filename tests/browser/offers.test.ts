@@ -8,7 +8,7 @@ import type { ActivityModule } from '#module/activity/ActivityModule';
 import type { RuneModule } from '#module/rune/RuneModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { DREAM_CARD } from '#rules/activities/cards';
-import { actOf, turnOn } from '#server/game/activities/acts';
+import { joinRun, turnOn } from '#server/game/activities/acts';
 import { tellNews } from '#server/game/activities/news';
 import { jumpTo } from '#server/game/adventure/jumpTo';
 import { entityKinds, give } from '#server/game/entities';
@@ -111,7 +111,7 @@ async function open(code: number): Promise<void> {
 
 /** A gift comes to him by itself, and he looks at it. */
 async function offer(code: ActivityType, granted: (now: number) => object): Promise<void> {
-  const act = actOf(host.served, code);
+  const act = joinRun(host.served, code);
   if (act) Object.assign(act.own, granted(act.now));
   tellNews(host.served, code);
   await open(code);
@@ -247,7 +247,7 @@ it('charges and gives once, whatever gets lost on the way', { timeout: 4 * PATIE
   await player.find('ActView342/btn_buy', PATIENCE);
   Object.assign(host.server.faults, { rates: { drop: 1 }, sparesNews: true });
   await player.tap('ActView342/btn_buy');
-  await expect.poll(() => actOf(host.served, ActivityType.GroupBuying)?.taken(1)).toBe(1);
+  await expect.poll(() => joinRun(host.served, ActivityType.GroupBuying)?.taken(1)).toBe(1);
   host.server.faults.rates = {};
   await agree(ActivityType.GroupBuying, { targeted: { 1: 1 } });
 });

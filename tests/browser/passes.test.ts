@@ -4,7 +4,7 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { actOf } from '#server/game/activities/acts';
+import { joinRun } from '#server/game/activities/acts';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { jumpTo } from '#server/game/adventure/jumpTo';
 import { countDeed } from '#server/game/deeds';
@@ -78,7 +78,7 @@ it('gives nothing twice when the answer is lost', { timeout: 3 * PATIENCE }, asy
   await player.find('ActView123/btn_get');
   Object.assign(host.server.faults, { rates: { drop: 1 }, sparesNews: true });
   await player.tap('ActView123/btn_get');
-  await expect.poll(() => actOf(host.served, CODE)?.taken(2)).toBe(1);
+  await expect.poll(() => joinRun(host.served, CODE)?.taken(2)).toBe(1);
   const [before] = [countOnServer()];
   host.server.faults.rates = {};
   await agree({ level: 1, claimed: 1, isPurchase: false });

@@ -4,7 +4,6 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import type { SettingModule } from '#module/setting/SettingModule';
 import { EntityType } from '#proxy/proto/CommonProto';
-import { switches } from '#server/channel';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { sms } from '#server/http/Phones';
@@ -25,7 +24,6 @@ let host: GameHost;
 let player: Player;
 
 beforeAll(async () => {
-  Object.assign(switches, { BindPhone: 1, BindPhoneKefu: '10000' });
   host = await GameHost.start();
   player = await host.join(
     (newcomer) => {

@@ -48,16 +48,21 @@ export async function devSite(data: string): Promise<Partial<ServerOptions>> {
   return { site, agent: { SplashScreenAdvice: false } };
 }
 
-/** The same for one that is to follow another: it gets ready while that one still serves. */
-export async function nextDevSite(data: string): Promise<Partial<ServerOptions>> {
+/**
+ * The same for one that is to follow another: it gets ready while that one still serves. `dropOldSites` deletes what
+ * earlier ones have left; call it once the data folder belongs to this server.
+ */
+export async function nextDevSite(data: string): Promise<Partial<ServerOptions> & { dropOldSites(): void }> {
   const options = await devSite(data);
-  if (!process.send) return options;
+  if (!process.send) return { ...options, dropOldSites: () => undefined };
   process.once('disconnect', () => process.exit());
   process.send('ready');
   await once(process, 'message');
   const sites = join(data, 'sites');
-  for (const old of readdirSync(sites)) {
-    if (old !== String(process.pid)) rmSync(join(sites, old), { recursive: true });
-  }
-  return options;
+  // The next one to follow may write its own before these are deleted.
+  const old = readdirSync(sites).filter((name) => name !== String(process.pid));
+  const dropOldSites = () => {
+    for (const name of old) rmSync(join(sites, name), { recursive: true, force: true });
+  };
+  return { ...options, dropOldSites };
 }

@@ -1,7 +1,13 @@
-import { installPackages } from './install.mjs';
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { installPackages, root } from './install.mjs';
 
+if (process.argv.includes('--help')) {
+  process.stdout.write(readFileSync(join(root, 'server/usage.txt')));
+  process.exit();
+}
 installPackages();
-if (process.argv.includes('--dev') && !process.argv.includes('--help')) await import('./watch.mjs');
+if (process.argv.includes('--dev')) await import('./watch.mjs');
 else {
   // In this very process, so that whoever ends it ends the server.
   const { register } = await import('tsx/esm/api');

@@ -1,6 +1,7 @@
 /** Every check there is, in the order of their speed. All of them run, so that one run tells everything. */
 import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { check, checkAll } from './check.mjs';
 import { installBrowser, installPackages, root, run } from './install.mjs';
 
 // First of all, so that no earlier run speaks for one that ends early.
@@ -13,12 +14,10 @@ installBrowser();
 let passed = 0;
 let failed = 0;
 
-function check(name, command, args) {
-  console.log(`\n— ${name}`);
-  const code = run(command, args);
-  if (code) failed++;
-  else passed++;
-  return code === 0;
+function count(isPassed) {
+  if (isPassed) passed++;
+  else failed++;
+  return isPassed;
 }
 
 function tests(name, config) {
@@ -33,14 +32,9 @@ function tests(name, config) {
   if (code && !report?.numFailedTests) failed++;
 }
 
-// The tests build the site and play against the stand-in server: both read one settings file.
-run('npx', ['tsx', 'tools/settings/make.ts']);
-check('types', 'npx', ['tsc', '--noEmit']);
-check('style', 'npx', ['biome', 'check', '--diagnostic-level=warn', '--error-on-warnings', '.']);
-check('import directions', 'npx', ['tsx', 'tools/check/imports.ts']);
-check('English texts', 'npx', ['tsx', 'tables/texts/missing.ts']);
+for (const isPassed of checkAll()) count(isPassed);
 tests('unit tests', 'vitest.config.ts');
-if (check('site', 'npx', ['tsx', 'tools/build/site.ts']))
+if (count(check('site', ['tsx', 'tools/build/site.ts'])))
   tests('browser tests', 'tests/browser/vitest.config.ts');
 
 const line = `${passed} passed, ${failed} failed`;

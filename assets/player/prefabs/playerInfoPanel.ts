@@ -1,6 +1,6 @@
 import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
 import { button, GAP, group, hugPanel, INNER, iconButton, share } from '../../component';
-import { playerHeader } from '../header';
+import { levelProgress, playerHeader } from '../header';
 import { lineUp } from '../lineUp';
 import { masterCard } from '../masterCard';
 
@@ -16,10 +16,13 @@ const buttons = [
 ] as const;
 
 export default hugPanel('playerInfoPanel', { width: 672, title: '个人信息', top: 72, gap: 16 }, [
-  playerHeader([
-    iconButton('btn_changeAvatar', 'icon/camera', { left: 98, top: 116, pictureSize: [48, 48] }),
-    iconButton('btn_changeName', 'icon/memo', { right: 8, top: 2, pictureSize: [42, 42] }),
-  ]),
+  playerHeader(
+    [
+      iconButton('btn_changeAvatar', 'icon/camera', { left: 98, top: 116, pictureSize: [48, 48] }),
+      iconButton('btn_changeName', 'icon/memo', { right: 8, top: 2, pictureSize: [42, 42] }),
+    ],
+    [levelProgress()],
+  ),
   lineUp(),
   masterCard('反叛'),
   group(
@@ -34,6 +37,6 @@ export default hugPanel('playerInfoPanel', { width: 672, title: '个人信息', 
         fitContent: true,
       },
     },
-    buttons.map(([name, words]) => button(name, words, { size: [share(3), 84], fontSize: 26 })),
+    buttons.map(([name, words]) => button(name, words, { size: [share(4), 84], fontSize: 26 })),
   ),
 ]);

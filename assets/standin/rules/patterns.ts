@@ -1,5 +1,6 @@
 import { type IconName, iconFamilies } from '../icons';
 import type { Frame } from './Frame';
+import { pictureInName } from './names';
 import { own } from './own';
 
 const nth = <T>(list: readonly T[], number: number): T =>
@@ -79,6 +80,8 @@ export const picturePatterns: readonly [RegExp, (...found: string[]) => Frame | 
       return sign && `icon/${sign}`;
     },
   ],
+  // Pages of the summoner's handbook that aren't learned yet.
+  [/^(attack|heal|defence)2$/, (name) => pictureInName(name)],
   [/^equip_\d*(\d)$/, (n) => nth(armour, Number(n) - 1)],
   [/^bq_icon_expression(\d+)$/, (n) => `icon/${nth(iconFamilies.faces, Number(n))}`],
   [/^gonghui_img_tuan(\d+)$/, (n) => `thing/banner_${nth(banners, Number(n) - 1)}`],

@@ -224,7 +224,7 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   common_icon_xshd: 'icon/party-popper',
   common_icon_thhd: 'icon/wrapped-gift',
   common_icon_zgfw: 'icon/crown',
-  common_icon_sccz: 'icon/money-bag',
+  common_icon_sccz: 'icon/gem-stone',
   common_icon_scrk: 'icon/money-bag',
   common_icon_youjian: 'icon/envelope',
   common_icon_haoyou: 'icon/busts-in-silhouette',

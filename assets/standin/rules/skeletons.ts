@@ -93,7 +93,7 @@ export const exactEffects: Readonly<Record<string, Effect>> = {
   ui_wupinkuang: glow('kit/select'),
   ui_xuanzhong: glow('kit/select'),
   ui_tianming_xuanzhong: glow('kit/select'),
-  ui_tongguanzhanling: glow('kit/select'),
+  ui_tongguanzhanling: glow('kit/glow_gold'),
   ui_pingtu_fangkuai: glow('kit/glow_gold'),
   ui_keshengxing: glow('kit/arrow_up'),
   ui_xiangouyouhui: glow('icon/rosette'),

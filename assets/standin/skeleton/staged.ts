@@ -133,60 +133,36 @@ const workDone: Stage = async ({ picture, words }) => {
 
 const WINDOW = 700;
 
-/** Something large comes near: its black shape grows before a red light, its eyes light up, and words say what it is. */
-const alarm = (picture: Frame, text: string, hasEyes: boolean): Stage => {
-  const part = (name: string, size: readonly [number, number], from: { x?: number; y?: number } = {}) => ({
-    limb: { slot: name, bone: name, width: size[0], height: size[1] },
-    bone: { name, parent: 'root', ...from },
-  });
-  return async (painter) => {
-    const glow = part('glow', [1100, 1100], { y: 90 });
-    const head = part('head', [470, 470], { y: 97 });
-    const eyes = [-85, 85].map((x) => part(`eye${x}`, [180, 120], { x, y: 95 }));
+/** Something large comes near: a red light beats, and words say what it is. The screen hangs its dark shape on the head. */
+const alarm =
+  (text: string): Stage =>
+  async (painter) => {
     const words = wordsLimb(painter.words({ text, look: 'alarm' }), 1);
     // They come from near by, but never from beyond the edges.
     const near = Math.min(1.5, WINDOW / words.width);
-    const [light, shape, eye] = await Promise.all([
-      painter.picture('kit/glow'),
-      painter.picture(picture),
-      painter.picture('kit/fight_eye'),
-    ]);
     const beats = [0.3, 0.6, 0.9, 1.2, 1.5, 1.8, 2].map((time, i): Moment => [time, i % 2 ? 0.45 : 0.9]);
-    const lit = fade([0, 0], [0.5, 0], [0.56, 1], [0.66, 0.6], [0.74, 1], [2, 1]);
+    const glow = { texture: await painter.picture('kit/glow'), width: 1100, height: 1100, color: 'e0402c' };
     return makeSkeleton({
       bones: [
         root,
-        glow.bone,
-        head.bone,
-        ...eyes.map(({ bone }) => bone),
+        { name: 'glow', parent: 'root', y: 90 },
+        { name: 'head', parent: 'root', y: 97 },
         { name: 'words', parent: 'root', y: -230 },
       ],
-      limbs: [
-        { ...glow.limb, texture: light, color: 'e0402c' },
-        // Black, but not so black that nobody makes out its shape.
-        { ...head.limb, texture: shape, color: '120a10' },
-        ...(hasEyes ? eyes.map(({ limb }) => ({ ...limb, texture: eye, isHidden: true })) : []),
-        words,
-      ],
+      limbs: [{ slot: 'glow', bone: 'glow', ...glow }, words],
       motions: {
         play: {
           bones: {
             head: stretch([0, 0.8, 0.8], [2, 1.04, 1.04]),
             words: stretch([0.25, near, near], [0.4, 1, 1]),
           },
-          slots: {
-            glow: fade([0, 0.2], ...beats),
-            head: fade([0, 0], [0.2, 1]),
-            words: fade([0, 0], [0.25, 0], [0.34, 1]),
-            ...(hasEyes ? Object.fromEntries(eyes.map(({ limb }) => [limb.slot, lit])) : {}),
-          },
+          slots: { glow: fade([0, 0.2], ...beats), words: fade([0, 0], [0.25, 0], [0.34, 1]) },
         },
       },
       other: 'play',
       box: [-320, -320, 640, 640],
     });
   };
-};
 
 /** Skeletons whose screens take hold of their parts, by the last part of their path. */
 export const stages: readonly (readonly [RegExp, Stage])[] = [
@@ -205,6 +181,6 @@ export const stages: readonly (readonly [RegExp, Stage])[] = [
   ...(['green', 'blue', 'purple', 'gold', 'red'] as const).map(
     (color, i) => [new RegExp(`^commom_shuijing_0${i + 1}$`), crystal(`thing/crystal_${color}`)] as const,
   ),
-  [/^ui_BOSSlaixi_|^ui_shenyuanmigong_jg$/, alarm('figure/ogre' as Frame, 'BOSS来袭', true)],
-  [/^ui_fangyutai_/, alarm('thing/crystal_blue', '水晶塔', false)],
+  [/^ui_BOSSlaixi_|^ui_shenyuanmigong_jg$/, alarm('BOSS来袭')],
+  [/^ui_fangyutai_/, alarm('水晶塔')],
 ];

@@ -1,5 +1,6 @@
 import { use } from '#engine/prefab/build';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { ThingChoice } from '#module/toyTransform/items/ThingChoice';
 import { ThingItem } from '#module/toyTransform/items/ThingItem';
 import {
   attrLine,
@@ -123,7 +124,7 @@ export default fullPanel(
       horizontal: true,
       gap: 12,
       padding: [10, 8, 10, 8],
-      cell: itemCell('sample', { side: 112, component: ThingItem }),
+      cell: itemCell('sample', { side: 112, component: ThingChoice }),
     }),
     group('missing', { ...across, top: 340, size: [INNER, 420] }, [
       { ...emptyView('', { icon: 'icon/alembic', hint: '' }), active: true },

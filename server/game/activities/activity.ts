@@ -10,14 +10,16 @@ import { sell } from '../recharge/shelf';
 import type { Act } from './Act';
 import type { Runs } from './runs';
 
+type Mood = 'day' | 'dusk' | 'night' | 'sweet';
+
 /** How an activity stands in its entrance, or alone. Its rows in the data tables follow from this. */
 export interface Shows {
   /** Said in both languages: `say('花灯夜', 'Lanterns')`. */
   readonly title: string;
   /** Of the icon set, such as `red-paper-lantern`. */
   readonly icon: string;
-  /** The picture behind the title. */
-  readonly mood?: 'day' | 'dusk' | 'night' | 'sweet';
+  /** The picture behind the title, or one for each tab of its page. */
+  readonly mood?: Mood | readonly Mood[];
   /** Without one it has a button of its own, or opens from another screen. */
   readonly entrance?: ACTIVITY_ENTRANCE;
   /** In the entrance's strip; the lowest comes first. */

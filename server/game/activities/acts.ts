@@ -50,8 +50,11 @@ function runOf(player: Player, { code, runs }: Activity, now = player.world.now)
 const paidRun = (last: Kept | undefined, now: number): Run | undefined =>
   last && last.start <= now && now <= last.end && Object.keys(last.bought).length ? last : undefined;
 
-/** The player's part in an activity, if it runs for him now. */
-export function actOf(player: Player, code: number): Act | undefined {
+/**
+ * Joins the player to the activity's current run, and answers his part in it; nothing while none runs for him. His last
+ * run is closed, which mails the rewards that he hasn't claimed there, and the day's first call counts as a visit.
+ */
+export function joinRun(player: Player, code: number): Act | undefined {
   const activity = activities.get(code);
   const { acts, left } = own(player);
   const { now } = player.world;
@@ -85,7 +88,7 @@ function actAt(player: Player, activity: Activity, at: number): Act | undefined 
 
 /** All that run for the player now. */
 export const actsOf = (player: Player): Act[] =>
-  [...activities.keys()].flatMap((code) => actOf(player, code) ?? []);
+  [...activities.keys()].flatMap((code) => joinRun(player, code) ?? []);
 
 export const configOf = ({ config }: Activity, act: Act): unknown =>
   typeof config === 'function' ? config(act) : config;
@@ -129,13 +132,13 @@ function close(player: Player, activity: Activity, kept: Kept): void {
 
 // Before the player does anything that would count for it.
 asTimePasses((player, _, to) => {
-  for (const [code, { end }] of Object.entries(own(player).acts)) if (end < to) actOf(player, Number(code));
+  for (const [code, { end }] of Object.entries(own(player).acts)) if (end < to) joinRun(player, Number(code));
 });
 
 grants.push((player, at) =>
   [...activities.values()].flatMap((activity) => {
     if (!activity.grants || !isUnlocked(player, activity)) return [];
-    const act = at < player.world.now ? actAt(player, activity, at) : actOf(player, activity.code);
+    const act = at < player.world.now ? actAt(player, activity, at) : joinRun(player, activity.code);
     return act ? activity.grants(act) : [];
   }),
 );

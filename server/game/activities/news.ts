@@ -5,7 +5,7 @@ import { onDeed } from '../deeds';
 import type { Player } from '../Player';
 import type { Act } from './Act';
 import { activities, newsDesk } from './activity';
-import { actOf } from './acts';
+import { joinRun } from './acts';
 
 /** Deeds come in showers: their news waits for so many milliseconds. */
 const CALM = 300;
@@ -32,7 +32,7 @@ export function tellOf(player: Player, act: Act): string {
 /** Sends it anew, unless the client knows it. */
 export function tellNews(player: Player, code: number, isCertain = false): void {
   const before = told.get(player)?.get(code)?.info;
-  const act = actOf(player, code);
+  const act = joinRun(player, code);
   if (!act) return;
   const info = tellOf(player, act);
   if (isCertain || info !== before) player.push(new CommonActivityInfoP_Activity_S2C(), { code, info });

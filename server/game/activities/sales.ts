@@ -7,7 +7,7 @@ import type { Player } from '../Player';
 import type { Buyer } from '../recharge/offers';
 import { Act, beginKeeping } from './Act';
 import { activities, type Sale, sales } from './activity';
-import { actOf, isUnlocked, own } from './acts';
+import { isUnlocked, joinRun, own } from './acts';
 import { tellNews } from './news';
 
 const ANY = Number.POSITIVE_INFINITY;
@@ -52,7 +52,7 @@ sales.bring = (player, code, gift, dt) => {
   const sale = activity?.sells?.[gift];
   if (!sale) return [];
   const { now } = player.world;
-  const running = actOf(player, code);
+  const running = joinRun(player, code);
   const act = running ?? new Act(player, code, now, beginKeeping(now, now, activity?.keeps?.() ?? {}));
   const ordered = whenOrdered(act, dt);
   // While he was away two orders may have been paid.

@@ -7,6 +7,7 @@ import type {
 } from '#proxy/proto/GameDefProto';
 import { OFFERS, pointsApart, pointsFor } from '#rules/arena/points';
 import { fightReward } from '#rules/arena/rewards';
+import { pickAny } from '#rules/draw/pick';
 import { demand } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
 import { type Battle, newBattle, outcomeOf, showBattle } from '../battles/battles';
@@ -139,7 +140,7 @@ export class Arena {
       const fresh = nearest.filter(isNew);
       const choice = fresh.length ? fresh : nearest;
       const friend = others.find((rival) => apart(rival) <= NEAR && this.comesHimself(rival.person));
-      const next: Rival | undefined = friend ?? choice[Math.floor(random() * choice.length)];
+      const next: Rival | undefined = friend ?? pickAny(choice, random());
       if (next) left.delete(next);
       return next ?? [];
     });
@@ -193,7 +194,7 @@ export class Arena {
         .filter((rival) => Math.abs(rival.score - score) <= REACH && !this.comesHimself(rival.person))
         .map(({ person }) => person);
       const there = whoWasThere(near, dt);
-      const challenger = there[Math.floor(luck * there.length)];
+      const challenger = pickAny(there, luck);
       if (!challenger) return;
       const battle = this.battleOf(challenger, player);
       this.settle(battle, [challenger, player], outcomeOf(battle), dt);

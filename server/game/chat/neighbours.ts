@@ -1,6 +1,7 @@
 import { HeroLO } from '#config/table/heroes';
 import { BroadcastType, ChatChannel, ChatJump } from '#proxy/proto/ChatProto';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
+import { pickAny } from '#rules/draw/pick';
 import { i18n } from '#runtime/i18n';
 import { answersAt, momentsOf, type Person, person, somebodyThere } from '../people/index';
 import { luckOf } from '../people/luck';
@@ -24,7 +25,7 @@ function wantedHero(luck: number): number | undefined {
   const best = HeroLO.store.getValues().filter(({ isShow, initStar, color }) => {
     return isShow && initStar === 1 && color >= ColorType.EColorTypeRed;
   });
-  return best[Math.floor(luck * best.length)]?.code;
+  return pickAny(best, luck)?.code;
 }
 
 addTalk(ChatChannel.EChatChannelTypeWorld, function* ({ world }, from, to) {
@@ -82,5 +83,5 @@ export function fittingAnswer(world: World, content: string): string {
   const isQuestion = /[?？吗呢]\s*$/.test(content);
   const isGreeting = /你好|大家好|哈喽|嗨|早上好|晚上好|\b(hi|hello|hey)\b/i.test(content);
   const kind: readonly Line[] = isQuestion ? answers : isGreeting ? greetings : replies;
-  return i18n(kind[Math.floor(world.random() * kind.length)][0]);
+  return i18n(pickAny(kind, world.random())[0]);
 }

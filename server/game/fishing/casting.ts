@@ -1,6 +1,7 @@
 import { FishLO } from '#config/table/fishing';
 import { ColorType } from '#proxy/proto/CommonProto';
 import { FishingOutcome, GearAttr } from '#proxy/proto/FishingProto';
+import { pickAny, pickWeighted } from '#rules/draw/pick';
 import { type Angler, type Catch, isRubbish, kindsOf, valuesOf } from './angler';
 
 type Random = () => number;
@@ -60,7 +61,7 @@ function bite(angler: Angler, luck: number, random: Random): { code: number; isS
     const weight = weights[place] ?? kingWeight;
     return [code, colorOf(code) >= ColorType.EColorTypePurple ? weight * rare : weight] as const;
   });
-  const found = choose([...chances, [0, ODDMENTS]], random);
+  const [found] = pickWeighted([...chances, [0, ODDMENTS] as const], ([, weight]) => weight, random());
   return found ? { code: found, isSure: false } : { code: find(random), isSure: true };
 }
 
@@ -69,16 +70,7 @@ function find(random: Random): number {
   const things = FishLO.store
     .getValues()
     .filter(({ code, color }) => isRubbish(code) && color > ColorType.EColorTypeWhite === isTreasure);
-  return things[Math.floor(random() * things.length)].code;
-}
-
-export function choose<T>(chances: readonly (readonly [T, weight: number])[], random: Random): T {
-  let point = random() * chances.reduce((sum, [, weight]) => sum + weight, 0);
-  for (const [value, weight] of chances) {
-    point -= weight;
-    if (point < 0) return value;
-  }
-  return chances[chances.length - 1][0];
+  return pickAny(things, random()).code;
 }
 
 /** Casts once: whatever it is, the angler then holds it, or it is gone. */

@@ -1,8 +1,8 @@
 import { TaskLO } from '#config/table/tasks';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
+import { pickAny, pickWeighted } from '#rules/draw/pick';
 import { dayOf, renew } from '../days';
 import { type Angler, kindsOf, type Order } from './angler';
-import { choose } from './casting';
 
 const A_DAY = 3;
 /** How many of a hundred have one star, two, three and four. */
@@ -42,13 +42,10 @@ function newOrder({ ground, orders }: Angler, random: () => number): Order {
         !wishes.has(wishOf(row)) &&
         (row.subType !== TaskDeed.FishingCodeOrder || kinds.includes(row.target?.[1] ?? 0)),
     );
-  const stars = choose(
-    starWeights.map((weight, i) => [i + 1, weight]),
-    random,
-  );
+  const stars = pickWeighted([1, 2, 3, 4], (star) => starWeights[star - 1], random());
   const fitting = rows.filter(({ level }) => level === stars);
   // All that are as hard may be his already.
   const choice = fitting.length ? fitting : rows;
-  const { code } = choice[Math.floor(random() * choice.length)];
+  const { code } = pickAny(choice, random());
   return { code, caught: 0 };
 }

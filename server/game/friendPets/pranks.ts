@@ -1,5 +1,6 @@
 import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { PetRecordType, PetWorkEnd } from '#proxy/proto/FriendProto';
+import { pickAny } from '#rules/draw/pick';
 import { placeOf } from '#rules/fight/index';
 import { hasPets } from '#rules/friends/pets';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
@@ -30,10 +31,9 @@ const ROBBERS = [0.6, 1.1] as const;
 
 type Visit = (player: Player, dt: number, luck: number) => void;
 
-const anyOf = <T>(list: readonly T[], luck: number): T | undefined => list[Math.floor(luck * list.length)];
 function somebodyLike(player: Player, [least, most]: readonly [number, number], dt: number, luck: number) {
   const like = neighboursLike(player, least, most, 0, (other) => hasPets(adventureOf(other).section));
-  return anyOf(whoWasThere(like, dt), luck);
+  return pickAny(whoWasThere(like, dt), luck);
 }
 
 function meet(attacker: Person, defender: Person, share = 1) {
@@ -64,7 +64,7 @@ const petsAt = ({ world, id }: Player, dt: number) =>
 
 const robPet: Visit = (player, dt, luck) => {
   const { world, id } = player;
-  const pet = anyOf(petsAt(player, dt), luck);
+  const pet = pickAny(petsAt(player, dt), luck);
   const robber = somebodyLike(player, ROBBERS, dt, 1 - luck);
   const master = robber?.role.id;
   if (!pet || !robber || !master || master === pet || tieOf(world, id)?.master === master) return;
@@ -76,7 +76,7 @@ const robPet: Visit = (player, dt, luck) => {
 const rebelAgainst: Visit = (player, dt, luck) => {
   const { world, id } = player;
   // Players rebel by themselves.
-  const pet = anyOf(
+  const pet = pickAny(
     petsAt(player, dt).filter((each) => each <= LAST_NEIGHBOUR),
     luck,
   );

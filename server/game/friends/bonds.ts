@@ -8,6 +8,7 @@ import {
   NewRequestP_Friend_S2C,
 } from '#proxy/proto/FriendProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
+import { pickAny } from '#rules/draw/pick';
 import { openingStage } from '#rules/growth/openings';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
@@ -61,7 +62,7 @@ export const own = part('Friend', () => ({
   refused: [] as number[],
 }));
 
-const blocks = (player: Person, id: number) =>
+export const blocks = (player: Person, id: number): boolean =>
   [own, mailOf].some((list) => list(player).blocked.includes(id));
 
 export const friendInfo = (other: Person, relation: FriendType): Plain<FriendInfo_Friend_S2C> => ({
@@ -183,7 +184,9 @@ function agree({ world }: Realm, bond: Bond): void {
 export function refuse(player: Player, id: number): void {
   const book = bookOf(player);
   const ends = ({ from, to, isAgreed }: Bond) => !isAgreed && to === player.id && (id === 0 || from === id);
-  own(player).refused.push(...book.bonds.filter(ends).map(({ from }) => from));
+  const state = own(player);
+  // Players may ask, and be refused, any number of times.
+  state.refused = [...new Set([...state.refused, ...book.bonds.filter(ends).map(({ from }) => from)])];
   book.bonds = book.bonds.filter((bond) => !ends(bond));
 }
 
@@ -208,7 +211,7 @@ asTimePasses((player, from, to) => {
       !bonds.some(isBetween(role.id, id));
     const like = neighboursLike(player, ...EQUAL, 1, (who) => zealOf(who) > EAGER && isStranger(who));
     const there = whoWasThere(like, dt);
-    const other = there[Math.floor(luck * there.length)];
+    const other = pickAny(there, luck);
     if (!other) return;
     bonds.push({ from: other.role.id, to: id, dt });
     const requestInfo = friendInfo(other, FriendType.EFriendTypeApply);

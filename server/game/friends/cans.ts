@@ -2,6 +2,7 @@ import { FriendCansLO } from '#config/table/friends';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
 import type { PetCanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import { PetCanInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
+import { pickAny, pickWeighted } from '#rules/draw/pick';
 import { CAN_PAUSE } from '#rules/friends/cans';
 import { isShortId } from '#rules/friends/shortId';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
@@ -71,7 +72,7 @@ function byClock(world: World, owner: number, at: number, kept: KeptCan | undefi
 function keeperOf(world: World, owner: number, dt: number): number {
   if (owner > LAST_NEIGHBOUR) {
     const friends = friendsOf(realm(world), owner).filter((id) => id <= LAST_NEIGHBOUR);
-    return friends[Math.floor(luckOf('keeper', owner, dt) * friends.length)] ?? 0;
+    return pickAny(friends, luckOf('keeper', owner, dt)) ?? 0;
   }
   const first = owner - ((owner - 1) % NEIGHBOURS);
   const stage = (id: number) => stageOf(id, dt - (world.accounts.beganDt ?? dt));
@@ -84,13 +85,8 @@ function keeperOf(world: World, owner: number, dt: number): number {
 
 /** As likely as the weights of the levels say. */
 export function levelOf(owner: number, upDt: number): number {
-  const rows = FriendCansLO.store.getValues();
-  let left = luckOf('level', owner, upDt) * rows.reduce((sum, { weight }) => sum + weight, 0);
-  const row = rows.find(({ weight }) => {
-    left -= weight;
-    return left < 0;
-  });
-  return row?.level ?? 0;
+  const luck = luckOf('level', owner, upDt);
+  return pickWeighted(FriendCansLO.store.getValues(), ({ weight }) => weight, luck)?.level ?? 0;
 }
 
 /** As clients know it. Nothing where an id doesn't fit into its field. */

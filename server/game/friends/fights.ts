@@ -1,6 +1,7 @@
 import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import { type CanRecord_Friend_S2C, NewCanRecordP_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { SimpleTeamInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { pickAny } from '#rules/draw/pick';
 import { type Battle, newBattle, outcomeOf } from '../battles/battles';
 import { DAY } from '../days';
 import type { Plain } from '../handlers';
@@ -129,7 +130,7 @@ asTimePasses(function* (player, from, to) {
     const friends = new Set(friendsOf(player, id));
     const known = like.filter((other) => friends.has(other.role.id));
     const robbers = whoWasThere(known.length ? known : like, dt);
-    const robber = robbers[Math.floor(luck * robbers.length)];
+    const robber = pickAny(robbers, luck);
     if (!robber) continue;
     own(player).robbedDt = dt;
     const { owner, can } = held[Math.floor(luck * 1000) % held.length];

@@ -5,8 +5,8 @@ import { readJson } from '#runtime/readJson';
 import { bringBack, DAY } from '../days';
 import { type Amount, take } from '../entities';
 import type { Player } from '../Player';
-import { type Person, peopleOn } from '../people/index';
-import { friendInfos, isNeighbour, isOpen, neighboursLike, own } from './bonds';
+import { type Person, peopleOn, person } from '../people/index';
+import { blocks, friendInfos, isNeighbour, isOpen, neighboursLike, own } from './bonds';
 import { bookOf, isBetween } from './book';
 
 /** So many at a time, of whom some are players like himself, if there are any. */
@@ -19,11 +19,16 @@ const MOST_KNOWN = 120;
 /** Who is so many times as strong as the player suits him. */
 const [WEAKEST, STRONGEST] = [0.4, 2];
 
+/** Whether they have nothing to do with each other yet, and neither has blocked the other. */
+function areStrangers(player: Player, other: Person): boolean {
+  const { id } = other.role;
+  const isKnown = id === player.id || bookOf(player).bonds.some(isBetween(player.id, id));
+  return !isKnown && !blocks(player, id) && !blocks(other, player.id);
+}
+
 /** Strangers, other players first. Whoever wasn't shown yet, or not for the longest time, comes before the others. */
 function choose(player: Player): void {
   const state = own(player);
-  const { bonds } = bookOf(player);
-  const isStranger = (id: number) => id !== player.id && !bonds.some(isBetween(player.id, id));
   const mayAnswer = (other: Person) => isOpen(other) && other.role.seenDt > player.world.now - GIVEN_UP;
   const players = peopleOn(player)
     .filter((other) => !isNeighbour(other) && mayAnswer(other))
@@ -33,8 +38,8 @@ function choose(player: Player): void {
   neighbours.sort((a, b) => (luck.get(a) ?? 0) - (luck.get(b) ?? 0));
   const next = (people: readonly Person[], count: number) =>
     people
+      .filter((other) => areStrangers(player, other))
       .map(({ role }) => role.id)
-      .filter(isStranger)
       .sort((a, b) => state.shown.indexOf(a) - state.shown.indexOf(b))
       .slice(0, count);
   const chosen = next(players, PLAYERS);
@@ -46,8 +51,10 @@ function choose(player: Player): void {
 export function suggestions(player: Player) {
   const state = own(player);
   if (!state.suggested.length) choose(player);
-  const { bonds } = bookOf(player);
-  const strangers = state.suggested.filter((id) => !bonds.some(isBetween(player.id, id)));
+  const strangers = state.suggested.filter((id) => {
+    const other = person(player.world, id);
+    return other && areStrangers(player, other);
+  });
   return {
     recommendList: friendInfos(player, strangers, FriendType.EFriendTypeStranger),
     lFreeDt: state.freeDt,

@@ -2,6 +2,7 @@ import { MagicalLO, MagicalPoolLO } from '#config/table/magicals';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalHistoryListP_Magical_S2C, MagicalType } from '#proxy/proto/MagicalProto';
+import { pickAny } from '#rules/draw/pick';
 import {
   type Artifact,
   artifactAttributes,
@@ -166,8 +167,7 @@ function addStack(player: Player, code: number, num: number): void {
 function drawLines(player: Player, code: number): number[] {
   const [poolId, counts] = readJson(MagicalLO.get(code)?.initEntryNum) ?? [];
   let pool = [...MagicalPoolLO.store].flatMap((row) => (row.poolId === poolId ? [row.id] : []));
-  const choose = <T>(list: readonly T[]): T | undefined =>
-    list[Math.floor(player.world.random() * list.length)];
+  const choose = <T>(list: readonly T[]): T | undefined => pickAny(list, player.world.random());
   const isSkill = (id: number) => isSkillLine({ id, level: 0 });
   const [num = 0] = choose(counts ?? []) ?? [];
   return PLACES.map((place) => {

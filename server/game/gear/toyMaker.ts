@@ -1,5 +1,6 @@
 import { ToyMakerEntryLO, ToyMakerGradeLO, ToyMakerPoolLO } from '#config/table/gear';
 import { TaskDeed } from '#proxy/proto/TaskProto';
+import { pickWeighted } from '#rules/draw/pick';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../../ErrorCode';
 import { countDeed } from '../deeds';
@@ -20,12 +21,7 @@ export const makerInfo = (player: Player) => ({ info: own(player) });
 /** One of the toys, each as often as the table says. */
 function draw(player: Player): Amount {
   const pool = ToyMakerPoolLO.store.getValues();
-  let point = player.world.random() * pool.reduce((sum, { weight }) => sum + weight, 0);
-  const drawn = pool.find(({ weight }) => {
-    point -= weight;
-    return point < 0;
-  });
-  return [TOY, (drawn ?? pool[0]).code, 1];
+  return [TOY, pickWeighted(pool, ({ weight }) => weight, player.world.random()).code, 1];
 }
 
 export function makeToys(player: Player, entryCode: number) {

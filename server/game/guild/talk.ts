@@ -1,5 +1,6 @@
 import { ChatChannel, ChatJump } from '#proxy/proto/ChatProto';
 import { Feature } from '#proxy/proto/CommonProto';
+import { pickAny } from '#rules/draw/pick';
 import { i18n } from '#runtime/i18n';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { lineAt } from '../chat/lineAt';
@@ -27,9 +28,7 @@ const PLACE = 150;
 const matesThere = ({ members }: Guild, dt: number): number[] =>
   members.flatMap(({ id }) => (id <= LAST_NEIGHBOUR && isThere(id, dt) ? id : []));
 
-const anyOf = <T>(list: readonly T[], luck: number): T | undefined => list[Math.floor(luck * list.length)];
-
-const oneOf = (lines: readonly Line[], luck: number) => i18n(lines[Math.floor(luck * lines.length)][0]);
+const anyLine = (lines: readonly Line[], luck: number) => i18n(pickAny(lines, luck)[0]);
 
 addTalk(Mates, function* (mate, from, to) {
   const guild = guildOf(mate);
@@ -38,7 +37,7 @@ addTalk(Mates, function* (mate, from, to) {
     const there = matesThere(guild, dt);
     // They take turns, those with even numbers and the others: nobody talks to himself.
     const speakers = there.filter((id) => id % 2 === place % 2);
-    const speaker = speakers.length < there.length ? anyOf(speakers, luck) : undefined;
+    const speaker = speakers.length < there.length ? pickAny(speakers, luck) : undefined;
     // Each guild begins elsewhere.
     const content = i18n(lineAt(guildTalk, place + guild.id));
     if (speaker) yield { place, dt, from: speaker, content };
@@ -63,14 +62,14 @@ addTalk(World, function* (listener, from, to) {
   }
   for (const { place, dt, luck } of momentsOf('invitation', INVITE_EVERY, from, to)) {
     const guild = guilds[place % guilds.length];
-    const speaker = guild && (anyOf(matesThere(guild, dt), luck) ?? leaderOf(guild).id);
+    const speaker = guild && (pickAny(matesThere(guild, dt), luck) ?? leaderOf(guild).id);
     if (guild && speaker) yield { place, dt, from: speaker, ...invitation(guild) };
   }
 });
 
 /** One of the guild's neighbours who is there so many seconds later. */
 function mateThere({ world }: Realm, guild: Guild, later: number): Person | undefined {
-  const id = anyOf(matesThere(guild, world.now + later), world.random());
+  const id = pickAny(matesThere(guild, world.now + later), world.random());
   return id === undefined ? undefined : person(world, id);
 }
 
@@ -78,7 +77,7 @@ function sayOne(realm: Realm, guild: Guild, lines: readonly Line[]): void {
   const { world } = realm;
   const later = SOON + Math.floor(world.random() * (LATEST - SOON));
   const speaker = mateThere(realm, guild, later);
-  if (speaker) say(speaker, Mates, oneOf(lines, world.random()), { later });
+  if (speaker) say(speaker, Mates, anyLine(lines, world.random()), { later });
 }
 
 export const greet = (newcomer: Person, guild: Guild): void => sayOne(newcomer, guild, welcomes);

@@ -3,7 +3,7 @@ import { WarPhase } from '#proxy/proto/GuildProto';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { leaderOf } from '../guild/state';
 import { luckOf } from '../people/luck';
-import { actsOf, type League, warGuild } from './league';
+import { type Acts, act, actsOf, type League, warGuild } from './league';
 import { phaseOf, type RoundTimes } from './times';
 
 export const ROADS = [1, 2, 3] as const;
@@ -14,6 +14,9 @@ const BUSY = 0.8;
 const SECOND = 1;
 /** So much of that time passes before neighbours who lead a guild send a light up. */
 const LIT = 0.5;
+
+/** Maximum number of a guild's orders that are kept for a round. It has to exceed the number of members. */
+const MAX_ORDERS = 100;
 
 export const roadLimit = (): number => Number(ConstLO.get('GuildWarRoutePlayerLimit')?.constValue) || 15;
 
@@ -51,6 +54,21 @@ export function roadsOf(
     }
   }
   return roads;
+}
+
+export type Order = Omit<Acts['orders'][number], 'dt'>;
+
+/** Sends a member to another road, or to another place on his. */
+export function giveOrder(league: League, round: RoundTimes, guildId: number, order: Order): void {
+  const { now: dt } = league.world;
+  act(league, round.roundNum, guildId, { orders: [{ ...order, dt }] });
+  const { orders } = actsOf(league, round.roundNum, guildId);
+  if (orders.length <= MAX_ORDERS) return;
+  // One order for each member's present place says the same as all of them.
+  const places = roadsOf(league, round, guildId, dt).flatMap((ids, road) =>
+    ids.map((id, place) => ({ id, road: road + 1, place: place + 1, dt })),
+  );
+  orders.splice(0, orders.length, ...places);
 }
 
 /** The opponent's roads on which a light burns. */

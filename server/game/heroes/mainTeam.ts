@@ -1,4 +1,3 @@
-import { HeroLO } from '#config/table/heroes';
 import { EquipListP_Equip_S2C } from '#proxy/proto/EquipProto';
 import { PutDownType } from '#proxy/proto/HeroProto';
 import { spentOnHero } from '#rules/growth/heroLevels';
@@ -10,18 +9,16 @@ import { keepPieces, pieceInfo, piecesOf } from '../gear/pieces';
 import { heroInfo, type OwnHero } from '../heroRules';
 import type { Player } from '../Player';
 import { heroesOf, heroOf } from './state';
-import { heroesChanged, updateStrength } from './strength';
+import { heroesChanged, teamStrength, updateStrength } from './strength';
 
 /** Stages in which newcomers find their places by themselves. */
 const FIRST_HOUR = 25;
 
 const team = (player: Player) => heroesOf(player).heroes.filter(({ pos }) => pos > 0);
 
-const colorOf = ({ code }: OwnHero): number => HeroLO.get(code)?.color ?? 0;
-
 /**
  * A newcomer takes a free place by himself. In the first hour, when players haven't learned yet to arrange their team,
- * a better one also takes that of the weakest, with his level and his equipment.
+ * he also takes the place, the level and the equipment of a member, if the team is worth more afterwards.
  */
 export function join(player: Player, newcomer: OwnHero): void {
   const members = team(player);
@@ -34,11 +31,18 @@ export function join(player: Player, newcomer: OwnHero): void {
     return;
   }
   if (adventureOf(player).record >= FIRST_HOUR) return;
-  const weakest = members.reduce((least, hero) => (colorOf(hero) < colorOf(least) ? hero : least));
-  const others = members.filter((hero) => hero !== weakest);
-  if (colorOf(weakest) >= colorOf(newcomer) || !isWelcome(others)) return;
-  replace(player, weakest, newcomer);
-  heroesChanged(player, [weakest.uuid]);
+  const strengthWithout = (member: OwnHero) => {
+    if (!isWelcome(members.filter((other) => other !== member))) return 0;
+    exchange(player, member, newcomer);
+    const strength = teamStrength(player);
+    exchange(player, member, newcomer);
+    return strength;
+  };
+  const choices = members.map((member) => ({ member, strength: strengthWithout(member) }));
+  const best = choices.reduce((a, b) => (b.strength > a.strength ? b : a));
+  if (best.strength <= teamStrength(player)) return;
+  replace(player, best.member, newcomer);
+  heroesChanged(player, [best.member.uuid]);
 }
 
 /** Whoever has another place may change what the team is worth. */
@@ -83,15 +87,19 @@ export function putDown(player: Player, uuid: string, type: PutDownType, heirUui
 }
 
 /** The two exchange places, levels and equipment, so that nothing is lost on either side. */
-function replace(player: Player, hero: OwnHero, heir: OwnHero) {
-  const others = team(player).filter((other) => other !== hero && other !== heir);
-  demand(heir !== hero && isMixed([heir, ...others].map(({ code }) => code)));
+function exchange(player: Player, hero: OwnHero, heir: OwnHero): void {
   const { pos, level, section } = hero;
   Object.assign(hero, { pos: heir.pos, level: heir.level, section: heir.section });
   Object.assign(heir, { pos, level, section });
   const [his, heirs] = [piecesOf(player, hero.uuid), piecesOf(player, heir.uuid)];
   keepPieces(player, hero.uuid, heirs);
   keepPieces(player, heir.uuid, his);
+}
+
+function replace(player: Player, hero: OwnHero, heir: OwnHero) {
+  const others = team(player).filter((other) => other !== hero && other !== heir);
+  demand(heir !== hero && isMixed([heir, ...others].map(({ code }) => code)));
+  exchange(player, hero, heir);
   const equipList = [hero, heir].flatMap((wearer) => piecesOf(player, wearer.uuid)).map(pieceInfo);
   player.push(new EquipListP_Equip_S2C(), { equipList } as never);
   return told(player, [hero, heir]);

@@ -5,12 +5,17 @@ import { heroInfo } from '../heroRules';
 import type { Player } from '../Player';
 import { heroesOf } from './state';
 
+/** What the heroes of the main team are worth together. */
+export function teamStrength(player: Player): number {
+  const team = heroesOf(player).heroes.filter(({ pos }) => pos > 0);
+  return team.reduce((sum, hero) => sum + Number(heroInfo(player, hero).fightCap), 0);
+}
+
 /** Adds up anew what the team is worth. */
 export function updateStrength(player: Player): void {
   const { role } = player;
   const before = role.fightCap;
-  const team = heroesOf(player).heroes.filter(({ pos }) => pos > 0);
-  role.fightCap = team.reduce((sum, hero) => sum + Number(heroInfo(player, hero).fightCap), 0);
+  role.fightCap = teamStrength(player);
   // Whoever hears of it tells the client.
   if (role.fightCap !== before) setDeed(player, TaskDeed.FightCap, role.fightCap);
 }

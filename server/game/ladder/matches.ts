@@ -1,5 +1,6 @@
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { pickAny } from '#rules/draw/pick';
 import { ladderStage, STAGE_SPREAD } from '#rules/ladder/strength';
 import { own as adventureOf } from '../adventure/state';
 import { DAY, dayOf } from '../days';
@@ -76,7 +77,7 @@ export function opponentOf(player: Player): Person | undefined {
   const today = matches.filter(({ ids, dt }) => ids.includes(role.id) && dayOf(dt) === dayOf(world.now));
   const met = new Set([role.id, ...today.flatMap(({ ids }) => ids)]);
   const { level } = placeOf(player);
-  const choose = (from: readonly Person[]) => from[Math.floor(world.random() * from.length)];
+  const choose = (from: readonly Person[]) => pickAny(from, world.random());
 
   const climbers = [...new Set(matches.map(({ ids }) => ids[0]))].filter((id) => !met.has(id));
   const rivals = climbers

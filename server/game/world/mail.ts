@@ -36,8 +36,8 @@ export interface Letter extends OwnWords {
   readonly uuid: string;
   readonly kind: MailType;
   readonly gaps: readonly Gap[];
-  /** Whoever reads it for the first time gets them. */
-  readonly amounts: readonly Amount[];
+  /** Whoever reads it for the first time gets them. From then on they are what was given. */
+  amounts: readonly Amount[];
   readonly sentDt: number;
   /** Server time in seconds. */
   readonly endDt: number;

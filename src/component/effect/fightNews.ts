@@ -16,10 +16,13 @@ class FightNews {
   private total = 0;
   private timer = 0;
   private heldUntil = 0;
+  /** The main screen on which the capacity has changed. */
+  private screen: string | undefined;
 
   readonly add = (change: number, total: number): void => {
     this.change += change;
     this.total = total;
+    this.screen = UIMgr.Ins.place.mainScreen;
     this.wait();
   };
 
@@ -39,12 +42,17 @@ class FightNews {
   private tell(): void {
     const { change } = this;
     if (!change) return;
+    const { front, mainScreen } = UIMgr.Ins.place;
+    const hasLeft = mainScreen !== this.screen;
     // Another banner has its place, or something greater is being celebrated. Both go by themselves.
-    if (UIMgr.Ins.isOpen('TaskPopMsgView') || UIMgr.Ins.place.front?.view?.stays) {
+    const isTaken = ['TaskPopMsgView', 'CommonEffectView'].some((view) => UIMgr.Ins.isOpen(view));
+    if (!hasLeft && (isTaken || front?.view?.stays)) {
       this.wait();
       return;
     }
     this.change = 0;
+    // News of another screen would only puzzle the player. The total stands on his card.
+    if (hasLeft) return;
     CommonEffectUtils.playFightUpEffect(change, this.total);
   }
 }

@@ -1,4 +1,3 @@
-import type { AvatarLO } from '#config/table/heroes';
 import { COLOR_CONFIG } from '#core/constant/display';
 import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
@@ -20,7 +19,8 @@ export enum SkinStanding {
 
 /** What a card shows of a skin. */
 export interface SkinFace {
-  readonly avatar: AvatarLO | undefined;
+  readonly name: string | undefined;
+  readonly picture: string | undefined;
   readonly color: number;
   /** The looks that one has without any skin. */
   readonly isClassic: boolean;
@@ -66,10 +66,10 @@ export abstract class SkinCard<T extends SkinEntry> extends BaseItemRender<T> {
 
   override dataChanged(): void {
     const { ui } = this;
-    const { avatar, color, isClassic, standing, isWorn, isChosen } = this.faceOf(this.data);
+    const { name = '', picture = '', color, isClassic, standing, isWorn, isChosen } = this.faceOf(this.data);
     ui.itemBg.source = `kit/cell_${standing === SkinStanding.Owned ? color : 0}`;
-    ui.dermaImg.source = ResPathUtils.getShuzhiPath(avatar?.dermaPic ?? '');
-    ui.dermaName.string = avatar?.name ?? '';
+    ui.dermaImg.source = ResPathUtils.getShuzhiPath(picture);
+    ui.dermaName.string = name;
     ui.dermaQuality.string = skinRank(color, isClassic);
     ui.qualityBg.source = `kit/tag_${color}`;
     ui.qualityBg.node.active = !isClassic;

@@ -142,7 +142,7 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
 
   expProgress(): ItemBag {
     const { needed } = this;
-    return { progress: needed ? this.ownExp / needed : 0 };
+    return { active: needed !== undefined, progress: needed ? this.ownExp / needed : 0 };
   }
 
   guildName(): ItemBag {

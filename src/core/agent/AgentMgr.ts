@@ -185,7 +185,9 @@ export class AgentMgr extends Listener<AgentEvents> {
         ({ s_healthStatus }) => Number(s_healthStatus) !== ServerHealth.Maintained,
       );
       const best = this.recentServers[0] ?? listOf(MY_SERVERS)[0] ?? this.recommendServer[0];
-      const kept = (servers as ServerRecord[]).find(({ s_id }) => s_id === this.selectServer?.s_id);
+      // Purchases and gift codes go to the selected server, and within the game the player is there.
+      const chosen = String(this.selectServer?.s_id);
+      const kept = (servers as ServerRecord[]).find(({ s_id }) => String(s_id) === chosen);
       this.selectServer = kept ?? best ?? open ?? servers[0];
       this.dispatchEvent(AgentEventType.GetAllServerListSuccess);
     });

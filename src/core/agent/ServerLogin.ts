@@ -231,6 +231,8 @@ export class ServerLogin {
       this.loginError(LoginStageType.CollectLoginServerFaild, { errorCode: reply.err });
       if (reply.err !== WRONG_SERVER) return;
       agent.cleanRecentServerData();
+      // The server list keeps what is selected, and this one doesn't take the account.
+      agent.selectServer = undefined;
       PopMgr.Ins.show('尝试连接最新服务器');
       agent.getServerList();
       return;

@@ -15,16 +15,15 @@ export enum GameHttpMethodType {
 
 /** Signed requests to the account and directory service. */
 export class GameHttp {
-  /** Adds the common fields and the signature to the table, and sends it to the host of that kind. */
+  /**
+   * Adds the common fields and the signature to the table, and sends it to the host of that kind. A common field that
+   * the caller has set stays as it is.
+   */
   static get(type: HostType, params: HttpParams, callback?: HttpCallback): void {
-    const agent = above.client();
-    params
-      .add('serVer', agent.serVer)
-      .add('os_code', agent.osCode)
-      .add('platform', agent.platform)
-      .add('subPlatform', agent.subPlatform)
-      .add('pt_id', AgentConfig.Ins.PtId)
-      .add('time', String(clock.now()));
+    const { serVer, osCode, platform, subPlatform } = above.client();
+    const common = { serVer, os_code: osCode, platform, subPlatform, pt_id: AgentConfig.Ins.PtId };
+    for (const [name, value] of Object.entries(common)) if (!params.contains(name)) params.add(name, value);
+    params.add('time', String(clock.now()));
     params.add('sign', GameHttp.calSign(params, GameHttpMethodType.Get));
     const host = AgentConfig.Ins.getHost(type);
     if (host) HttpMgr.Ins.get(host, callback, params);

@@ -1,4 +1,3 @@
-import { tellFault } from '#runtime/faults';
 import { LogMgr } from '#runtime/LogMgr';
 import type { Node } from '../scene/Node';
 import type { Asset } from './Asset';
@@ -32,7 +31,8 @@ export class Workshop {
   private readonly buildPrefab: (spec: never) => Node;
   private readonly drawn: readonly string[];
   private readonly making = new Map<string, Promise<Asset>>();
-  private readonly reported = new Set<string>();
+  /** Kinds of files of which at least one is missing. */
+  private readonly missed = new Set<string>();
   private decoders: Decoders | undefined;
 
   constructor(tools: Partial<Tools> = {}) {
@@ -82,16 +82,14 @@ export class Workshop {
     }
   }
 
-  /** What stands in for a missing file. Each one is told of once. */
-  standInsFor(path: string): StandIns {
+  /** What stands in for a missing file. Hundreds may be missing, so the console names only the first of each kind. */
+  standInsFor(path: string, kind: keyof StandIns | 'font'): StandIns {
     if (!this.standIns) throw new Error(`No file for "${path}"`);
-    const missed = !this.drawn.includes(path.slice(0, path.indexOf('/')));
-    if (missed && !this.reported.has(path)) {
-      LogMgr.log('A stand-in is shown for the missing file', path);
-      // Where one file of a folder is missing, hundreds may be.
-      tellFault('Missing art', path.slice(0, path.lastIndexOf('/')), undefined, undefined, path);
+    const isMissed = !this.drawn.includes(path.slice(0, path.indexOf('/')));
+    if (isMissed && !this.missed.has(kind)) {
+      this.missed.add(kind);
+      LogMgr.log(`Stand-ins take the place of missing files (${kind}), first of`, path);
     }
-    this.reported.add(path);
     return this.standIns;
   }
 }

@@ -43,7 +43,7 @@ const plainFile: Make = async (shelf, path, extension) => {
 const texture: Make = async (shelf, path, extension) => {
   if (extension) return plainFile(shelf, path, extension);
   const whole = `${shelf.name}/${path}`;
-  return new TextureAsset(await shelf.workshop.standInsFor(whole).picture(whole), true);
+  return new TextureAsset(await shelf.workshop.standInsFor(whole, 'picture').picture(whole), true);
 };
 
 const spriteFrame: Make = async (shelf, path) => SpriteFrame.over(await shelf.load(path, TextureAsset));
@@ -51,14 +51,14 @@ const spriteFrame: Make = async (shelf, path) => SpriteFrame.over(await shelf.lo
 const sound: Make = async (shelf, path, extension) => {
   if (extension) return plainFile(shelf, path, extension);
   const whole = `${shelf.name}/${path}`;
-  const content = await shelf.workshop.standInsFor(whole).sound(whole);
+  const content = await shelf.workshop.standInsFor(whole, 'sound').sound(whole);
   return new AudioClip(content && (await (await shelf.workshop.getDecoders()).sound(content)));
 };
 
 const skeleton: Make = async (shelf, path, extension) => {
   const { workshop } = shelf;
   const whole = `${shelf.name}/${path}`;
-  if (!extension) return new SkeletonAsset(await workshop.standInsFor(whole).skeleton(whole));
+  if (!extension) return new SkeletonAsset(await workshop.standInsFor(whole, 'skeleton').skeleton(whole));
   const [json, atlas] = await Promise.all([shelf.read(`${path}.json`), shelf.read(`${path}.atlas`)]);
   const decoders = await workshop.getDecoders();
   const { data, pages } = await decoders.skeleton(
@@ -73,7 +73,7 @@ const font: Make = async (shelf, path, extension) => {
   const { name, workshop } = shelf;
   const family = `${name}/${path}`;
   if (!extension) {
-    workshop.standInsFor(family);
+    workshop.standInsFor(family, 'font');
     return new FontAsset('');
   }
   const content = await shelf.read(path + extension);

@@ -8,6 +8,11 @@ import { EventTouch, TouchType } from './EventTouch';
 /** A component that is on and may take drags over. */
 type Taker = Component & DragTaker;
 
+let told: EventTouch | undefined;
+
+/** The touch that nodes are being told of now, for code that wants to know whether a finger has caused its call. */
+export const currentTouch = (): EventTouch | undefined => told;
+
 interface Finger {
   owner: Node | undefined;
   takers: Taker[];
@@ -139,12 +144,18 @@ function touchOf({ owner, last, start, time }: Finger, id: number, type: TouchTy
 
 /** Tells the owner and its ancestors, up to a blocker or to the node given. */
 function climb(touch: EventTouch, from: Node, until?: Node): void {
-  for (let node: Node | undefined = from; node && node !== until && !touch.stopped; ) {
-    const above: Node | undefined = node.parent;
-    touch.currentTarget = node;
-    node.emit(touch.type, touch);
-    if (blocks(node)) return;
-    node = above;
+  const before = told;
+  told = touch;
+  try {
+    for (let node: Node | undefined = from; node && node !== until && !touch.stopped; ) {
+      const above: Node | undefined = node.parent;
+      touch.currentTarget = node;
+      node.emit(touch.type, touch);
+      if (blocks(node)) return;
+      node = above;
+    }
+  } finally {
+    told = before;
   }
 }
 

@@ -30,6 +30,7 @@ export class Label extends TextComponent {
   private _overflow = Overflow.None;
   private _verticalAlign = VerticalAlign.Center;
   private _mostSize = 0;
+  private _shownCharacters = Number.POSITIVE_INFINITY;
   private textWidth = 0;
   private textHeight = 0;
   /** Size of the node for which the text was laid out. */
@@ -61,6 +62,16 @@ export class Label extends TextComponent {
   set mostSize(value: number) {
     if (value === this._mostSize) return;
     this._mostSize = value;
+    this.redraw();
+  }
+
+  /** Number of characters that are drawn. The others keep their room, so that a text can be typed without moving. */
+  get shownCharacters(): number {
+    return this._shownCharacters;
+  }
+  set shownCharacters(value: number) {
+    if (value === this._shownCharacters) return;
+    this._shownCharacters = value;
     this.redraw();
   }
 
@@ -130,7 +141,7 @@ export class Label extends TextComponent {
       for (const [i, { start, end, width }] of lines.entries()) {
         const x = ((this.textWidth - width) * this.horizontalAlign) / 2;
         this.view.write(
-          { characters, widths, start, end },
+          { characters, widths, start, end: Math.min(end, this._shownCharacters) },
           x,
           baselineIn(i * lineHeight, lineHeight, size),
           look,

@@ -1,3 +1,5 @@
+import { LogMgr } from '#runtime/LogMgr';
+
 /** Why a request got no good answer. */
 export type RequestFailure =
   /** The server said no, with its error code; the player has been told. */
@@ -38,9 +40,16 @@ export class RequestWaiter<R = unknown> {
   }
 }
 
-/** Tells every waiter of an argument list. */
+/** Tells every waiter of an argument list. One whose callback throws doesn't keep the others waiting. */
 export function tellWaiters(args: readonly unknown[], tell: (waiter: RequestWaiter) => void): void {
-  for (const arg of args) if (arg instanceof RequestWaiter) tell(arg);
+  for (const arg of args) {
+    if (!(arg instanceof RequestWaiter)) continue;
+    try {
+      tell(arg);
+    } catch (error) {
+      LogMgr.logError('A callback for the end of a request failed', error);
+    }
+  }
 }
 
 export function failAll(args: readonly unknown[], failure: RequestFailure): void {

@@ -17,7 +17,10 @@ export enum MomentRank {
   LevelUp = 3,
   Feature = 4,
   Story = 5,
-  /** Something that is on for a while: it waits until nothing else has come for some seconds. */
+  /**
+   * Something that is on for a while: it waits until the player has opened something himself, and nothing else has come
+   * for some seconds.
+   */
   Offer = 6,
 }
 
@@ -83,12 +86,16 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   private timer = 0;
   /** Seconds in which only offers have waited. */
   private calm = 0;
+  /** The player has opened something himself since he came into the game. */
+  private hasActed = false;
   private readonly holds: { screen: string; isHolding: () => boolean }[] = [];
 
   constructor() {
     super();
-    UIMgr.Ins.addListener(UIEventType.Open, (_, [name]) => {
+    UIMgr.Ins.addListener(UIEventType.Open, (_, [name, layer]) => {
       if (name === this.current?.view.name) this.letThrough();
+      // What stays for some seconds answers him, or greets him.
+      else if (layer === UILayerType.View && !UIMgr.Ins.getView(name as string)?.stays) this.hasActed = true;
     });
   }
 
@@ -99,7 +106,8 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   /** Whether one shows that goes by itself: what may wait for it doesn't wait for the player's tap. */
   get isPassing(): boolean {
     const view = this.current && UIMgr.Ins.getView(this.current.view);
-    return this.isShowing && (!view || view.stays > 0);
+    // A story goes on by itself from line to line.
+    return this.isShowing && (!view || view.stays > 0 || this.current?.rank === MomentRank.Story);
   }
 
   /**
@@ -141,6 +149,7 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     this.end();
     this.rest();
     this.wasBusy = false;
+    this.hasActed = false;
   }
 
   private get isHeld(): boolean {
@@ -151,6 +160,7 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   private look(): void {
     if (this.current) this.follow(this.current);
     if (!this.current) {
+      this.hasActed ||= this.waiting.some((moment) => this.placeOf(moment) === Place.Elsewhere);
       this.tellInPassing(
         this.waiting.filter((moment) => moment.tell && this.placeOf(moment) === Place.Elsewhere),
       );
@@ -242,10 +252,11 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     const others = covers.filter(({ name }) => name !== own);
     const hasPanel = others.some(({ layer, view }) => layer === UILayerType.View && view && !view.stays);
     if (hasPanel || (over && mainScreen && mainScreen !== over.name)) return Place.Elsewhere;
-    // Nobody is interrupted in a lesson for something that is on for a while.
-    const isTaught =
-      moment.rank === MomentRank.Offer && UIMgr.Ins.getTopView(UILayerType.Guide) !== undefined;
-    const isReady = !isTaught && (!over || mainScreen !== undefined);
+    // Nobody is interrupted in a lesson, or on arrival, for something that is on for a while.
+    const isEarly =
+      moment.rank === MomentRank.Offer &&
+      (!this.hasActed || UIMgr.Ins.getTopView(UILayerType.Guide) !== undefined);
+    const isReady = !isEarly && (!over || mainScreen !== undefined);
     return isReady && !others.length && !UIMgr.Ins.isClosing && !this.isHeld ? Place.Here : Place.Occupied;
   }
 }

@@ -14,6 +14,7 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import type { BaseView } from './base/BaseView';
 import { CloudCurtain } from './CloudCurtain';
 import { callHook } from './callHook';
+import { DoubleTapGuard } from './DoubleTapGuard';
 import { ExclusiveViews } from './ExclusiveViews';
 import { LayerMgrBaseComponent, type LayerNews } from './layer/LayerMgrBaseComponent';
 import { nodesOf, OpenView, OpenViews } from './OpenViews';
@@ -50,6 +51,7 @@ export class UIMgr extends Listener<UIEvents> {
   private readonly kept = new Set<string>();
   private readonly exclusive = new ExclusiveViews();
   private readonly shortStays = new ShortStays(this.opened);
+  private doubleTaps: DoubleTapGuard | undefined;
 
   /** Once, at start: the node that carries the layers, and the size of the screen in design units. */
   init(root: Node, _prefabFolder: string, width: number, height: number, _cacheSeconds = 60): void {
@@ -61,6 +63,7 @@ export class UIMgr extends Listener<UIEvents> {
       this.layers.set(type, layer);
       root.addChild(layer);
     }
+    this.doubleTaps = new DoubleTapGuard(root);
     const resize = () => {
       this.canvasSize.x = root.width;
       this.canvasSize.y = root.height;
@@ -114,6 +117,7 @@ export class UIMgr extends Listener<UIEvents> {
       this.announceClose(name, layer);
       return;
     }
+    this.doubleTaps?.onClose(view);
     const { touchless } = view.root;
     const finish = () => {
       if (this.closing.get(name) !== closing) return;
@@ -185,9 +189,9 @@ export class UIMgr extends Listener<UIEvents> {
     return this.opened.find(nameOf(key)) !== undefined;
   }
 
-  /** Whether a view is on its way out, and may still take a tap that is meant for another. */
+  /** Whether a view is on its way out or has just gone, and taps don't reach what lies below it yet. */
   get isClosing(): boolean {
-    return this.closing.size > 0;
+    return this.closing.size > 0 || this.doubleTaps?.isOn === true;
   }
 
   /** Open, and not covered by an opaque view. */

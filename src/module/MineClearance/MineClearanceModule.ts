@@ -1,3 +1,4 @@
+import { CreepLO } from '#config/table/CreepLO';
 import { AbyssMazeLO } from '#config/table/dungeons';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { RequestGate } from '#extension/socket/RequestGate';
@@ -112,6 +113,14 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   get bossCell(): number {
     const found = [...this.cells].find(([, { eventId }]) => kindOf(eventId) === MazeGrid.Boss);
     return found?.[0] ?? 0;
+  }
+
+  /** Hero code of the boss of this layer; 0: none. */
+  get bossHero(): number {
+    const row = AbyssMazeLO.get(this.info?.curLayer ?? 0);
+    const slots = row ? [row.creep1, row.creep2, row.creep3, row.creep4, row.creep5] : [];
+    const boss = slots.map((slot) => readJson(slot)).find(([, isBoss]) => isBoss);
+    return CreepLO.get(boss?.[0] ?? 0)?.heroId ?? 0;
   }
 
   /** Who has lost against him and still stands may try again. */

@@ -105,7 +105,7 @@ export class ActivityModule extends ActivityRecords {
   /** Those whose progress is told in passing. */
   private toastDeeds: readonly number[] = [];
   /** What was asked for and has no answer yet, with all who wait for it: a second tap asks for nothing. */
-  private readonly underway = new Map<string, OnEnd[]>();
+  private readonly underway = new Map<string, { readonly code?: number; readonly ends: OnEnd[] }>();
 
   override onLoad(): void {
     const proxy = ActivityProxy.Ins;
@@ -130,8 +130,10 @@ export class ActivityModule extends ActivityRecords {
         // Once, whoever watches: screens only show it.
         EntityDataParser.Ins.handleClientRewardAndCost(message.clientReward, message.clientCost, false);
         const asked = args.filter((arg) => !(arg instanceof RequestWaiter)) as ActivityArgs[];
-        findGains(asked[0]?.code);
+        const code = asked[0]?.code ?? 0;
+        findGains(code);
         this.dispatchEvent(ActivityModuleEventType.ON_OPE_CB, asked, message);
+        this.keepRecord(code, message.info);
       });
     }
   }
@@ -232,6 +234,11 @@ export class ActivityModule extends ActivityRecords {
 
   // --- what the player does ---
 
+  /** Whether something that the player does in an activity has no answer yet: its offers may be others in a moment. */
+  isAsking(code: number): boolean {
+    return [...this.underway.values()].some((request) => request.code === code);
+  }
+
   /**
    * Claims a reward. The reply comes back with `extra`. `onEnd` is told when there is one, or why there is none: whatever
    * waits goes on.
@@ -311,6 +318,17 @@ export class ActivityModule extends ActivityRecords {
     this.updateDot(ActivityType.MoonCakeEating);
   }
 
+  /**
+   * Most answers tell the player's whole new part, and the news of it may come later than his next step. Others only tell
+   * what has happened.
+   */
+  private keepRecord(code: number, info: unknown): void {
+    const known = Object.keys(this.getData<object>(code) ?? {});
+    const told = tryReadJson<unknown>(info);
+    const isWhole = told instanceof Object && known.length > 0 && known.every((name) => name in told);
+    if (isWhole) this.takeInfo(code, info);
+  }
+
   /** Features may have opened: with them activities, their dots, and the one that opens by itself then. */
   private onUnlocked(): void {
     const { entrances, activities } = this.locks.update();
@@ -364,7 +382,7 @@ export class ActivityModule extends ActivityRecords {
     const key = `${request} ${args.code} ${args.jsonArgs}`;
     const waiting = this.underway.get(key);
     if (waiting) {
-      waiting.push(onEnd);
+      waiting.ends.push(onEnd);
       return;
     }
     if (isUnsure(args.code)) {
@@ -372,7 +390,7 @@ export class ActivityModule extends ActivityRecords {
       return;
     }
     const ends = [onEnd];
-    this.underway.set(key, ends);
+    this.underway.set(key, { code: args.code, ends });
     const end: OnEnd = (failure, reply) => {
       this.underway.delete(key);
       missGains(args.code, failure);

@@ -11,6 +11,7 @@ export enum ActivityModuleEventType {
   UPDATE_ENTR_VIEW = 6,
   BLOCkVIEW = 7,
   BLOCkVIEW_LIST = 8,
+  NEW_DAY = 9,
 }
 
 /** Grounds of the entrance window. */
@@ -56,4 +57,6 @@ export interface ActivityEvents {
   /** A page plays something: the entrance window, or only its strip, takes no touches meanwhile. */
   [ActivityModuleEventType.BLOCkVIEW]: [isOn: boolean, meanwhile?: Meanwhile];
   [ActivityModuleEventType.BLOCkVIEW_LIST]: [isOn: boolean];
+  /** All data of a new day are there. */
+  [ActivityModuleEventType.NEW_DAY]: [];
 }

@@ -29,7 +29,9 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
   /** A new day's data are still coming in, which tells a refill from a real change. */
   onNewDayGettingData = false;
   protected readonly pulls = new DataPulls(() => {
+    if (!this.onNewDayGettingData) return;
     this.onNewDayGettingData = false;
+    this.dispatchEvent(ActivityModuleEventType.NEW_DAY);
   });
   protected readonly locks = new ActivityLocks();
   protected readonly dots = new ActivityDots(this, this.locks);

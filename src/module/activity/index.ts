@@ -1,4 +1,6 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { offlineTimeSale } from '#module/hangup/offlineTimeSale';
+import { unlockFacts } from '#module/player/unlockRules';
 import { toastTargets } from '#module/task/toastTargets';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { any, list, record, row, whole } from '#rules/activities/reading';
@@ -7,6 +9,9 @@ import './mainButtons';
 import './viewless';
 import './views';
 
+// Not `isOpen`: that asks whether the activity's own feature is unlocked.
+unlockFacts.isActivityRunning = (code) =>
+  (ActivityModule.Ins.getInfo(code)?.endDt ?? 0) >= TimerManager.getServerTime();
 toastTargets.openActivity = (code) => ActivityModule.Ins.openViewByCode(code);
 
 const moreTime = { config: any, data: record({ targeted: list(row(whole)) }) };

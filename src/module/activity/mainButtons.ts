@@ -15,6 +15,7 @@ import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { ActivityModule } from './ActivityModule';
 import { addActivityButton, addEntranceButton } from './activityButtons';
+import { titleOf } from './base/activityPictures';
 
 const icon = (name: string) => `hangup/ui/common_icon_${name}`;
 const now = () => TimerManager.getServerTime();
@@ -90,6 +91,7 @@ addActivityButton(BTN_ID.ACTIVITY_USER_NAME_RECHARGE, ActivityType.UserNameRecha
   },
 });
 addActivityButton(BTN_ID.FIRST_RECHARGE, ActivityType.FirstRecharge, {
+  labelFunc: () => i18n(titleOf(ActivityType.FirstRecharge) ?? ''),
   icon: icon('sccz'),
   timerFunc: undefined,
   isOpenFunc() {
@@ -101,7 +103,8 @@ addActivityButton(BTN_ID.FIRST_RECHARGE, ActivityType.FirstRecharge, {
 });
 addActivityButton(BTN_ID.Activity2, ActivityType.CareerGift, {
   label: '首充特惠',
-  icon: icon('sccz'),
+  // The gifts for the first sums stand beside it with the same picture in their name.
+  icon: 'icon/bouquet',
   noticeType: 0,
   timerFunc: undefined,
   // It follows upon the first purchase.
@@ -136,11 +139,6 @@ addActivityButton(BTN_ID.Activity32, ActivityType.NoRechargeGift, {
   label: '幸运礼包',
   icon: icon('xylb'),
   noticeType: 0,
-  timerFunc() {
-    const gifts = record({ giftL: list(record({ dt: whole })) });
-    const [gift] = look(ActivityType.NoRechargeGift, any, gifts)?.data.giftL ?? [];
-    return gift && isOpen(ActivityType.NoRechargeGift) ? gift.dt - now() : undefined;
-  },
 });
 addActivityButton(BTN_ID.Activity12, ActivityType.SevenLoginDay, {
   label: '七日签到',

@@ -1,5 +1,5 @@
 import { ItemLO } from '#config/table/items';
-import type { RequestFailure } from '#extension/socket/RequestWaiter';
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr, NoticeOrder } from '#framework/service/notice/NoticeMgr';
@@ -9,6 +9,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { BagProxy } from '#proxy/proxy/BagProxy';
+import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { BaseModule } from '#runtime/BaseModule';
 import { clock } from '#runtime/Clock';
 import { Dictionary } from '#runtime/Dictionary';
@@ -127,10 +128,15 @@ export class BagModule extends BaseModule<BagEvents> {
     NoticeMgr.Ins.orderDone(NoticeOrder.BagData);
   }
 
-  /** After a request without an answer nobody knows what was spent and given: the server tells all of it again. */
-  doubt({ reason }: RequestFailure): void {
-    // The next line begins with all items anyway.
-    if (reason === 'timeout') BagProxy.Ins.GetPlayerItemRequest();
+  /**
+   * After a request without an answer the client can't know what was spent and given: it asks for items and money again.
+   * `then` is called when they are there.
+   */
+  doubt({ reason }: RequestFailure, then?: () => void): void {
+    // The next line begins with all of it anyway.
+    if (reason !== 'timeout') return;
+    BagProxy.Ins.GetPlayerItemRequest();
+    PlayerInfoProxy.Ins.GetPlayerInfoRequest([new RequestWaiter(then)]);
   }
 
   /** Hears of each change of one item's count: [code, how many more or fewer]. */

@@ -81,7 +81,7 @@ export class ItemDataLoader extends StackDataLoader {
   }
 
   /** Leads to the shop that sells it, for as many as are lacking. */
-  override showBuyView(): void {
+  override showBuyView(add10 = false): void {
     const { goodsId } = this.config;
     const shopConfig = goodsId ? ShopLO.get(goodsId) : undefined;
     if (!shopConfig) return;
@@ -90,7 +90,7 @@ export class ItemDataLoader extends StackDataLoader {
       for (const { id, grid } of goods) {
         if (id !== goodsId) continue;
         const buyNum = Math.max(1, this.num - this.hasNum);
-        const data = { shopConfig, type, buyNum, costs: costs.entites, id, grid };
+        const data = { shopConfig, type, buyNum, costs: costs.entites, id, grid, add10 };
         UIMgr.Ins.open('ShopBuyNumView', UILayerType.View, data);
         return;
       }

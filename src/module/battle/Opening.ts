@@ -1,4 +1,8 @@
-import { BattleEnterSceneType, BattleEntityType } from '#framework/battle/data/BattleClientDef';
+import {
+  BattleCampPosType,
+  BattleEnterSceneType,
+  BattleEntityType,
+} from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import type { BaseNode } from '#framework/battle/tree/BaseNode';
 import { BattleBuilderMgr } from './tree/BattleBuilderMgr';
@@ -24,7 +28,8 @@ export class Opening {
       .map(({ entityId }) => entityId);
     if (bossTips && bossTips !== this._bossTips) {
       this._bossTips = bossTips;
-      nodes.push(builder.buildBossTipParser(TIP_TIME, bossTips));
+      const foe = entities.find(({ campPosType }) => campPosType === BattleCampPosType.Right);
+      nodes.push(builder.buildBossTipParser(TIP_TIME, bossTips, foe?.code));
     }
     if (bossDescCode && bossDescCode !== this._playedBossCode) {
       this._playedBossCode = bossDescCode;

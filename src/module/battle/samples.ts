@@ -25,7 +25,7 @@ export default samples(views, {
   BattleShellView: () => ({ battleType }),
   BattleReplayView: () => ({ battleType }),
   BattlePVPView: () => ({ battleType }),
-  BattleBossTipView: () => ['ui_BOSSlaixi_1_01'],
+  BattleBossTipView: () => ['ui_BOSSlaixi_1_01', anyBoss()],
   BattleResultView: () => ({ uuid: seenBattle().uuid }),
   BattleStatisticsView: () => ({ battleVo: seenBattle() }),
   BattleBossDescView: () => ({ code: anyBoss() }),

@@ -60,7 +60,7 @@ export function tapCard(code: number, unknownGoods = '尚未获取信息，请�
   act.code = code;
   if (card.isValid && card.isClaimed) PopMgr.Ins.show(i18n('已领取'));
   else if (card.isValid) act.claim();
-  else if (!act.buy(card.goods)) PopMgr.Ins.show(i18n(unknownGoods));
+  else if (!act.buy(card.goods, code, card.atOnce)) PopMgr.Ins.show(i18n(unknownGoods));
 }
 
 const short = (value: number) => Number(value.toFixed(2));

@@ -55,35 +55,42 @@ export function getTextFlow(info: SChatMsg_Chat_S2C): string {
   if (broadcastId && !row) return escapeRichText(info.content);
   const isTyped = info.fromPlayer !== undefined && (!row || broadcastId === BroadcastType.System);
   if (row && broadcastId !== BroadcastType.System) info.content = row.content;
-  const runs = runsOf(info, listIn(row?.param), listIn(row?.colorOffect), isTyped);
+  const runs = runsOf(info, listsIn(row?.param), listsIn<Offsets>(row?.colorOffect), isTyped);
   const styles = runs.flatMap(cut).filter(({ text }) => text);
   return textFlow2BBCode(
     broadcastId === BroadcastType.TeamExpeditionFirstPass ? withoutZeros(styles) : styles,
   );
 }
 
-/** Texts from outside may hold anything. */
-function listIn<T>(text: unknown): readonly T[] {
-  const list = tryReadJson<readonly T[]>(text);
-  return Array.isArray(list) ? list : [];
+/**
+ * The lists within a list. A text from outside may hold anything: where a list is expected, all else counts as missing,
+ * and so do lists and objects within it.
+ */
+function listsIn<T extends readonly unknown[] = Param>(text: unknown): readonly (T | undefined)[] {
+  const lists = tryReadJson(text);
+  if (!Array.isArray(lists)) return [];
+  return lists.map((list) => (Array.isArray(list) ? (list.map(simple) as unknown as T) : undefined));
 }
+
+const simple = (value: unknown) => (typeof value === 'object' ? undefined : value);
 
 function runsOf(
   { content, params: given, broadcastId }: SChatMsg_Chat_S2C,
-  fixed: readonly Param[],
-  offsets: readonly Offsets[],
+  fixed: readonly (Param | undefined)[],
+  offsets: readonly (Offsets | undefined)[],
   isTyped: boolean,
 ): Run[] {
-  const params = listIn<Param>(given);
+  const params = listsIn(given);
   const wordsOf = params.some(isInvitation) ? invitationWords : String;
   const runs: Run[] = [];
   /** The parameters among them, each with its colour offsets. */
   const marks: [place: number, offsets: Offsets | undefined][] = [];
   for (const [i, piece] of content.split('%s').entries()) {
     runs.push({ ...makeTextStyle(wordsOf(piece)), isTyped });
-    if (!Array.isArray(params[i])) continue;
+    const param = params[i];
+    if (!param) continue;
     marks.push([runs.length, offsets[marks.length]]);
-    runs.push(getTrueParams(params[i], broadcastId, fixed[i]));
+    runs.push(getTrueParams(param, broadcastId, fixed[i]));
   }
   for (const [place, [before, after] = [0, 0]] of marks) {
     const { color } = runs[place];
@@ -93,9 +100,9 @@ function runsOf(
   return runs;
 }
 
-/** Whether a link leads into a guild. What comes from outside may be no list. */
-const isInvitation = (param: unknown) =>
-  Array.isArray(param) && param[0] === ChatJump.JumpModule && param[3] === Feature.GuildHall;
+/** Whether a link leads into a guild. */
+const isInvitation = (param: Param | undefined) =>
+  param?.[0] === ChatJump.JumpModule && param[3] === Feature.GuildHall;
 
 function invitationWords(piece: string): string {
   const words = piece.trimEnd();
@@ -183,6 +190,3 @@ export function textFlow2BBCode(styles: readonly TextStyle[]): string {
     })
     .join('');
 }
-
-/** The parameter list of a link. */
-export const readLink = (param: string): readonly unknown[] | undefined => tryReadJson(param);

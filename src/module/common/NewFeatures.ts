@@ -12,7 +12,7 @@ export class NewFeatures {
   /** By screen: all that are known to be open, and those of them that wait. */
   private readonly known: Rows = new Map();
   private readonly waiting: Rows = new Map();
-  /** What was open when the game began is no news. */
+  /** The first update after the login only notes what is open already: none of it is announced. */
   private hasBaseline = false;
 
   reset(): void {

@@ -115,6 +115,8 @@ export class FishingModule extends FishingHandBook {
     ownedPieces.fish = {
       find: (uuid) => this.getFish(uuid),
       count: (code) => this.getNumByCode(code),
+      add: (fish) => this.addFish(fish),
+      remove: (uuid) => this.removeFish(uuid),
     };
     hearFishingServer(this);
   }

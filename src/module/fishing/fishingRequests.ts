@@ -1,10 +1,8 @@
-import { RequestGate } from '#extension/socket/RequestGate';
-import type { Ending } from '#module/hero/heroRequests';
+import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import type { RefiningPayment } from '#proxy/proto/FishingProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
 
 const gate = new RequestGate();
-const ask = (send: (args: unknown[]) => void, end?: Ending) => gate.ask(send, (failure) => end?.(!failure));
 
 /**
  * What the panels ask the server for. The store hears the answers first; then the ending is told, once, however the
@@ -13,31 +11,31 @@ const ask = (send: (args: unknown[]) => void, end?: Ending) => gate.ask(send, (f
 export const fishingRequests = {
   /** The next level of a piece of tackle, also where it takes a breakthrough. */
   upgrade(code: number, end: Ending): void {
-    ask((args) => FishingProxy.Ins.FishingEquipUpGradeRequest({ code }, args), end);
+    gate.ask((args) => FishingProxy.Ins.FishingEquipUpGradeRequest({ code }, args), end);
   },
   refine(code: number, useType: RefiningPayment, end: Ending): void {
-    ask((args) => FishingProxy.Ins.FishingEquipRefreshAttrRequest({ code, useType }, args), end);
+    gate.ask((args) => FishingProxy.Ins.FishingEquipRefreshAttrRequest({ code, useType }, args), end);
   },
   /** Puts the attributes of the last refining in force. */
   keepRefined(code: number, end: Ending): void {
-    ask((args) => FishingProxy.Ins.FishingEquipSaveAttrRequest({ code }, args), end);
+    gate.ask((args) => FishingProxy.Ins.FishingEquipSaveAttrRequest({ code }, args), end);
   },
   breakThrough(end: Ending): void {
-    ask((args) => FishingProxy.Ins.UpgradeFishingLevelRequest(args), end);
+    gate.ask((args) => FishingProxy.Ins.UpgradeFishingLevelRequest(args), end);
   },
   moveTo(ground: number): void {
-    ask((args) => FishingProxy.Ins.FishingToGroundRequest({ code: ground }, args));
+    gate.ask((args) => FishingProxy.Ins.FishingToGroundRequest({ code: ground }, args));
   },
   buyPower(num: number): void {
-    ask((args) => FishingProxy.Ins.BuyPowerRequest({ num }, args));
+    gate.ask((args) => FishingProxy.Ins.BuyPowerRequest({ num }, args));
   },
   useBait(code: number): void {
-    ask((args) => FishingProxy.Ins.UseBaitRequest({ code }, args));
+    gate.ask((args) => FishingProxy.Ins.UseBaitRequest({ code }, args));
   },
   activate(entry: number): void {
-    ask((args) => FishingProxy.Ins.ActiveHandBookRequest({ code: entry }, [entry, ...args]));
+    gate.ask((args) => FishingProxy.Ins.ActiveHandBookRequest({ code: entry }, [entry, ...args]));
   },
   openChest(chapterId: number): void {
-    ask((args) => FishingProxy.Ins.GetHandbookTargetRewardRequest({ chapterId }, args));
+    gate.ask((args) => FishingProxy.Ins.GetHandbookTargetRewardRequest({ chapterId }, args));
   },
 };

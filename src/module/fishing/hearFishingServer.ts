@@ -1,6 +1,7 @@
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
 import type { CastFacts } from './debugLine';
 import { FishingEventType } from './FishingEventType';
@@ -43,7 +44,10 @@ function hearOfCatches(store: FishingModule): void {
     store.updateFishingInfo(fishingInfo);
     store.dispatchEvent(FishingEventType.FishingCommitOrderSuccess);
   });
-  proxy.listen('GetFishListR', (_, [reply]) => store.updateFishList(reply));
+  proxy.listen('GetFishListR', (_, [reply]) => {
+    parser.settle(EntityType.EEntityTypeFish);
+    store.updateFishList(reply);
+  });
   proxy.listen('FishListP', (_, [{ fishList, removeUuids }]) =>
     store.updateFishChanged(fishList, removeUuids),
   );

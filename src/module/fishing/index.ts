@@ -1,4 +1,5 @@
 import './FishDataLoader';
+import './FishEntityParser';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';

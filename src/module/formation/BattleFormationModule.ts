@@ -21,6 +21,7 @@ import {
   type ChangeMark,
 } from './BattleFormationModuleEventType';
 import { BattleFormationUtil } from './BattleFormationUtil';
+import { Successions } from './Successions';
 
 export { BattleFormationModuleEventType };
 
@@ -55,6 +56,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   private chosen = new Map<number, number>();
   private hasAsked = false;
   private isChanging = false;
+  private readonly successions = new Successions();
 
   override onLoad(): void {
     const proxy = BattleFormationProxy.Ins;
@@ -72,6 +74,8 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   }
 
   override onEnterGame(): void {
+    this.hear(HeroModule.Ins, EHeroEventType.OnFormationHeroInfoUpdate, this.successions.onTeamChange);
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.successions.onHeroes);
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, () => {
       if (!this.hasAsked && BattleFormationUtil.isTeamUnlock(1)) this.refresh();
     });
@@ -86,6 +90,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     this.chosen.clear();
     this.hasAsked = false;
     this.isChanging = false;
+    this.successions.clear();
   }
 
   /** Heroes grow and change their gear outside of the teams, too. */

@@ -24,5 +24,6 @@ export default {
   主队没有空闲的英雄: 'No hero of the main team is free',
   '选择一位英雄，获得其等级和装备': 'Choose whose levels and gear to share',
   '${0}获得${1}的等级和装备': '${0} shares the levels and gear of ${1}',
+  '${0}接替${1}上阵': '${0} takes the place of ${1}',
   '${0}接替${1}的位置和共鸣': '${0} takes over from ${1}',
 };

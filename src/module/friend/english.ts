@@ -15,7 +15,7 @@ export default {
   忽略: 'Ignore',
   加我好友: 'Add Me',
   领取并赠送: 'Take and Give All',
-  一键同意: 'Agree to All',
+  一键同意: 'Accept All',
   一键忽略: 'Ignore All',
   '${0}后免费': 'Free in ${0}',
   还没有好友: 'No friends yet',

@@ -5,6 +5,6 @@ export enum FriendViewType {
   Pet = 2,
   Recommend = 3,
   Request = 4,
-  /** The host's own friends. */
+  /** Friends on the host platform. Only the host knows and draws them; the page leaves them room. */
   WxGame = 5,
 }

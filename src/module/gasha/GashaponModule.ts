@@ -1,5 +1,5 @@
 import { HeroLO } from '#config/table/heroes';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestGate } from '#extension/socket/RequestGate';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { JumpMgr } from '#framework/service/JumpMgr';
@@ -11,7 +11,7 @@ import { ItemDataLoader } from '#module/bag/ItemDataLoader';
 import { CommonModule } from '#module/common/CommonModule';
 import { OnRewardGetOrderType, OrderCommendType } from '#module/common/OrderCommands';
 import { HeroModule } from '#module/hero/HeroModule';
-import { isUnsure, missGains } from '#module/net/lateGains';
+import { askForGains, isUnsure } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ColorType, EntityType, Feature, GashaponType } from '#proxy/proto/CommonProto';
 import type {
@@ -49,8 +49,7 @@ export class GashaponModule extends BaseModule<GashaEvents> {
 
   /** A result that waits until it may show: its light has played, and the reward screen has closed. */
   temData: (DrawResult & { effectPlayDone?: boolean }) | undefined;
-  /** A draw waits for its answer. A second press must not pay twice. */
-  isDrawing = false;
+  private readonly draws = new RequestGate();
   private held: GashaponInfo_Gashapon_S2C[] = [];
   private forgetPools = () => {};
   private readonly order = {
@@ -96,7 +95,6 @@ export class GashaponModule extends BaseModule<GashaEvents> {
     this.forgetPools();
     this.held = [];
     this.temData = undefined;
-    this.isDrawing = false;
   }
 
   get infos(): readonly GashaponInfo_Gashapon_S2C[] {
@@ -127,25 +125,17 @@ export class GashaponModule extends BaseModule<GashaEvents> {
 
   /** Not while a draw is under way, nor while nobody knows what the last one has brought. */
   mayDraw(): boolean {
-    return !this.isDrawing && !isUnsure(this);
+    return !this.draws.isBusy && !isUnsure(this);
   }
 
   /** Draws by an entry of the tables. The server decides whether that is free. `onEnd` is called however it ends. */
   draw(entryCode: number, skipsEffect: boolean, onEnd?: () => void): void {
     if (!this.mayDraw()) return;
-    this.isDrawing = true;
-    const end = (failure?: RequestFailure) => {
-      this.isDrawing = false;
-      missGains(this, failure);
-      onEnd?.();
-    };
     this.dispatchEvent(EGashaEventType.MainLoadEffect);
     const request = { entryCode };
-    GashaponProxy.Ins.MakeGashaponRequest(request, [
-      request,
-      skipsEffect,
-      new RequestWaiter(() => end(), end),
-    ]);
+    const send = (args: unknown[]) =>
+      GashaponProxy.Ins.MakeGashaponRequest(request, [request, skipsEffect, ...args]);
+    askForGains(this, this.draws, send, () => onEnd?.());
   }
 
   updateRedPoint(): void {

@@ -10,7 +10,7 @@ import { firstPack, firstPackDays } from '#rules/activities/firstPack';
 import { limitedGifts, wishGifts } from '#rules/activities/giftLists';
 import { growthGifts, runningGrowth } from '#rules/activities/growthGifts';
 import { runningStageGifts, stageGifts } from '#rules/activities/stageGifts';
-import { giftChain, luckyGift, runningGifts, timedGifts } from '#rules/activities/timedGifts';
+import { giftChain, luckyEnds, luckyGift, runningGifts, timedGifts } from '#rules/activities/timedGifts';
 import { clock } from '#runtime/Clock';
 import { addGiftButton } from './mainButtons';
 import {
@@ -94,9 +94,7 @@ RegisterActConfig(ActivityType.LanternNewRole, {
 RegisterActConfig(ActivityType.NoRechargeGift, {
   view: ActView32,
   rule: luckyGift,
-  moduleInfo: whileSelling(luckyGift, (_, { giftL, targeted }) =>
-    giftL.slice(targeted.length).flatMap(({ dt }) => (dt > now() ? dt : [])),
-  ),
+  moduleInfo: whileSelling(luckyGift, (_, data) => luckyEnds(data, now())),
 });
 
 const hasMore = (code: number) => {

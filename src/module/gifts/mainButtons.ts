@@ -1,4 +1,5 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { addActivityButton } from '#module/activity/activityButtons';
 import { HANDUP_BTN_GROUP_CONFIG as groups } from '#module/hangup/HangUpToolsBtnConfig';
@@ -34,7 +35,7 @@ export function addGiftButton(code: number): void {
   addActivityButton(id, code, {
     name: `Activity16_${giftCode}`,
     noticeType: 0,
-    icon: 'hangup/ui/common_icon_flfd',
+    icon: ResPathUtils.getActivityEntranceIconPath('common_icon_flfd'),
     label: part.config.find(([known]) => known === giftCode)?.[6] ?? '',
     isOpenFunc() {
       const data = ActivityModule.Ins.read(code, timedGifts)?.data;

@@ -26,10 +26,10 @@ interface PackRow extends ActivityRow {
 const isFree = (goods: number) =>
   !goods || (RechargeModule.Ins.goodList.length > 0 && !RechargeModule.Ins.getGoodInfo(goods));
 
-function tapPack(act: ScreenAct, { id, ext, status }: PackRow): void {
+function tapPack(act: ScreenAct, { id, ext, status, rewards }: PackRow): void {
   if (status === AVAILABLE) act.claim({ code: ext });
   else if (status === HASBUY) PopMgr.Ins.show(i18n('已购买'));
-  else buyGift(act, id, ext);
+  else buyGift(act, id, ext, rewards);
 }
 
 /** Packs that can be had so many times. `isOpen`: all of them show, and high limits don't. */

@@ -14,10 +14,10 @@ export function priceWords(act: ScreenAct, goods: number, words = '${0}元'): st
   return isListed() ? i18n(UNKNOWN) : '···';
 }
 
-/** Answers whether the purchase is under way. */
-export function buyGift(act: ScreenAct, goods: number, gift: number | string): boolean {
+/** Answers whether the purchase is under way. `reward`: what its order says that it brings. */
+export function buyGift(act: ScreenAct, goods: number, gift: number | string, reward?: unknown): boolean {
   if (!isListed()) return false;
-  const isSold = act.buy(goods, gift);
+  const isSold = act.buy(goods, gift, reward);
   if (!isSold) PopMgr.Ins.show(i18n(UNKNOWN));
   return isSold;
 }

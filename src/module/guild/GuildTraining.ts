@@ -7,6 +7,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 import type { GuildSkillCoreInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { Profession } from '#proxy/proto/HeroProto';
 import { Currency } from '#proxy/proto/PropertyProto';
+import { isUnlocked } from '#rules/guild/skills';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { GuildBosses } from './GuildBosses';
 
@@ -105,8 +106,11 @@ export abstract class GuildTraining extends GuildBosses {
   private canLearn(profession: Profession): boolean {
     if (!this.skills.length || !this.isJoinGuild()) return false;
     if (this.hasCloseGuildSkillView || !this.hasMeritGrown) return false;
-    return [...(this.guildSkillCfg.get(profession) ?? [])].some(([type, levels]) =>
-      this.checkEnough(levels.get(this.getSkillLevel(profession, type) + 1)),
-    );
+    const learned = this.skills.find(({ professionType }) => professionType === profession)?.skill ?? {};
+    return [...(this.guildSkillCfg.get(profession) ?? [])].some(([type, levels]) => {
+      const level = this.getSkillLevel(profession, type);
+      const [first, next] = [levels.get(1), levels.get(level + 1)];
+      return first && (level > 0 || isUnlocked(first, learned)) && this.checkEnough(next);
+    });
   }
 }

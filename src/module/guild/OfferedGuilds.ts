@@ -1,4 +1,4 @@
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestGate } from '#extension/socket/RequestGate';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { GuildProxy } from '#proxy/proxy/GuildProxy';
 
@@ -9,7 +9,7 @@ export class OfferedGuilds {
   private offered: readonly Guild[] = [];
   /** By guild, in the order in which he has asked. */
   private readonly asked = new Map<number, Guild>();
-  private isPending = false;
+  private readonly gate = new RequestGate();
   private readonly waiting: (() => void)[] = [];
   private isTold = false;
 
@@ -30,18 +30,14 @@ export class OfferedGuilds {
   /** One request at a time; one that got no answer may be made again. `then` hears its end. */
   request(then?: () => void): void {
     if (then) this.waiting.push(then);
-    if (this.isPending) return;
-    this.isPending = true;
     this.isTold = true;
-    const end = () => {
-      this.isPending = false;
-      for (const tell of this.waiting.splice(0)) tell();
-    };
-    const fail = () => {
-      this.isTold = false;
-      end();
-    };
-    GuildProxy.Ins.GetGuildListRequest([new RequestWaiter(end, fail)]);
+    this.gate.ask(
+      (args) => GuildProxy.Ins.GetGuildListRequest(args),
+      (failure) => {
+        if (failure) this.isTold = false;
+        for (const tell of this.waiting.splice(0)) tell();
+      },
+    );
   }
 
   offer(guilds: Iterable<Guild>): void {
@@ -73,7 +69,7 @@ export class OfferedGuilds {
   clear(): void {
     this.asked.clear();
     this.offered = [];
-    this.isTold = this.isPending;
+    this.isTold = this.gate.isBusy;
   }
 
   private isOffered(id: number): boolean {

@@ -7,6 +7,7 @@ import { reformNeeds } from '#module/magical/reformNeeds';
 import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import { playerTies } from '#module/player/playerTies';
+import { unlockFacts } from '#module/player/unlockRules';
 import { Feature } from '#proxy/proto/CommonProto';
 import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
@@ -41,5 +42,7 @@ chatTies.guild = {
   },
   apply: (id) => guildRequests.operate(GuildOperationType.Join, invited(id), true),
 };
+unlockFacts.guildLevel = () =>
+  GuildModule.Ins.isJoinGuild() ? (GuildModule.Ins.playerGuildDetail?.guild?.level ?? 0) : 0;
 reformNeeds.isInGuild = () => GuildModule.Ins.isJoinGuild();
 addGuideWords({ hasGuild: () => GuildModule.Ins.isJoinGuild() });

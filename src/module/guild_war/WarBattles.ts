@@ -1,3 +1,4 @@
+import { RequestGate } from '#extension/socket/RequestGate';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { GuildModule } from '#module/guild/GuildModule';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
@@ -45,7 +46,7 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
   /** Of battles that are over. */
   private readonly details = new Map<string, Detail>();
   private readonly wanted: (() => void)[] = [];
-  private isAsking = false;
+  private readonly questions = new RequestGate();
 
   /** The opponent's fighters are told only once the battle begins. */
   protected abstract askForFighters(): void;
@@ -169,25 +170,14 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
       callback(detail);
     };
     // The line takes one such question at a time.
-    const next = () => {
-      this.isAsking = false;
-      this.wanted.shift()?.();
-    };
     const ask = () => {
-      this.isAsking = true;
-      const waiter = new RequestWaiter<Detail>(
-        (detail) => {
-          next();
-          take(detail);
-        },
-        (failure) => {
-          next();
-          onFailure?.(failure);
-        },
+      const waiter = new RequestWaiter<Detail>(take, onFailure);
+      this.questions.ask(
+        (args) => GuildWarProxy.Ins.GetBattleDetailRequest({ round, guildId }, [...args, waiter]),
+        () => this.wanted.shift()?.(),
       );
-      GuildWarProxy.Ins.GetBattleDetailRequest({ round, guildId }, [waiter]);
     };
-    if (this.isAsking) this.wanted.push(ask);
+    if (this.questions.isBusy) this.wanted.push(ask);
     else ask();
   }
 

@@ -1,3 +1,4 @@
+import type { Ending } from '#extension/socket/RequestGate';
 import type { EntityType } from '#proxy/proto/CommonProto';
 
 /** How the player stands with something that can be collected. Also the order of the grid. */
@@ -43,6 +44,6 @@ export interface HandBookKind {
   standingOf(source: HandBookSource): HandBookStanding;
   faceOf(code: number): HandBookFace;
   /** Claims the next star points, if there still are some. */
-  claim(code: number, end: (isDone: boolean) => void): void;
+  claim(code: number, end: Ending): void;
   showDetail(source: HandBookSource, code: number): void;
 }

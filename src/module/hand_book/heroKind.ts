@@ -37,10 +37,10 @@ export const heroKind: HandBookKind = {
 
   claim(code, end) {
     if (!HeroModule.Ins.checkHeroHasPoint(code)) return;
-    heroRequests.claimPoint(code, (isDone) => {
+    heroRequests.claimPoint(code, (failure) => {
       // The answer may be lost, and the point counted.
-      if (!isDone) HeroModule.Ins.heroStarHandBookReward();
-      end(isDone);
+      if (failure) HeroModule.Ins.heroStarHandBookReward();
+      end(failure);
     });
   },
 

@@ -26,10 +26,10 @@ export const skinKind: HandBookKind = {
 
   claim(code, end) {
     if (HeroDermaModule.Ins.checkSkinHasReceive(code)) return;
-    skinRequests.claimPoint(code, (isDone) => {
+    skinRequests.claimPoint(code, (failure) => {
       // The answer may be lost, and the point counted.
-      if (!isDone) HeroModule.Ins.heroStarHandBookReward();
-      end(isDone);
+      if (failure) HeroModule.Ins.heroStarHandBookReward();
+      end(failure);
     });
   },
 

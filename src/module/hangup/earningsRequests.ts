@@ -1,5 +1,7 @@
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
+
+const torches = new RequestGate();
 
 /** What the screens around the pot and the torch ask the server for. The store hears the answers. */
 export const earningsRequests = {
@@ -10,10 +12,10 @@ export const earningsRequests = {
   claim(): void {
     HangUpSystemProxy.Ins.GetHangUpRewardsRequest([]);
   },
-  /** Lights one torch, or adds its time to that of the same kind. */
-  lightTorch(code: number, onEnd: () => void): void {
+  /** Lights one torch, or adds its time to that of the same kind. Two taps in a hurry light one. */
+  lightTorch(code: number): void {
     const message = { code, num: 1 };
     // The reply tells how much time came from what was asked for.
-    HangUpSystemProxy.Ins.UseTurretRequest(message, [message, new RequestWaiter(onEnd, onEnd)]);
+    torches.ask((args) => HangUpSystemProxy.Ins.UseTurretRequest(message, [message, ...args]));
   },
 };

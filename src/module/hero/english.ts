@@ -15,7 +15,7 @@ export default {
   // The trainer
   '升 星': 'Add Star',
   升星: 'Stars',
-  '玩家等级达到${0}级才能升星': 'Needs player level ${0}',
+  '玩家等级达到${0}级才能升星': 'Reach player level ${0} first',
   '玩家${0}级可升星': 'At Player Level ${0}',
   变身: 'Form',
   衣柜: 'Skins',

@@ -1,86 +1,53 @@
-import { RequestGate } from '#extension/socket/RequestGate';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type Ending, RequestGate } from '#extension/socket/RequestGate';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { BagModule } from '#module/bag/BagModule';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
-import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { ReplacementProxy } from '#proxy/proxy/ReplacementProxy';
 import { HeroModule } from './HeroModule';
 
-export type Ending = (isDone: boolean) => void;
+const doubt = (failure: RequestFailure) => BagModule.Ins.doubt(failure);
 
-/** Tells the end of a request, however it ends. By then the store holds what it has changed. */
-export const told = (end: Ending): RequestWaiter[] => [
-  new RequestWaiter(
-    () => end(true),
-    () => end(false),
-  ),
-];
-
-/** The same for what is paid: after a lost answer the server tells anew what the player has. */
-export const paid = (end: Ending): RequestWaiter[] => [
-  new RequestWaiter(
-    () => end(true),
-    (failure) => {
-      BagModule.Ins.doubt(failure);
-      if (failure.reason === 'timeout') PlayerInfoProxy.Ins.GetPlayerInfoRequest();
-      end(false);
-    },
-  ),
-];
-
-/** The same for what raises a hero. */
-const raised = (uuid: string, end: Ending): RequestWaiter[] => [
-  ...paid(end),
-  new RequestWaiter(undefined, ({ reason }) => {
-    if (reason === 'timeout') HeroModule.Ins.getLastestHeroInfo([uuid]);
-  }),
-];
-
-const points = new RequestGate();
-/** Heroes whose levels are on their way. */
-const rising = new Set<string>();
+/** By hero: until one has risen, all his pages show the old prices. */
+const growth = new RequestGate((failure, uuid) => {
+  doubt(failure);
+  if (failure.reason === 'timeout') HeroModule.Ins.getLastestHeroInfo([String(uuid)]);
+});
+const points = new RequestGate(doubt);
+const scores = new RequestGate(doubt);
+const chips = new RequestGate(doubt);
 
 /** What the hero screens ask the server for. The hero store hears the answers. */
 export const heroRequests = {
-  /** Until a hero has risen his screens show the old price, so a second press does nothing. */
-  levelUp(uuid: string, num: number, end: Ending): void {
-    if (rising.has(uuid)) {
-      end(false);
-      return;
-    }
-    rising.add(uuid);
-    const risen = (isDone: boolean) => {
-      rising.delete(uuid);
-      end(isDone);
-    };
-    HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, raised(uuid, risen));
+  /** Whether a hero is about to rise: the server has been asked, and hasn't answered yet. */
+  isRising: (uuid: string): boolean => growth.isAsking(uuid),
+  levelUp(uuid: string, num: number, end?: Ending): void {
+    growth.ask((args) => HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, args), end, uuid);
   },
-  sectionUp(uuid: string, end: Ending): void {
-    HeroProxy.Ins.HeroUpSectionRequest({ uuid }, raised(uuid, end));
+  sectionUp(uuid: string, end?: Ending): void {
+    growth.ask((args) => HeroProxy.Ins.HeroUpSectionRequest({ uuid }, args), end, uuid);
   },
-  starUp(uuid: string, end: Ending): void {
-    HeroProxy.Ins.HeroUpStarRequest({ uuid }, raised(uuid, end));
+  starUp(uuid: string, end?: Ending): void {
+    growth.ask((args) => HeroProxy.Ins.HeroUpStarRequest({ uuid }, args), end, uuid);
   },
-  awake(uuid: string, end: Ending): void {
-    HeroProxy.Ins.AwakeHeroRequest({ uuid }, raised(uuid, end));
+  awake(uuid: string, end?: Ending): void {
+    growth.ask((args) => HeroProxy.Ins.AwakeHeroRequest({ uuid }, args), end, uuid);
   },
   /** The star point of a form in the handbook. */
-  claimPoint(code: number, end: Ending): void {
-    const send = (args: unknown[]) =>
-      HeroProxy.Ins.GetHeroStarHandBookPointRequest({ code }, [...args, ...paid(end)]);
-    points.ask(send, undefined, code);
+  claimPoint(code: number, end?: Ending): void {
+    points.ask((args) => HeroProxy.Ins.GetHeroStarHandBookPointRequest({ code }, args), end, code);
   },
   /** The reward of a star score. */
-  claimScore(id: number, end: Ending): void {
-    HeroProxy.Ins.GetHeroStarHandBookRewardRequest({ id }, paid(end));
+  claimScore(id: number, end?: Ending): void {
+    scores.ask((args) => HeroProxy.Ins.GetHeroStarHandBookRewardRequest({ id }, args), end);
   },
-  /** Makes a hero of his chips. Whoever asks greets him. */
-  compound(code: number, end: Ending): void {
-    BagProxy.Ins.CompoundRequest({ code, num: 1 }, [{ blockShowReward: true }, ...paid(end)]);
+  /** Makes a hero of his chips. The screen that asks greets him. */
+  compound(code: number, end?: Ending): void {
+    const how = { blockShowReward: true };
+    chips.ask((args) => BagProxy.Ins.CompoundRequest({ code, num: 1 }, [how, ...args]), end);
   },
   /** Makes red chips of those that a hero doesn't need any more. */
-  exchangeChips(code: number, num: number, end: Ending): void {
-    ReplacementProxy.Ins.HeroRecycleRequest({ code, num }, paid(end));
+  exchangeChips(code: number, num: number, end?: Ending): void {
+    chips.ask((args) => ReplacementProxy.Ins.HeroRecycleRequest({ code, num }, args), end);
   },
 };

@@ -5,6 +5,7 @@ import './views';
 import { ownHeroes } from '#component/hero/HeroFormationChangePosItemComp';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { LoginPart, takeAtLogin } from '#module/common/loginParts';
+import { unlockFacts } from '#module/player/unlockRules';
 import { HeroModule } from './HeroModule';
 
 takeAtLogin(LoginPart.Hero, ({ heroInfo, heroCommonInfo }) => {
@@ -16,6 +17,8 @@ takeAtLogin(LoginPart.Hero, ({ heroInfo, heroCommonInfo }) => {
   }
   if (heroCommonInfo) HeroModule.Ins.onGetHeroCommonInfoR(heroCommonInfo);
 });
+
+unlockFacts.heroLevel = () => Math.max(0, ...HeroModule.Ins.heroList.map(({ level }) => level));
 
 ownHeroes.find = (uuid) => HeroModule.Ins.getHero(uuid);
 

@@ -1,5 +1,5 @@
 import { EquipLO } from '#config/table/gear';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
@@ -37,7 +37,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   /** The pieces of each wearer, in the order in which they came. */
   private readonly wearers = new Map<string, string[]>();
   private readingAhead: number | undefined;
-  private isAsking = false;
+  private readonly gate = new RequestGate();
 
   override onLoad(): void {
     hearEquipServer(this);
@@ -61,7 +61,6 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     TimeMgr.remove(this.readingAhead);
     this.equips.clear();
     this.wearers.clear();
-    this.isAsking = false;
   }
 
   // --- what the heroes wear ---
@@ -152,18 +151,8 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     CommonModule.Ins.switchMainState(Feature.Equip);
   }
 
-  /** One at a time: until the answer is there, the store still shows what was, and a second tap would ask for too much. */
   private ask(send: (args: unknown[]) => void, onDone?: () => void): void {
-    if (this.isAsking) return;
-    this.isAsking = true;
-    const end = () => {
-      this.isAsking = false;
-    };
-    const done = () => {
-      end();
-      onDone?.();
-    };
-    send([new RequestWaiter(done, end)]);
+    this.gate.ask(send, (failure) => failure || onDone?.());
   }
 
   private leave({ uuid, heroUuid }: Equip): void {

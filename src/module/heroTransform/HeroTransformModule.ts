@@ -7,7 +7,7 @@ import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWai
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
-import { BagModule } from '#module/bag/BagModule';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { reformNeeds } from '#module/magical/reformNeeds';
@@ -70,9 +70,9 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     const { GuildTransformEntrance, HeroTransform } = NoticeType;
     NoticeMgr.Ins.setChildType(GuildTransformEntrance, HeroTransform);
     NoticeMgr.Ins.registerCB(HeroTransform, () => this.hasNews, this, Feature.HeroTransform);
-    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, () =>
-      NoticeMgr.Ins.updateNotice(NoticeType.HeroTransform),
-    );
+    const updateDot = () => NoticeMgr.Ins.updateNotice(HeroTransform);
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, updateDot);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, updateDot);
     this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
       if (ad_position === AD.ad_position) this.claimAd();
     });
@@ -177,13 +177,15 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     NoticeMgr.Ins.updateNotice(NoticeType.HeroTransform);
   }
 
-  /** A new form can be taken, or a talent. The laboratory stands at the guild. */
+  /** A hero's transformation can begin or end, or a talent be chosen. Only members of a guild reach the laboratory. */
   private get hasNews(): boolean {
     if (!reformNeeds.isInGuild()) return false;
-    const hero = HeroModule.Ins.getHero(this.waiting);
-    const next = hero && transformRow(hero.code, (hero.transformLevel ?? 0) + 1);
-    const isReady = next !== undefined && !this.secondsLeft;
-    if (isReady && EntityDataLoader.Ins.checkEnough(readJson(next.costs))) return true;
-    return [...HeroModule.Ins.heroList].some((each) => talentsFor(each).length > 0);
+    return [...HeroModule.Ins.heroList].some((hero) => this.canProceed(hero) || talentsFor(hero).length > 0);
+  }
+
+  private canProceed({ uuid, code, transformLevel = 0 }: Hero): boolean {
+    if (this.waiting && (this.waiting !== uuid || this.secondsLeft > 0)) return false;
+    const next = transformRow(code, transformLevel + 1);
+    return next !== undefined && EntityDataLoader.Ins.checkEnough(readJson(next.costs));
   }
 }

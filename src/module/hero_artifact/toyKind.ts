@@ -36,6 +36,11 @@ export const toyKind: HandBookKind = {
     if (HeroArtifactModule.Ins.checkArtifactHasPoint(code)) toyRequests.claimPoint(code, end);
   },
 
-  showDetail: (_, toyCode) =>
-    UIMgr.Ins.open(ToyDetailView, UILayerType.View, { toyCode, isHandBook: true, isUnShowBtn: true }),
+  /** Shows the toy's highest form. */
+  showDetail({ subType }, code) {
+    const forms = HeroArtifactLO.store.getValues().filter((row) => row.subType === subType);
+    const [best] = forms.sort((a, b) => b.sectionLevel - a.sectionLevel);
+    const toyCode = best?.code ?? code;
+    UIMgr.Ins.open(ToyDetailView, UILayerType.View, { toyCode, isHandBook: true, isUnShowBtn: true });
+  },
 };

@@ -1,5 +1,4 @@
-import { RequestGate } from '#extension/socket/RequestGate';
-import type { Ending } from '#module/hero/heroRequests';
+import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroArtifactProxy } from '#proxy/proxy/HeroArtifactProxy';
 
@@ -23,19 +22,16 @@ export const toyRequests = {
     const { uuid } = toy;
     const send = (args: unknown[]) =>
       HeroArtifactProxy.Ins.HeroArtifactUpStarRequest({ uuid }, [before, ...args]);
-    gate.ask(send, (failure) => end?.(!failure));
+    gate.ask(send, end);
   },
   /** Changes one that has all its stars. */
   transform(uuid: string, end?: Ending): void {
-    gate.ask(
-      (args) => HeroArtifactProxy.Ins.HeroArtifactTransformRequest({ uuid }, args),
-      (failure) => end?.(!failure),
-    );
+    gate.ask((args) => HeroArtifactProxy.Ins.HeroArtifactTransformRequest({ uuid }, args), end);
   },
-  claimPoint(code: number, end: Ending): void {
+  claimPoint(code: number, end?: Ending): void {
     points.ask(
       (args) => HeroArtifactProxy.Ins.GetHeroArtifactStarPointRequest({ code }, [code, ...args]),
-      (failure) => end(!failure),
+      end,
       code,
     );
   },

@@ -438,6 +438,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     if (name === LoginView.name) return;
     // One that is still on its way may never come.
     if (!UIMgr.Ins.getView('HangUpView') || !UIMgr.Ins.getView('MainView')) return;
+    // A small game before the first battle, on channels that bring one. This client has no screen of that name.
     const hasGame = SDKMgr.Ins.getPerformConfig(PerformType.MinGame, 0) && !hostPage.urlKV?.blockGuideGame;
     // Its own opening comes by here too.
     if (hasGame && findViewRef('MinGameFull') && !UIMgr.Ins.isOpen('MinGameFull')) {

@@ -1,8 +1,7 @@
-import { RequestGate } from '#extension/socket/RequestGate';
+import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule } from '#module/bag/BagModule';
-import type { Ending } from '#module/hero/heroRequests';
 import type { UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type {
   RollbackMagicalPreviewR_Magical_S2C,
@@ -17,18 +16,12 @@ import { MagicalModule } from './MagicalModule';
 export type Portion = Pick<UuidCostInfo_GameDef_S2C, 'uuid' | 'num'>;
 type StarStep = Pick<UpStarMagical_Magical_C2S, 'uuid' | 'pos'> & { uuidInfo: Portion[] };
 
-const gate = new RequestGate();
-const points = new RequestGate();
-
-const finish = (end?: Ending) => (failure?: RequestFailure) => {
-  if (failure) {
-    MagicalModule.Ins.doubt(failure);
-    BagModule.Ins.doubt(failure);
-  }
-  end?.(!failure);
+const doubt = (failure: RequestFailure) => {
+  MagicalModule.Ins.doubt(failure);
+  BagModule.Ins.doubt(failure);
 };
-
-const ask = (send: (args: unknown[]) => void, end?: Ending): void => gate.ask(send, finish(end));
+const gate = new RequestGate(doubt);
+const points = new RequestGate(doubt);
 
 /**
  * What the screens ask the server for. The store hears the answers first; then the ending is told, once, however the
@@ -39,25 +32,28 @@ export const magicalRequests = {
     return gate.isBusy;
   },
   putOn(uuid: string, heroUuid: string): void {
-    ask(
+    gate.ask(
       (args) => MagicalProxy.Ins.PutOnMagicalRequest({ uuid, heroUuid }, args),
-      (isDone) => isDone && PopMgr.Ins.show(i18n('穿戴成功')),
+      (failure) => failure || PopMgr.Ins.show(i18n('穿戴成功')),
     );
   },
   putDown(uuid: string, heroUuid: string): void {
-    ask((args) => MagicalProxy.Ins.PutDownMagicalRequest({ uuid, heroUuid }, args));
+    gate.ask((args) => MagicalProxy.Ins.PutDownMagicalRequest({ uuid, heroUuid }, args));
   },
-  feed(uuid: string, uuidInfo: Portion[], end: Ending): void {
-    ask((args) => MagicalProxy.Ins.UpGradeMagicalRequest({ uuid, uuidInfo: uuidInfo as never }, args), end);
+  feed(uuid: string, uuidInfo: Portion[], end?: Ending): void {
+    gate.ask(
+      (args) => MagicalProxy.Ins.UpGradeMagicalRequest({ uuid, uuidInfo: uuidInfo as never }, args),
+      end,
+    );
   },
-  raiseStar(step: StarStep, end: Ending): void {
-    ask((args) => MagicalProxy.Ins.UpStarMagicalRequest(step as never, args), end);
+  raiseStar(step: StarStep, end?: Ending): void {
+    gate.ask((args) => MagicalProxy.Ins.UpStarMagicalRequest(step as never, args), end);
   },
-  engrave(uuid: string, itemCode: number, pos: number, end: Ending): void {
-    ask((args) => MagicalProxy.Ins.EngraveMagicalRequest({ uuid, itemCode, pos }, args), end);
+  engrave(uuid: string, itemCode: number, pos: number, end?: Ending): void {
+    gate.ask((args) => MagicalProxy.Ins.EngraveMagicalRequest({ uuid, itemCode, pos }, args), end);
   },
   rebirth(uuid: string, end?: Ending): void {
-    ask((args) => MagicalProxy.Ins.RollbackMagicalRequest({ uuid }, args), end);
+    gate.ask((args) => MagicalProxy.Ins.RollbackMagicalRequest({ uuid }, args), end);
   },
   /** What a rebirth would give back. */
   previewRebirth(uuid: string, show: (reply: RollbackMagicalPreviewR_Magical_S2C) => void): void {
@@ -66,7 +62,7 @@ export const magicalRequests = {
   /** The next step of an artifact's reform. A break takes others, each of them once. */
   reform(uuid: string, step: ReformStep, spent: readonly string[], end?: Ending): void {
     const uuidInfos = spent.map((other) => ({ uuid: other, num: 1 }));
-    ask((args) => {
+    gate.ask((args) => {
       const proxy = MagicalProxy.Ins;
       if (step === ReformStep.Section) proxy.UpSectionReformMagicalRequest({ uuid, uuidInfos }, args);
       else if (step === ReformStep.Star) proxy.UpstarReformMagicalRequest({ uuid }, args);
@@ -78,11 +74,11 @@ export const magicalRequests = {
     MagicalProxy.Ins.RollbackMagicalReformPreviewRequest({ uuid }, []);
   },
   resetReform(uuid: string): void {
-    ask((args) => MagicalProxy.Ins.RollbackMagicalReformRequest({ uuid }, args));
+    gate.ask((args) => MagicalProxy.Ins.RollbackMagicalReformRequest({ uuid }, args));
   },
-  claimPoint(id: number, starLevel: number, end: Ending): void {
+  claimPoint(id: number, starLevel: number, end?: Ending): void {
     const send = (args: unknown[]) =>
       MagicalProxy.Ins.ActivateMagicalHandbookRequest({ id, starLevel }, [id, ...args]);
-    points.ask(send, finish(end), id);
+    points.ask(send, end, id);
   },
 };

@@ -1,9 +1,8 @@
 import { MailLO } from '#config/table/messages';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestGate } from '#extension/socket/RequestGate';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
-import { PopMgr } from '#framework/view/PopMgr';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -12,7 +11,6 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { type MailInfo_Mail_S2C, MailStatus } from '#proxy/proto/MailProto';
 import { MailProxy } from '#proxy/proxy/MailProxy';
 import { BaseModule } from '#runtime/BaseModule';
-import { i18n } from '#runtime/i18n';
 import { List } from '#runtime/List';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
@@ -46,8 +44,7 @@ export class MailModule extends BaseModule<EmailEvents> {
   private readonly letters = new List<Mail>();
   /** Nothing until the adventure is known. */
   private blackList: List<number> | undefined;
-  /** Those that are being read; the empty text stands for all. */
-  private readonly asked = new Set<string>();
+  private readonly reading = new RequestGate();
 
   override onLoad(): void {
     hearMailServer(this);
@@ -71,7 +68,6 @@ export class MailModule extends BaseModule<EmailEvents> {
   override onExitGame(): void {
     this.letters.clear();
     this.blackList = undefined;
-    this.asked.clear();
     NoticeMgr.Ins.removeCB(NoticeType.MailMain);
   }
 
@@ -120,10 +116,7 @@ export class MailModule extends BaseModule<EmailEvents> {
 
   /** Reads a letter and claims what it brings; without a uuid all of them. */
   read(uuid = ''): void {
-    if (this.asked.has(uuid)) return;
-    this.asked.add(uuid);
-    const done = () => this.asked.delete(uuid);
-    MailProxy.Ins.ReadMailRequest({ uuid }, [new RequestWaiter(done, done)]);
+    this.reading.ask((args) => MailProxy.Ins.ReadMailRequest({ uuid }, args), undefined, uuid);
   }
 
   /** Those that the player has read. */
@@ -131,15 +124,9 @@ export class MailModule extends BaseModule<EmailEvents> {
     MailProxy.Ins.DelMailRequest({ uuid: '' }, []);
   }
 
-  /** Writes to another player. `onDone` hears whether the letter is on its way. */
-  write(playerId: number, text: string, onDone?: (isSent: boolean) => void): void {
-    const onFailure = ({ reason }: RequestFailure) => {
-      // Of a refusal the player has been told.
-      if (reason !== 'refused') PopMgr.Ins.show(i18n('请求失败，请重试'));
-      onDone?.(false);
-    };
-    const waiter = new RequestWaiter(() => onDone?.(true), onFailure);
-    MailProxy.Ins.AddPersonalMailRequest({ playerId, content: JSON.stringify([text]) }, [waiter]);
+  /** Writes to another player. A `RequestWaiter` in `args` hears whether the letter is on its way. */
+  write(playerId: number, text: string, args: unknown[]): void {
+    MailProxy.Ins.AddPersonalMailRequest({ playerId, content: JSON.stringify([text]) }, args);
   }
 
   // --- the black list ---

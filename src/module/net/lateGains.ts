@@ -1,4 +1,4 @@
-import type { RequestGate } from '#extension/socket/RequestGate';
+import type { Ending, RequestGate } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
@@ -44,13 +44,15 @@ export function askForGains(
   payer: unknown,
   gate: RequestGate,
   send: (args: unknown[]) => void,
-  end?: (failure?: RequestFailure) => void,
+  end?: Ending,
+  code = 0,
 ): void {
-  if (gate.isBusy || isUnsure(payer)) return;
-  gate.ask(send, (failure) => {
+  if (gate.isAsking(code) || isUnsure(payer)) return;
+  const finish: Ending = (failure) => {
     missGains(payer, failure);
     end?.(failure);
-  });
+  };
+  gate.ask(send, finish, code);
 }
 
 /** The answer was only late: it has shown by itself. */

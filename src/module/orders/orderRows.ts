@@ -69,7 +69,9 @@ export const isReady = ({ status, ext }: OrderRow): boolean =>
 /** What the player looks for: the first that he can claim, else the first that isn't done. -1: all is done. */
 export function targetOf(rows: readonly OrderRow[]): number {
   const ready = rows.findIndex(isReady);
-  const isDone = ({ status, ext }: OrderRow) => status === RECEIVED && ext.status === RECEIVED;
+  // What must be paid for first keeps nobody at the steps behind him.
+  const isDone = ({ status, ext }: OrderRow) =>
+    ext.status === RECEIVED && (status === RECEIVED || status === GO_RECHARGE);
   return ready >= 0 ? ready : rows.findIndex((row) => !isDone(row));
 }
 

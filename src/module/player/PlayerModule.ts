@@ -280,10 +280,11 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
   /** The host's picture replaces the usual one or an older one of the host, never one that the player has chosen. */
   takeHostAvatar(url: unknown): void {
     const avatar = String(url ?? '');
-    const own = this.info?.avatar;
-    if (!avatar || own === undefined || own === avatar) return;
+    if (!avatar || !this.info || this.info.avatar === avatar) return;
+    const { avatar: own = '' } = this.info;
     const [usual] = readJson<unknown[]>(ConstLO.get('DefaultAvatar')?.constValue);
-    if (own.includes('http') || own === String(usual)) {
+    // Who has never chosen one has none, and is shown with the usual one.
+    if (!own || own.includes('http') || own === String(usual)) {
       PlayerInfoProxy.Ins.ChangeAvatarRequest({ avatar }, []);
     }
   }

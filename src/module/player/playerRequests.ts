@@ -13,8 +13,7 @@ function onFailure(failure: RequestFailure, then?: () => void): void {
   // The server has told why it refuses.
   if (failure.reason === 'refused') return;
   PopMgr.Ins.show(i18n('请求失败，请重试'));
-  BagModule.Ins.doubt(failure);
-  if (failure.reason === 'timeout') PlayerInfoProxy.Ins.GetPlayerInfoRequest([new RequestWaiter(then)]);
+  BagModule.Ins.doubt(failure, then);
 }
 
 /** Whoever bears the name that he asked for has had his free one. */

@@ -4,12 +4,23 @@ import { UnlockType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import type { PlayerModule } from './PlayerModule';
 
+/** What conditions ask of other stores. Each store puts itself in; until then nothing is reached. */
+export const unlockFacts = {
+  /** Of the player's own guild. */
+  guildLevel: (): number => 0,
+  /** The summoner's section. */
+  section: (): number => 0,
+  /** Of the player's strongest hero. */
+  heroLevel: (): number => 0,
+  isTaskDone: (_code: number): boolean => false,
+  isActivityRunning: (_code: number): boolean => false,
+};
+
 /** Judges one value of a condition. */
 type Need = (value: number) => { isMet: boolean; isNew?: boolean; ext: UnlockExt };
 
 /**
- * Judges the conditions on the player's level, VIP level and the server's age. Their values stand in the order of the
- * kind's name: `[UnlockType.LevelAndServerOpenDay, 30, 7]` is level 30 on the seventh day or later.
+ * Judges all conditions but those on the adventure and the tower. Their values stand in the order of the kind's name: `[UnlockType.LevelAndServerOpenDay, 30, 7]` is level 30 on the seventh day or later.
  */
 export function setUnlockRules(player: PlayerModule): void {
   const level: Need = (needed) => {
@@ -27,6 +38,21 @@ export function setUnlockRules(player: PlayerModule): void {
     return { isMet: TimerManager.getServerOpenDays() >= needed, ext: { tips, openDt } };
   };
   const enabled: Need = (on) => ({ isMet: Boolean(on), ext: { tips: i18n('暂未解锁') } });
+  const guild: Need = (needed) => {
+    return { isMet: unlockFacts.guildLevel() >= needed, ext: { tips: i18n`联盟等级达到${needed}级解锁` } };
+  };
+  const section: Need = (needed) => {
+    return { isMet: unlockFacts.section() >= needed, ext: { tips: i18n`召唤师达到${needed}阶解锁` } };
+  };
+  const hero: Need = (needed) => {
+    return { isMet: unlockFacts.heroLevel() >= needed, ext: { tips: i18n`任意英雄达到${needed}级解锁` } };
+  };
+  const task: Need = (code) => {
+    return { isMet: unlockFacts.isTaskDone(code), ext: { tips: i18n('完成指定任务解锁') } };
+  };
+  const activity: Need = (code) => {
+    return { isMet: unlockFacts.isActivityRunning(code), ext: { tips: i18n('活动开启时解锁') } };
+  };
 
   const rules: [UnlockType, UnlockJudge][] = [
     [UnlockType.Level, all(level)],
@@ -37,8 +63,21 @@ export function setUnlockRules(player: PlayerModule): void {
   ];
   // A new level clears what is known of these.
   for (const [kind, judge] of rules) UnlockMgr.Ins.registerCondition(kind, judge, true);
-  UnlockMgr.Ins.registerCondition(UnlockType.ServerOpenDay, all(day));
-  UnlockMgr.Ins.registerCondition(UnlockType.Enable, all(enabled));
+  // These are judged each time: nobody tells when their answers change.
+  const others: [UnlockType, UnlockJudge][] = [
+    [UnlockType.ServerOpenDay, all(day)],
+    [UnlockType.Enable, all(enabled)],
+    [UnlockType.GuildLevel, all(guild)],
+    [UnlockType.Task, all(task)],
+    [UnlockType.VipLevelTask, all(vip, task)],
+    [UnlockType.HeroLevel, all(hero)],
+    [UnlockType.LevelAndGuildLevelAndServerOpenDay, all(level, guild, day)],
+    [UnlockType.LevelAndGuildLevel, all(level, guild)],
+    [UnlockType.RoleSectionLevel, all(section)],
+    [UnlockType.ServerOpenDayAndRoleSectionLevel, all(day, section)],
+    [UnlockType.Activity, all(activity)],
+  ];
+  for (const [kind, judge] of others) UnlockMgr.Ins.registerCondition(kind, judge);
 }
 
 function all(...needs: Need[]): UnlockJudge {

@@ -1,4 +1,4 @@
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -39,7 +39,7 @@ export class DecomposeModule extends BaseModule<DecomposeEvents> {
 
   /** The question that was asked last: answers to earlier ones are no longer of use. */
   private question = 0;
-  private isBusy = false;
+  private readonly gate = new RequestGate((failure) => RuneModule.Ins.doubt(failure));
 
   override onLoad(): void {
     DecomposeProxy.Ins.listen('DecomposePreviewR', (_, [{ rewards }, [question]]) => {
@@ -56,17 +56,7 @@ export class DecomposeModule extends BaseModule<DecomposeEvents> {
     DecomposeProxy.Ins.DecomposePreviewRequest(runesOf(runes), [++this.question]);
   }
 
-  /** A second press while the first is on its way does nothing. */
   decomposeRunes(runes: readonly Portion[]): void {
-    if (this.isBusy) return;
-    this.isBusy = true;
-    const end = () => {
-      this.isBusy = false;
-    };
-    const waiter = new RequestWaiter(end, (failure) => {
-      end();
-      RuneModule.Ins.doubt(failure);
-    });
-    DecomposeProxy.Ins.DecomposeRequest(runesOf(runes), [waiter]);
+    this.gate.ask((args) => DecomposeProxy.Ins.DecomposeRequest(runesOf(runes), args));
   }
 }

@@ -37,6 +37,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
   private readonly slots: RuneSlots = new Map();
   private types: number[] = [];
   private levels: number[] = [];
+  /** All runes are here, or on their way. */
   private isAsked = false;
 
   override onLoad(): void {

@@ -8,15 +8,12 @@ interface Wearing {
   readonly pos: number;
 }
 
-const gate = new RequestGate();
-
-const ask = (send: (args: unknown[]) => void): void =>
-  gate.ask(send, (failure) => failure && RuneModule.Ins.doubt(failure));
+const gate = new RequestGate((failure) => RuneModule.Ins.doubt(failure));
 
 /** What the rune screens ask the server for. The rune store hears the answers. */
 export const runeRequests = {
   /** Whatever the place holds is replaced. */
-  putOn: (wearing: Wearing): void => ask((args) => RuneProxy.Ins.PutOnRuneRequest(wearing, args)),
-  putDown: (wearing: Wearing): void => ask((args) => RuneProxy.Ins.PutDownRuneRequest(wearing, args)),
+  putOn: (wearing: Wearing): void => gate.ask((args) => RuneProxy.Ins.PutOnRuneRequest(wearing, args)),
+  putDown: (wearing: Wearing): void => gate.ask((args) => RuneProxy.Ins.PutDownRuneRequest(wearing, args)),
   putDownAll: (heroUuid: string): void => runeRequests.putDown({ uuid: '', heroUuid, pos: 0 }),
 };

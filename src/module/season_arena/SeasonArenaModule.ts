@@ -148,9 +148,13 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
     SeasonArenaProxy.Ins.GetSeasonArenaInfoRequest([]);
   }
 
+  /** Asks for other opponents, and for the player's record, which fights of others change. */
   refresh(): void {
     this.gate.ask(
-      (args) => SeasonArenaProxy.Ins.RefreshRequest(args),
+      (args) => {
+        SeasonArenaProxy.Ins.RefreshRequest(args);
+        this.askForInfo();
+      },
       () => {},
     );
   }

@@ -19,7 +19,7 @@ export function seasonLeft(feature: Feature): number | undefined {
   return now.at(MIDNIGHT, lastDay - now.weekday) - now.time;
 }
 
-/** Whether one of the feature's periods runs now, and the seconds until its end, or until the first one begins. */
+/** Whether one of the feature's periods runs now, and the seconds until its end, or until the next opening. */
 export function periodLeft(feature: Feature): { isOpen: boolean; left: number } | undefined {
   const periods = rulesOf(feature).map(periodOf);
   if (!periods.length) return undefined;
@@ -31,16 +31,18 @@ export function periodLeft(feature: Feature): { isOpen: boolean; left: number } 
   return { isOpen, left: change - time };
 }
 
-/** From its first day's opening to its last day's end, both in this week. */
+/** Its next opening, and its last day's end in this week. */
 function periodOf([open, close, weekdays = []]: Rule) {
   const now = new ServerDate();
   const today = now.weekday;
   // Written as the last second of a minute, the end is that of the minute.
   const [hour, minute = 0, second = 0] = close;
   const end = second === 59 ? [hour, minute, 60] : close;
+  const days = weekdays.length ? weekdays : [1];
+  const openings = [...days, ...days.map((day) => day + 7)].map((day) => now.at(open, day - today));
   return {
     isOpen: weekdays.includes(today) && now.time >= now.at(open) && now.time <= now.at(close),
-    openTimeDt: now.at(open, Math.min(8, ...weekdays) - today),
+    openTimeDt: Math.min(...openings.filter((time) => time > now.time)),
     endTimeDt: now.at(end, Math.max(0, ...weekdays) - today),
   };
 }

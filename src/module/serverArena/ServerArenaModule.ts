@@ -231,9 +231,13 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     if (this._inWar === undefined) mode.ask();
   }
 
+  /** Asks for other opponents, and for the player's record, which fights of others change. */
   refresh(): void {
     this.gate.ask(
-      (args) => ServerArenaProxy.Ins.RefreshRequest(args),
+      (args) => {
+        ServerArenaProxy.Ins.RefreshRequest(args);
+        this.askForInfo([], false);
+      },
       () => {},
     );
   }

@@ -1,7 +1,8 @@
 import { ShopLO } from '#config/table/shops';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type Ending, RequestGate } from '#extension/socket/RequestGate';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -44,8 +45,11 @@ export class ShopModule extends BaseModule<ShopEvents> {
   private latest: SShopInfo_Shop_S2C | undefined;
   /** Shops that were asked for: a lost answer is asked for again. */
   private readonly visited = new Set<number>();
-  /** Requests under way, by shop: a second press must not pay twice. */
-  private readonly busy = new Set<number>();
+  private readonly sales = new RequestGate((failure, type) => {
+    BagModule.Ins.doubt(failure);
+    if (failure.reason === 'timeout') this.getShopInfo(Number(type));
+  });
+  private readonly savings = new RequestGate();
   /** Shops to be refreshed for advertisements that ended while there was no line. */
   private readonly unheardAds: number[] = [];
 
@@ -69,7 +73,6 @@ export class ShopModule extends BaseModule<ShopEvents> {
     NoticeMgr.Ins.removeCB(NoticeType.SHOP_ShopTypeRefresh);
     JumpMgr.Ins.remoModuleJumpConfig(Feature.ShopMystical, this.openBlackMarket);
     this.infos.clear();
-    this.busy.clear();
     this.visited.clear();
     this.unheardAds.length = 0;
     this.latest = undefined;
@@ -91,7 +94,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   /** Whether a purchase or a refresh of the shop waits for its answer. */
   isBusy(type: number): boolean {
-    return this.busy.has(type);
+    return this.sales.isAsking(type);
   }
 
   updateShopInfo({ info, type }: { info: SShopInfo_Shop_S2C | undefined; type: number }): void {
@@ -110,22 +113,22 @@ export class ShopModule extends BaseModule<ShopEvents> {
   /** `onEnd` is called however it ends. */
   buy(type: number, id: number, num: number, grid: number, onEnd?: () => void): void {
     const message = { type, id, num, grid };
-    this.ask(type, onEnd, (waiter) => ShopProxy.Ins.BuyGoodsRequest(message, [message, waiter]));
+    this.sales.ask((args) => ShopProxy.Ins.BuyGoodsRequest(message, [message, ...args]), onEnd, type);
   }
 
   BuyGoodsBatch(type: number, list: readonly Purchase[], onEnd?: () => void): void {
     const message = { type, list: [...list] };
-    this.ask(type, onEnd, (waiter) =>
-      ShopProxy.Ins.BuyGoodsBatchRequest(message as never, [message, waiter]),
-    );
+    const send = (args: unknown[]) =>
+      ShopProxy.Ins.BuyGoodsBatchRequest(message as never, [message, ...args]);
+    this.sales.ask(send, onEnd, type);
   }
 
   /** The free refresh. `callback` is told only of success. */
   refeshShop(type: number, callback: () => void): void {
     const message = { type };
-    this.ask(type, undefined, (waiter) =>
-      ShopProxy.Ins.RefreshGoodsRequest(message, [message, callback, waiter]),
-    );
+    const send = (args: unknown[]) =>
+      ShopProxy.Ins.RefreshGoodsRequest(message, [message, callback, ...args]);
+    this.sales.ask(send, undefined, type);
   }
 
   /** The paid one. The server takes the free ones first. */
@@ -148,14 +151,10 @@ export class ShopModule extends BaseModule<ShopEvents> {
     ShopProxy.Ins.SetAutoSwitchRequest(message, [message, new RequestWaiter(onEnd, onEnd)]);
   }
 
-  /** `onEnd` is told whether the server has taken it. */
-  setAutoBuyGoods(type: number, autoBuyIds: readonly number[], onEnd: (isDone: boolean) => void): void {
+  setAutoBuyGoods(type: number, autoBuyIds: readonly number[], onEnd: Ending): void {
     const message = { type, autoBuyIds: [...autoBuyIds] };
-    const waiter = new RequestWaiter(
-      () => onEnd(true),
-      () => onEnd(false),
-    );
-    ShopProxy.Ins.SetAutoBuyGoodsRequest(message, [message, waiter]);
+    const send = (args: unknown[]) => ShopProxy.Ins.SetAutoBuyGoodsRequest(message, [message, ...args]);
+    this.savings.ask(send, onEnd, type);
   }
 
   /** How many were bought in a slot since the shop has these goods. */
@@ -196,21 +195,6 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   private hasNews(): boolean {
     return this.getShopCache(ShopType.ShopTypeRefresh) !== today();
-  }
-
-  private ask(type: number, onEnd: (() => void) | undefined, send: (waiter: RequestWaiter) => void): void {
-    if (this.busy.has(type)) return;
-    this.busy.add(type);
-    const end = () => {
-      this.busy.delete(type);
-      onEnd?.();
-    };
-    const fail = (failure: RequestFailure) => {
-      end();
-      BagModule.Ins.doubt(failure);
-      if (failure.reason === 'timeout') this.getShopInfo(type);
-    };
-    send(new RequestWaiter(end, fail));
   }
 }
 

@@ -1,6 +1,5 @@
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ActivityModule } from '#module/activity/ActivityModule';
-import { keepRecord } from '#module/activity/base/BoardView';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { levelsOf, pairsOf, SnowDeed, type SnowPair, snowField } from '#rules/activities/snowField';
 import { BaseModule } from '#runtime/BaseModule';
@@ -16,8 +15,8 @@ export enum AutoStatus {
 
 /** So many snowballs are rolled at once. */
 const BATCH = 5;
-/** Out of sight there is a step in so many milliseconds. New data follow an answer, and are there after the second time. */
-const [PACE, SETTLED] = [2500, 120];
+/** Milliseconds between two steps out of sight. */
+const PACE = 2500;
 
 /** What can be done next: snowballs for places, or pairs that become one. */
 export type SnowMove = { readonly plant: readonly number[] } | { readonly merge: readonly SnowPair[] };
@@ -40,8 +39,6 @@ export class ActView249Game extends BaseModule {
   isOpenAuto = false;
   /** A new field wants to be shown. */
   isShowEffect = false;
-  /** Out of sight something was asked for, and the field isn't up to date yet. */
-  isAsking = false;
   private timer = 0;
 
   override onExitGame(): void {
@@ -59,6 +56,11 @@ export class ActView249Game extends BaseModule {
   stop(): void {
     clock.cancel(this.timer);
     this.timer = 0;
+  }
+
+  /** The field is about to change. */
+  get isAsking(): boolean {
+    return ActivityModule.Ins.isAsking(ActivityType.SnowmanMerge);
   }
 
   /** The field as it is now; nothing for a moment on a new day. */
@@ -102,13 +104,8 @@ export class ActView249Game extends BaseModule {
       this.turnOff();
       return;
     }
-    this.isAsking = true;
     const args = { code: ActivityType.SnowmanMerge, jsonArgs: JSON.stringify(requestOf(move)) };
-    ActivityModule.Ins.doCommonOperation(args, {}, (failure, reply) => {
-      if (reply) keepRecord(args.code, reply.info);
-      clock.after(SETTLED, () => {
-        this.isAsking = false;
-      });
+    ActivityModule.Ins.doCommonOperation(args, {}, (failure) => {
       // Whoever is refused would ask for ever.
       if (failure) this.turnOff();
     });

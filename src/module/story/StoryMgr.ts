@@ -49,11 +49,15 @@ export class StoryMgr extends Listener<StoryEvents> {
     return story > 0 && (this.current === story || this.waitingId === story);
   }
 
-  /** `isDue` is asked when its moment comes: the player may be elsewhere by then. Who wants it told asks again. */
+  /**
+   * Told on the main screen on which it is asked for. The player may have left it when the story's moment comes, or
+   * `isDue` may no longer hold: whoever wants it told asks again.
+   */
   playStory(story: number, isDue = () => true): void {
     if (!(story > 0) || this.isUnderway(story)) return;
+    const { mainScreen } = UIMgr.Ins.place;
     this.waitingId = story;
-    this.isDue = isDue;
+    this.isDue = () => UIMgr.Ins.place.mainScreen === mainScreen && isDue();
     if (this.loaded) this.queue(story);
     else this.load();
   }

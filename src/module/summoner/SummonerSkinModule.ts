@@ -119,8 +119,8 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
     points: number,
     args: readonly unknown[],
   ): void {
-    HeroModule.Ins.addCommonInfoStarExp(points);
     this.updateHandBookList(codes);
+    HeroModule.Ins.addCommonInfoStarExp(points);
     this.dispatchEvent(SummonerModuleEventType.SkinStarHandBookPoint, args);
     NoticeMgr.Ins.updateNotice(NoticeType.handBookRewardRedpoint);
   }

@@ -3,7 +3,8 @@ export default {
   '点击伤害:': 'Tap damage: ',
   '点击伤害${0}': 'Tap damage ${0}',
   称号: 'Title',
-  '需要背包中${0}个宠物达到${1}级': 'Heroes needed at level ${1}: ${0}',
+  团队属性加成: 'Bonus for the Whole Team',
+  '需要背包中${0}个宠物达到${1}级': 'Raise ${0} of your heroes to level ${1} first',
   主人升阶: 'Next Tier',
   '阶级：': 'Tier:',
 

@@ -31,10 +31,10 @@ export const skinKind: HandBookKind = {
   claim(code, end) {
     const skins = SummonerSkinModule.Ins;
     if (!skins.checkSkinHasGet(code) || skins.checkSkinHasReceive(code)) return;
-    summonerRequests.claimSkinPoint(code, (isDone) => {
+    summonerRequests.claimSkinPoint(code, (failure) => {
       // The answer may be lost, and the point counted.
-      if (!isDone) HeroModule.Ins.heroStarHandBookReward();
-      end(isDone);
+      if (failure) HeroModule.Ins.heroStarHandBookReward();
+      end(failure);
     });
   },
 

@@ -1,5 +1,6 @@
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { type Ending, paid } from '#module/hero/heroRequests';
+import { type Ending, RequestGate } from '#extension/socket/RequestGate';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
+import { BagModule } from '#module/bag/BagModule';
 import { SummonerProxyCallEnum } from '#proxy/proto/SummonerProto';
 import { SummonerDermaProxy } from '#proxy/proxy/SummonerDermaProxy';
 import { SummonerProxy } from '#proxy/proxy/SummonerProxy';
@@ -10,39 +11,40 @@ import { SummonerSkinModule } from './SummonerSkinModule';
 const askForSummoner = ({ reason }: RequestFailure) => {
   if (reason === 'timeout') SummonerProxy.Ins.GetSummonerInfoRequest([]);
 };
-const askForTitles = ({ reason }: RequestFailure) => {
-  if (reason === 'timeout') SummonerProxy.Ins.GetTitleInfoRequest([]);
+
+const askForAll = (failure: RequestFailure) => {
+  askForSummoner(failure);
+  BagModule.Ins.doubt(failure);
 };
-const askForSkins = (failure: RequestFailure) => SummonerSkinModule.Ins.doubt(failure);
 
-/** By then the stores hold what the request has changed. */
-const told = (end: Ending, recover: (failure: RequestFailure) => void): RequestWaiter[] => [
-  new RequestWaiter(undefined, recover),
-  ...paid(end),
-];
-
-/** One after the other: a second press must neither pay twice nor undo the first. */
-let isBusy = false;
-
-function once(end: Ending, send: (end: Ending) => void): void {
-  if (isBusy) {
-    end(false);
-    return;
-  }
-  isBusy = true;
-  send((isDone) => {
-    isBusy = false;
-    end(isDone);
-  });
-}
+const growth = new RequestGate(askForAll);
+const destiny = new RequestGate(askForAll);
+/** The next change begins with what this one has brought. */
+const arrangement = new RequestGate(askForSummoner);
+const skins = new RequestGate((failure) => {
+  SummonerSkinModule.Ins.doubt(failure);
+  askForAll(failure);
+});
+const titles = new RequestGate((failure) => {
+  if (failure.reason === 'timeout') SummonerProxy.Ins.GetTitleInfoRequest([]);
+  BagModule.Ins.doubt(failure);
+});
 
 /** What the summoner's screens ask the server for. His stores hear the answers. */
 export const summonerRequests = {
-  levelUp(num: number, end: Ending): void {
-    once(end, (end) => SummonerProxy.Ins.UpGradeSummonerRequest({ num }, told(end, askForSummoner)));
+  /** Whether the summoner is about to rise: the server has been asked, and hasn't answered yet. */
+  get isRising(): boolean {
+    return growth.isBusy;
   },
-  sectionUp(end: Ending): void {
-    SummonerProxy.Ins.UpSectionSummonerRequest(told(end, askForSummoner));
+  /** The same for the next page of the destiny book. */
+  get isLearning(): boolean {
+    return destiny.isBusy;
+  },
+  levelUp(num: number, end?: Ending): void {
+    growth.ask((args) => SummonerProxy.Ins.UpGradeSummonerRequest({ num }, args), end);
+  },
+  sectionUp(end?: Ending): void {
+    growth.ask((args) => SummonerProxy.Ins.UpSectionSummonerRequest(args), end);
   },
   /** Lets the skills of two slots change places. */
   exchangeSkills(one: number, other: number): void {
@@ -61,46 +63,29 @@ export const summonerRequests = {
   /** Slot to the page of the destiny book whose skill it holds. */
   arrangeSkills(slots: ReadonlyMap<number, number>): void {
     const formation = Object.fromEntries(slots);
-    // The next change begins with what this one has brought.
-    once(
-      () => {},
-      (end) => {
-        const lost = (failure: RequestFailure) => {
-          askForSummoner(failure);
-          end(false);
-        };
-        const waiter = new RequestWaiter(() => end(true), lost);
-        SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation }, [waiter]);
-      },
-    );
+    arrangement.ask((args) => SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation }, args));
   },
   /** The store tells of it with the level. */
-  activateDestiny(level: number, done: Ending = () => {}): void {
+  activateDestiny(level: number, end?: Ending): void {
     const asked = { source: SummonerProxyCallEnum.ActivateDestinyAnim };
-    once(done, (end) =>
-      SummonerProxy.Ins.ActivateDestinyRequest([asked, level, ...told(end, askForSummoner)]),
-    );
+    destiny.ask((args) => SummonerProxy.Ins.ActivateDestinyRequest([asked, level, ...args]), end);
   },
-  activateSkin(id: number, done: Ending): void {
-    once(done, (end) => SummonerDermaProxy.Ins.ActivateSummonerDermaRequest({ id }, told(end, askForSkins)));
+  activateSkin(id: number, end?: Ending): void {
+    skins.ask((args) => SummonerDermaProxy.Ins.ActivateSummonerDermaRequest({ id }, args), end);
   },
-  putOnSkin(uuid: string, done: Ending): void {
-    const recover = (failure: RequestFailure) => {
-      askForSummoner(failure);
-      askForSkins(failure);
-    };
-    once(done, (end) => SummonerDermaProxy.Ins.PutOnSummonerDermaRequest({ uuid }, told(end, recover)));
+  putOnSkin(uuid: string, end?: Ending): void {
+    skins.ask((args) => SummonerDermaProxy.Ins.PutOnSummonerDermaRequest({ uuid }, args), end);
   },
   /** The point of a skin in the handbook. */
-  claimSkinPoint(id: number, done: Ending): void {
-    once(done, (end) =>
-      SummonerDermaProxy.Ins.ActivateSummonerDermaHandbookRequest({ id }, [id, ...told(end, askForSkins)]),
-    );
+  claimSkinPoint(id: number, end?: Ending): void {
+    const send = (args: unknown[]) =>
+      SummonerDermaProxy.Ins.ActivateSummonerDermaHandbookRequest({ id }, [id, ...args]);
+    skins.ask(send, end);
   },
-  activateTitle(id: number, done: Ending): void {
-    once(done, (end) => SummonerProxy.Ins.ActivateTitleRequest({ id }, told(end, askForTitles)));
+  activateTitle(id: number, end?: Ending): void {
+    titles.ask((args) => SummonerProxy.Ins.ActivateTitleRequest({ id }, args), end);
   },
-  putOnTitle(id: number, done: Ending): void {
-    once(done, (end) => SummonerProxy.Ins.PutOnTitleRequest({ id }, told(end, askForTitles)));
+  putOnTitle(id: number, end?: Ending): void {
+    titles.ask((args) => SummonerProxy.Ins.PutOnTitleRequest({ id }, args), end);
   },
 };

@@ -5,7 +5,7 @@ import {
   WeekTaskBoxRewardLO,
 } from '#config/table/tasks';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -84,8 +84,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
   /** Toasts that wait for the end of a battle, by its type. */
   private readonly held = new Map<number, TaskAchievePopInfoVo[]>();
   private readonly thresholds = new Thresholds();
-  /** Claims that are on their way. */
-  private readonly asked = new Set<string>();
+  private readonly claims = new RequestGate();
 
   override onLoad(): void {
     hearTaskServer(this);
@@ -125,7 +124,6 @@ export class TaskModule extends BaseModule<TaskEvents> {
     this._weekTask = undefined;
     this.taskAllInfo.clear();
     this.thresholds.clear();
-    this.asked.clear();
   }
 
   get dailyTaskInfo(): DailyTask_Task_S2C | undefined {
@@ -199,13 +197,13 @@ export class TaskModule extends BaseModule<TaskEvents> {
 
   GetTaskReward(type: TaskType, code: number, showReward = true): void {
     const request = Object.assign(new GetTaskReward_Task_C2S(), { type, code });
-    this.claim(`${type}_${code}`, (waiter) =>
-      TaskProxy.Ins.GetTaskRewardRequest(request, [request, showReward, waiter]),
+    this.claim(`${type}_${code}`, (args) =>
+      TaskProxy.Ins.GetTaskRewardRequest(request, [request, showReward, ...args]),
     );
   }
 
   GetTaskAllReward(type: TaskType): void {
-    this.claim(`${type}`, (waiter) => TaskProxy.Ins.GetTaskAllRewardRequest({ type }, [{ type }, waiter]));
+    this.claim(`${type}`, (args) => TaskProxy.Ins.GetTaskAllRewardRequest({ type }, [{ type }, ...args]));
   }
 
   GetSecondAchievementTask(): void {
@@ -213,8 +211,8 @@ export class TaskModule extends BaseModule<TaskEvents> {
   }
 
   GetSecondAchievementLevelReward(level: number): void {
-    this.claim(`level${level}`, (waiter) =>
-      TaskProxy.Ins.GetSecondAchievementLevelRewardRequest({ level }, [waiter]),
+    this.claim(`level${level}`, (args) =>
+      TaskProxy.Ins.GetSecondAchievementLevelRewardRequest({ level }, args),
     );
   }
 
@@ -222,9 +220,9 @@ export class TaskModule extends BaseModule<TaskEvents> {
   openBoxes(type: BoxType): void {
     const pros = this.readyBoxes(type);
     if (!pros.length) return;
-    this.claim(`boxes${type}`, (waiter) => {
-      if (type === TaskType.Daily) TaskProxy.Ins.ReceieveDailyTaskBoxRewardRequest({ pros, type }, [waiter]);
-      else TaskProxy.Ins.ReceieveWeekTaskBoxRewardRequest({ pros, type }, [waiter]);
+    this.claim(`boxes${type}`, (args) => {
+      if (type === TaskType.Daily) TaskProxy.Ins.ReceieveDailyTaskBoxRewardRequest({ pros, type }, args);
+      else TaskProxy.Ins.ReceieveWeekTaskBoxRewardRequest({ pros, type }, args);
     });
   }
 
@@ -353,12 +351,8 @@ export class TaskModule extends BaseModule<TaskEvents> {
     for (const info of toasts) this.showPop(info);
   }
 
-  /** A second press while the first is on its way does nothing. */
-  private claim(key: string, send: (waiter: RequestWaiter) => void): void {
-    if (this.asked.has(key)) return;
-    this.asked.add(key);
-    const end = () => this.asked.delete(key);
-    send(new RequestWaiter(end, end));
+  private claim(key: string, send: (args: unknown[]) => void): void {
+    this.claims.ask(send, undefined, key);
   }
 
   private requestAll(): void {

@@ -6,6 +6,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { LoginPart, takeAtLogin } from '#module/common/loginParts';
 import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
+import { unlockFacts } from '#module/player/unlockRules';
 import { Feature } from '#proxy/proto/CommonProto';
 import { TaskModule } from './TaskModule';
 import { TaskView } from './views';
@@ -20,6 +21,9 @@ takeAtLogin(LoginPart.Task, ({ taskInfo }) => {
   store.dailyTaskInfo = taskInfo.dailyTask;
   store.weekTask = taskInfo.weekTask;
 });
+
+unlockFacts.isTaskDone = (code) =>
+  TaskModule.Ins.taskAllInfo.getValues().some((tasks) => tasks.get(code)?.isDone === true);
 
 addMainButton(BTN_ID.TASK, {
   label: '任务',

@@ -1,3 +1,4 @@
+import { RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
@@ -10,7 +11,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
-import { findGains, isUnsure, missGains } from '#module/net/lateGains';
+import { askForGains, findGains } from '#module/net/lateGains';
 import { Feature } from '#proxy/proto/CommonProto';
 import type {
   TouchGoldHandInfo_TouchGoldHand_S2C,
@@ -40,9 +41,11 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
   }
 
   private held: TouchGoldHandInfo_TouchGoldHand_S2C | undefined;
+  /** The exchanges left are known, or on their way. */
   private isAsked = false;
-  /** An exchange is under way: a second press must not pay twice. */
-  private isBusy = false;
+  private readonly exchanges = new RequestGate((failure) => {
+    if (failure.reason === 'refused') this.onUpdateData();
+  });
 
   override onLoad(): void {
     TouchGoldHandProxy.Ins.listen('GetTouchGoldHandInfoR', (_, [{ info }]) => this.updateInfo(info));
@@ -83,17 +86,7 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
 
   /** Whether they are free is for the server to say. */
   touch(times: number): void {
-    if (this.isBusy || isUnsure(this)) return;
-    this.isBusy = true;
-    const end = () => {
-      this.isBusy = false;
-    };
-    const waiter = new RequestWaiter(end, (failure) => {
-      end();
-      missGains(this, failure);
-      if (failure.reason === 'refused') this.onUpdateData();
-    });
-    TouchGoldHandProxy.Ins.TouchGoldRequest({ times }, [waiter]);
+    askForGains(this, this.exchanges, (args) => TouchGoldHandProxy.Ins.TouchGoldRequest({ times }, args));
   }
 
   jumpToTouchGoldView(): void {

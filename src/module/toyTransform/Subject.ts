@@ -7,6 +7,8 @@ import type { Costs } from '#rules/growth/costs';
 /** Something that can be changed, as the laboratory shows it. */
 export interface Thing extends EntityRecord {
   readonly uuid: string;
+  /** The player can do something with it now. */
+  readonly isDue?: boolean;
 }
 
 /** How far a thing has been changed, and what the next step takes. */

@@ -1,11 +1,19 @@
+import type { Pair } from '#config/column/columns';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { valuesAtSection } from '#rules/growth/heroAttributes';
 import { transformGifts, transformRow, transformRows } from '#rules/growth/transforms';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { giftRows, type Subject } from './Subject';
+
+/** What a level gives at the highest section among the player's heroes: the hero himself may be untrained. */
+function giftsAt(code: number, level: number): Pair[] {
+  const sections = HeroModule.Ins.heroList.map(({ sectionLevel }) => sectionLevel ?? 0);
+  return valuesAtSection(transformGifts(code, level), Math.max(0, ...sections));
+}
 
 /** The simplest heroes, once they have all their stars. One at a time waits for his new form. */
 export const heroSubject: Subject = {
@@ -31,13 +39,13 @@ export const heroSubject: Subject = {
     const { code, transformLevel: level = 0 } = hero;
     const next = transformRow(code, level + 1);
     const base = { level, top: transformRows(code).length - 1 };
-    if (!next) return { ...base, gifts: giftRows(transformGifts(code, level)) };
+    if (!next) return { ...base, gifts: giftRows(giftsAt(code, level)) };
     const { waiting, secondsLeft } = HeroTransformModule.Ins;
     const isHis = waiting === uuid;
     const other = !isHis && HeroModule.Ins.getHero(waiting);
     return {
       ...base,
-      gifts: giftRows(transformGifts(code, level), transformGifts(code, level + 1)),
+      gifts: giftRows(giftsAt(code, level), giftsAt(code, level + 1)),
       costs: readJson(next.costs),
       action: isHis ? '完成变身' : '开始变身',
       isClosed: isHis ? secondsLeft > 0 : Boolean(waiting),

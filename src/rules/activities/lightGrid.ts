@@ -1,3 +1,4 @@
+import { pickAny } from '../draw/pick';
 import { activityRule, type Due } from './activityRule';
 import { any, gifts, list, type Read, record, row, whole } from './reading';
 
@@ -86,5 +87,5 @@ export function completeLines(lights: readonly number[], beds: number): number[]
 export function drawBed(lights: readonly number[], isSure: boolean, beds: number, luck: number): number {
   const all = Array.from({ length: beds ** 2 }, (_, i) => i + 1);
   const choice = isSure ? all.filter((bed) => !lights.includes(bed)) : all;
-  return choice[Math.floor(luck * choice.length)];
+  return pickAny(choice, luck);
 }

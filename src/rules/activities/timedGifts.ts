@@ -24,11 +24,14 @@ export const timedGifts = activityRule(
 export const runningGifts = ({ giftL, targeted }: Read<typeof data>, now: number) =>
   giftL.filter(([gift, end]) => end > now && !targeted.includes(gift));
 
-/** One gift at a bargain price. */
-export const luckyGift = activityRule(
-  row(row(whole /* goods */, whole /* gift */, gifts)),
-  record({ giftL: list(record({ dt: whole /* its end */ })), targeted: list(any) }),
-);
+const luck = record({ giftL: list(record({ dt: whole /* its end */ })), targeted: list(any) });
+
+/** One gift at a bargain price, offered once or several times. */
+export const luckyGift = activityRule(row(row(whole /* goods */, whole /* gift */, gifts)), luck);
+
+/** The ends of the offers that are left. The player buys the first of them. */
+export const luckyEnds = ({ giftL, targeted }: Read<typeof luck>, now: number) =>
+  giftL.slice(targeted.length).flatMap(({ dt }) => (dt > now ? dt : []));
 
 /** Gifts that follow one another: each is sold once, when the one before it was. */
 export const giftChain = activityRule(

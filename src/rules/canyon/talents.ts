@@ -1,4 +1,5 @@
 import { CanyonLevelLO } from '#config/table/dungeons';
+import { pickWeighted } from '../draw/pick';
 
 /** Something that the whole team has learned on the way. */
 export interface CanyonTalent {
@@ -23,13 +24,9 @@ export function drawTalents(known: readonly CanyonTalent[], random: () => number
   const next = [...CanyonLevelLO.store].filter(({ subType, level }) => level === levelOf(subType) + 1);
   const drawn: CanyonTalent[] = [];
   while (next.length && drawn.length < OFFERS) {
-    let lot = random() * next.reduce((sum, { weight }) => sum + weight, 0);
-    const place = next.findIndex(({ weight }) => {
-      lot -= weight;
-      return lot < 0;
-    });
-    const [{ subType, level }] = next.splice(place, 1);
-    drawn.push({ subType, level });
+    const row = pickWeighted(next, ({ weight }) => weight, random());
+    next.splice(next.indexOf(row), 1);
+    drawn.push({ subType: row.subType, level: row.level });
   }
   return drawn;
 }

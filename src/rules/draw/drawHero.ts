@@ -4,6 +4,7 @@ import { HeroLO } from '#config/table/heroes';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { remember } from '#rules/growth/remember';
 import { readJson } from '#runtime/readJson';
+import { pickAny, pickWeighted } from './pick';
 
 /** What is promised about the calls of a pool. */
 export interface Promises {
@@ -93,15 +94,10 @@ function guestOf({ towardsGuest, sinceRed }: Calls, isKnown: (kind: number) => b
 /** One call. `isKnown` tells whether the player has, or once had, a hero of a kind. */
 export function drawHero(calls: Calls, isKnown: (kind: number) => boolean, random: () => number): Drawn {
   const pools = poolsFor(calls, isKnown);
-  let luck = random() * pools.reduce((sum, { chance }) => sum + chance, 0);
-  const pool =
-    pools.find(({ chance }) => {
-      luck -= chance;
-      return luck < 0;
-    }) ?? pools.at(-1);
+  const pool = pickWeighted(pools, ({ chance }) => chance, random());
   if (!pool) throw new Error('Nobody answers a call');
   const guest = guestOf(calls, isKnown);
-  const hero = guest ?? pool.heroes[Math.floor(random() * pool.heroes.length)];
+  const hero = guest ?? pickAny(pool.heroes, random());
   const [shards] = readJson<readonly Triple[]>(hero.chipRewards);
   const { guestEvery } = promises();
   return {

@@ -1,5 +1,6 @@
 import { ColorType } from '#proxy/proto/CommonProto';
 import { GearAttr } from '#proxy/proto/FishingProto';
+import { pickWeighted } from '../draw/pick';
 
 /** What a refining can bring, each in colours from green to red. Shares are kept in ten-thousandths. */
 export interface Refined {
@@ -43,11 +44,7 @@ export function drawRefined(random: () => number): Refined[] {
   const left = kinds.map(([type]) => type);
   return Array.from({ length: AT_ONCE }, () => {
     const [type] = left.splice(Math.floor(random() * left.length), 1);
-    let point = random() * chances.reduce((sum, chance) => sum + chance, 0);
-    const place = chances.findIndex((chance) => {
-      point -= chance;
-      return point < 0;
-    });
-    return refined.filter((each) => each.type === type)[place];
+    const choice = refined.filter((each) => each.type === type);
+    return pickWeighted(choice, ({ color }) => chances[colors.indexOf(color)], random());
   });
 }

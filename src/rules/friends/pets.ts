@@ -3,6 +3,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import type { FriendPetInteractLO } from '#config/table/friends';
 import { Feature } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
+import { pickAny } from '../draw/pick';
 import { claimable, earn } from '../growth/earnings';
 import { openingStage } from '../growth/openings';
 import { GOLD, shareOf } from './treats';
@@ -43,7 +44,7 @@ export function workPay(stage: number, seconds: number, isMaster: boolean): Trip
 export function gameTreats(row: FriendPetInteractLO, stage: number, luck: number): Triple[] {
   const pools = readJson(row.poolRewards) as readonly (readonly Triple[])[];
   return pools.flatMap((pool) => {
-    const [type, code, num] = pool[Math.floor(luck * pool.length)] ?? [0, 0, 0];
+    const [type, code, num] = pickAny(pool, luck) ?? [0, 0, 0];
     if (num) return [[type, code, num] as const];
     return type ? shareOf(stage, GAME, [[type, code]]) : [];
   });

@@ -5,6 +5,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { readJson } from '#runtime/readJson';
 import { tryReadJson } from '#runtime/tryReadJson';
+import { pickWeighted } from '../draw/pick';
 import { passReward } from '../growth/earnings';
 
 type Thing = readonly [type: number, code: number];
@@ -28,11 +29,7 @@ export const heartTreats = (stage: number, hearts: number): Triple[] =>
  */
 export function canTreats(row: FriendCansLO | undefined, stage: number, luck: number): Triple[] {
   const pool = (tryReadJson(row?.poolRewards) ?? []) as readonly (readonly [weight: number, thing: Triple])[];
-  let left = luck * pool.reduce((sum, [weight]) => sum + weight, 0);
-  const drawn = pool.find(([weight]) => {
-    left -= weight;
-    return left < 0;
-  });
+  const drawn = pickWeighted(pool, ([weight]) => weight, luck);
   const treats = shareOf(stage, CAN * (row?.level ?? 0), readJson(row?.showRewards) ?? []);
   return drawn ? [...treats, drawn[1]] : treats;
 }

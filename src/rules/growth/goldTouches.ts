@@ -3,6 +3,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { HangUpLO } from '#config/table/hangUp';
 import { VipLO } from '#config/table/shops';
 import { Feature } from '#proxy/proto/CommonProto';
+import { pickWeighted } from '../draw/pick';
 import { publicBuyCosts } from './shops';
 
 /** Exchanges that each day brings for nothing. */
@@ -20,19 +21,13 @@ export function touchPrice(bought: number, count: number): Triple | undefined {
   return prices[0] && [prices[0][0], prices[0][1], prices.reduce((sum, [, , num]) => sum + num, 0)];
 }
 
-/** Chances in percent that one brings so many times as much. */
+/** By how much one can multiply what it brings, and the chance of that in percent. */
 const luck = [
   [5, 2],
   [3, 8],
   [2, 20],
+  [1, 70],
 ] as const;
 
 /** `roll` goes from 0 to below 1. */
-export function touchFactor(roll: number): number {
-  let left = 100 * roll;
-  for (const [factor, chance] of luck) {
-    left -= chance;
-    if (left < 0) return factor;
-  }
-  return 1;
-}
+export const touchFactor = (roll: number): number => pickWeighted(luck, ([, chance]) => chance, roll)[0];

@@ -44,6 +44,19 @@ const factorOfSections = remember((store: typeof HeroSectionLO.store) => {
   return factors;
 });
 
+const factorAt = (section: number): ReadonlyMap<number, number> => {
+  const factors = factorOfSections(HeroSectionLO.store);
+  return factors[Math.min(section, factors.length - 1)];
+};
+
+/** What flat values come to for a hero of a section, which multiplies them. Shares stay as they are. */
+export function valuesAtSection(pairs: readonly Pair[], section: number): Pair[] {
+  const factor = factorAt(section);
+  return pairs.map(([type, value]) => {
+    return [type, type < Form.Share ? Math.round(value * (factor.get(type) ?? 1)) : value];
+  });
+}
+
 /**
  * All attributes of a hero: his form's and his level's, raised by his sections. `others` is whatever else he has:
  * his gear, runes and toys, skins, titles, what counts for the whole team; as the tables write it, in any order.
@@ -69,8 +82,7 @@ export function heroAttributes(hero: GrownHero, others: Iterable<Pair> = []): At
     else if (isRate) add(flat, type % SCALE, value);
     else add(shares, type % SCALE, value);
   }
-  const factors = factorOfSections(HeroSectionLO.store);
-  const factor = factors[Math.min(hero.section, factors.length - 1)];
+  const factor = factorAt(hero.section);
   for (const type of Object.keys(flat).map(Number)) {
     flat[type] = Math.round(flat[type] * (factor.get(type) ?? 1) * (1 + (shares[type] ?? 0) / WHOLE));
   }

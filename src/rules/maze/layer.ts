@@ -1,6 +1,7 @@
 import { AbyssMazeEventLO, type AbyssMazeLO } from '#config/table/dungeons';
 import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
 import { readJson } from '#runtime/readJson';
+import { pickAny } from '../draw/pick';
 
 /** The cells lie row by row, from the upper left. */
 export const [ROWS, COLUMNS] = [6, 5];
@@ -47,7 +48,7 @@ export function layOut(layer: AbyssMazeLO, random: () => number): Cell[] {
     const free = cells.flatMap((cell, place) =>
       !cell.event && place !== ENTRY && fits(place) ? [cell] : [],
     );
-    const cell = free[Math.floor(random() * free.length)];
+    const cell = pickAny(free, random());
     if (cell) cell.event = event;
   };
   hide(eventOf(MazeGrid.Boss), (place) => place < BOSS_ROWS * COLUMNS);

@@ -57,7 +57,7 @@ const places: [place: number, name: string, weight: number][] = [
 ];
 
 it('keeps the layout of the main file', () => {
-  expect(new Set(mainTables).size).toBe(165);
+  expect(new Set(mainTables).size, 'each table once').toBe(mainTables.length);
   expect(places.map(([place]) => [place, mainTables[place - 1].name, mainTables[place - 1].weight])).toEqual(
     places,
   );

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ConfigParser } from '#config/ConfigParser';
 import { ConifgParserEventType as Event } from '#config/ConifgParserEventType';
 import { LangParser } from '#config/LangParser';
+import { mainTables } from '#config/mainTables';
 import { PreloadConfigParser } from '#config/PreloadConfigParser';
 import { ConstLO, ErrorCodeLO, HeroLO, ItemTypeLO, LangCodeLO, LangConfigLO, WayLO } from '#config/tables';
 import { BinaryReader } from '#runtime/codec/BinaryReader';
@@ -19,6 +20,12 @@ const heroes = (...codes: number[]) =>
     codes.map((code) => ({ code })),
   );
 const ways = rows(WayLO, { moduleId: 0 }, [{ id: 5, desc: '商店' }]);
+
+/** Bytes of a table without rows: its length and its number of rows. */
+const EMPTY_TABLE = 8;
+/** Cuts the file within the last row of `WayLO`; the tables behind it are empty. */
+const cutWays = (bytes: Uint8Array) =>
+  bytes.slice(0, -1 - EMPTY_TABLE * (mainTables.length - mainTables.indexOf(WayLO) - 1));
 
 /** Unpacks a file as the login does. `change` damages it. */
 function open(file: Uint8Array, change?: (bytes: Uint8Array) => Uint8Array): BinaryReader {
@@ -65,8 +72,7 @@ it.each(['writeBinaryDataWhenRead', 'writeBinaryDataImmediately'] as const)(
   (mode) => {
     const parser = new ConfigParser();
     const events = watch(parser);
-    const cut = (bytes: Uint8Array) => bytes.slice(0, -9);
-    expect(parser[mode](open(mainFile(header, [heroes(1), ways]), cut))).toBe(false);
+    expect(parser[mode](open(mainFile(header, [heroes(1), ways]), cutWays))).toBe(false);
     expect(events).toEqual(['Start', 'ReadTabelError']);
     expect(log.mock.calls[0][0]).toBe('读取【WayLO时发生错误，请检查配置！！】');
     expect(HeroLO.store.length).toBe(1);
@@ -104,10 +110,11 @@ it('goes on with the next table after a damaged one, and stops where the file do
     for (let frame = 0; frame < 5; frame++) UpdateMgr.onLateUpdate(1 / 60);
     return [...events, done.mock.calls.length, HeroLO.store.length, WayLO.store.length];
   };
-  // The heroes' count of rows stands behind the header, the empty tables before and their own length.
-  const twoHeroes = (bytes: Uint8Array) => bytes.fill(2, 9 + 81 * 8 + 7, 9 + 81 * 8 + 8);
+  // Changes the number of heroes from 1 to 2. It stands behind the header (9 bytes) and the empty tables before them.
+  const heroCountEnd = 9 + EMPTY_TABLE * (mainTables.indexOf(HeroLO) + 1);
+  const twoHeroes = (bytes: Uint8Array) => bytes.fill(2, heroCountEnd - 1, heroCountEnd);
   expect(run(twoHeroes)).toEqual(['Start', 'ReadTabelError', 'Complete', 1, 0, 1]);
-  expect(run((bytes) => bytes.slice(0, -9))).toEqual(['Start', 'TsNotMatch', 0, 1, 0]);
+  expect(run(cutWays)).toEqual(['Start', 'TsNotMatch', 0, 1, 0]);
   expect(run(() => new Uint8Array())).toEqual(['TsNotMatch', 0, 0, 0]);
 });
 

@@ -1,4 +1,5 @@
 import { vi } from 'vitest';
+import { failAll } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { Protocol } from '#proxy/define/Protocol';
 
@@ -11,6 +12,11 @@ export class FakeLine {
     vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((module, cmd, message, args = []) => {
       this.sent.push([Protocol.find(module, cmd)?.name ?? '', message, args]);
     });
+  }
+
+  /** Ends what has had no answer, so that it doesn't hold up the next test. */
+  close(): void {
+    for (const [, , args] of this.sent) failAll(args, { reason: 'closed' });
   }
 
   /** `receive(new GetPlayerItemR_Bag_S2C(), { items: … })`, with what came along with the request. */

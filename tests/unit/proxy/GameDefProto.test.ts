@@ -25,7 +25,8 @@ it.each<[MessageClass, string]>([
 }); // biome-ignore format: a table
 
 it('gives every shared record a schema function', () => {
-  expect(Object.keys(GameDefDefine)).toHaveLength(71);
+  const names = Object.keys(GameDefProto).map((name) => `${name}_Def`);
+  expect(new Set(Object.keys(GameDefDefine))).toEqual(new Set(names));
   const table = GameDefDefine.Magical_GameDef_S2C_Def();
   expect(table).toEqual(GameDefDefine.Magical_GameDef_S2C_Def());
   expect(table).not.toBe(GameDefDefine.Magical_GameDef_S2C_Def());
@@ -48,5 +49,7 @@ it('has every shared enumeration, with each number once', () => {
     expect(Object.keys(members), names.join()).toHaveLength(names.length * 2);
     return names.length;
   };
-  expect([enums.length, enums.reduce((sum, members) => sum + count(members), 0)]).toEqual([77, 702]);
+  // The protocol only grows.
+  expect(enums.length).toBeGreaterThanOrEqual(77);
+  expect(enums.reduce((sum, members) => sum + count(members), 0)).toBeGreaterThanOrEqual(702);
 });

@@ -8,12 +8,10 @@ import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { OFFERS } from '#rules/arena/points';
-import { companions } from '#rules/growth/companions';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { letIn } from '#server/game/arena/war';
 import { entityKinds, give } from '#server/game/entities';
-import { heroesOf } from '#server/game/heroes/state';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { person } from '#server/game/people/index';
 import { rankReward } from '#server/game/rankRewards';
@@ -25,6 +23,7 @@ import war from '#server/modules/ServerArena';
 import { readGame } from '#tables/check';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
+import { lead } from './lead';
 import { type Villager, village } from './village';
 
 const [HOUR, DAY] = [3_600_000, 86_400_000];
@@ -37,9 +36,7 @@ let anna: Villager;
 async function joins(name: string, level = 40): Promise<Villager> {
   const who = await town.join(name);
   adventureOf(who.player).record = 40;
-  heroesOf(who.player).heroes = companions().map((code = 0, i) => {
-    return { uuid: `${i}`, code, level, section: Math.floor(level / 10), pos: i + 1 };
-  });
+  lead(who.player, level);
   // What he asks for at his login opens the arena.
   await who.ask(season, 'GetSeasonArenaInfo');
   return who;

@@ -12,7 +12,6 @@ import {
   SBattleResultP_Battle_S2C,
 } from '#proxy/proto/BattleProto';
 import { Fight, fighterOf, seedOf } from '#rules/fight/index';
-import { companions } from '#rules/growth/companions';
 import { newBattle, offerBattle, workOut } from '#server/game/battles/battles';
 import { delivery } from '#server/game/battles/delivery';
 import { enemyTeam } from '#server/game/battles/teams';
@@ -21,6 +20,7 @@ import { personTeam } from '#server/game/people/index';
 import battle from '#server/modules/Battle';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
+import { lead } from './lead';
 import { type Villager, village } from './village';
 
 const usual = { ...delivery };
@@ -34,9 +34,7 @@ beforeEach(async () => {
   town = village(folder);
   anna = await town.join('anna');
   ({ pushes } = anna);
-  heroesOf(anna.player).heroes = companions().map((code = 0, i) => {
-    return { uuid: `${i}`, code, level: 10, section: 0, pos: i + 1 };
-  });
+  lead(anna.player, 10);
 });
 afterEach(async () => {
   Object.assign(delivery, usual);

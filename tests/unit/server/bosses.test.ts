@@ -8,19 +8,18 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { BossInfoP_ServerBoss_S2C } from '#proxy/proto/ServerBossProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { targetsOf, targetsReached } from '#rules/boss/targets';
-import { companions } from '#rules/growth/companions';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { MARK_REACHED } from '#server/game/bosses/fieldBoss';
 import { own as worldOf } from '#server/game/bosses/worldBoss';
 import { deeds } from '#server/game/deeds';
 import { amountsOf, entityKinds, give } from '#server/game/entities';
-import { heroesOf } from '#server/game/heroes/state';
 import { lettersOf } from '#server/game/world/index';
 import ranking from '#server/modules/Ranking';
 import worldBoss from '#server/modules/ServerBoss';
 import fieldBoss from '#server/modules/TrialBoss';
 import { Item } from '#tables/game/codes';
+import { lead } from './lead';
 import { type Villager, villageForTest } from './village';
 
 const DAY = 86_400_000;
@@ -32,9 +31,7 @@ beforeEach(async () => {
   const town = await villageForTest(FRIDAY);
   anna = await town.join('anna');
   adventureOf(anna.player).record = 110;
-  heroesOf(anna.player).heroes = companions().map((code = 0, i) => {
-    return { uuid: `${i}`, code, level: 110, section: 11, pos: i + 1 };
-  });
+  lead(anna.player, 110);
 });
 
 const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();

@@ -5,11 +5,10 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import { CreepLO } from '#config/table/CreepLO';
 import { BattleSide, BattleType, FighterKind, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { EntityType } from '#proxy/proto/CommonProto';
-import { companions } from '#rules/growth/companions';
 import { challenge } from '#server/game/battles/challenge';
 import { enemyTeam, livesAfter } from '#server/game/battles/teams';
 import { type Amount, give } from '#server/game/entities';
-import { heroesOf } from '#server/game/heroes/state';
+import { lead } from './lead';
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
 import { readGame } from '#tables/check';
@@ -30,9 +29,7 @@ beforeAll(async () => {
     .slice(0, 10);
   town = village(folder);
   anna = await town.join('anna');
-  heroesOf(anna.player).heroes = companions().map((code = 0, i) => {
-    return { uuid: `${i}`, code, level: 30, section: 0, pos: i + 1 };
-  });
+  lead(anna.player, 30);
 });
 afterAll(async () => {
   await town.close();

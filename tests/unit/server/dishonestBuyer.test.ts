@@ -4,7 +4,7 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
 import { sessionKeyOf } from '#server/accounts/sessionKeyOf';
 import { goodsOf } from '#server/game/activities/activity';
-import { actOf, turnOn } from '#server/game/activities/acts';
+import { joinRun, turnOn } from '#server/game/activities/acts';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { setDeed } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
@@ -94,7 +94,7 @@ it('takes money for nothing that is over or sold out', async () => {
   expect(await Promise.all(grown.map(pay))).toEqual(['success', expect.not.stringMatching('success')]);
 
   // Nobody is told yet that the day is over.
-  const end = actOf(bella.player, ActivityType.SmallGift)?.end ?? 0;
+  const end = joinRun(bella.player, ActivityType.SmallGift)?.end ?? 0;
   await clock.advance((end + 1) * 1000 - clock.now());
   expect(order(ActivityType.SmallGift, 2)).toBeUndefined();
 });
@@ -111,7 +111,7 @@ it('counts what was ordered before midnight for that day, whenever it is paid', 
 
 it('sells to whoever is away just now, and what others have opened', async () => {
   await clock.advance(3 * DAY);
-  const act = actOf(bella.player, ActivityType.GroupBuying);
+  const act = joinRun(bella.player, ActivityType.GroupBuying);
   await clock.advance(((act?.end ?? 0) - 60) * 1000 - clock.now());
   await bella.ask(server, 'GetActivityList');
   expect(order(ActivityType.GroupBuying, 3)).toBeDefined();

@@ -1,7 +1,12 @@
 import { beforeEach, expect, it } from 'vitest';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { own as activitiesOf } from '#server/game/activities/acts';
+import { bookOf } from '#server/game/friends/book';
 import server from '#server/modules/Activity';
+import formation from '#server/modules/BattleFormation';
+import chat from '#server/modules/Chat';
+import friend from '#server/modules/Friend';
+import loginGame from '#server/modules/LoginGame';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { Participant } from './Participant';
 
@@ -20,6 +25,32 @@ beforeEach(async () => {
   bella.own(diamonds(5000), ...things);
   // All have begun: what they keep is there.
   for (const code of Object.values(codes)) await bella.stateOf(code);
+});
+
+it('requests that cost nothing never make the file of an account grow without end', async () => {
+  const { world, role } = bella.player;
+  await world.accounts.register('carl', 'carl');
+  const account = world.accounts.get('carl');
+  if (!account) throw new Error('Nobody has come');
+  const { role: carl } = await world.accounts.enter(account, 1);
+  const size = () => JSON.stringify(role.parts).length;
+  const requests: Record<string, (i: number) => Promise<unknown>> = {
+    'tutorial flows': (i) => bella.ask(loginGame, 'SetGuideInfo', { guide: `${1e6 + i}` }),
+    'teams of features': (i) =>
+      bella.ask(formation, 'ChooseBattleFormationTeam', { moduleId: 1e6 + i, teamId: 1 }),
+    'partners put away': (i) => bella.ask(chat, 'RemoveChatList', { tPlayerId: 1 + i }),
+    'partners taken up': (i) => bella.ask(chat, 'AddChatList', { tPlayerId: 1 + i }),
+    'friends refused': () => {
+      bookOf(bella.player).bonds.push({ from: carl.id, to: role.id, dt: world.now });
+      return bella.ask(friend, 'RejectRequest', { friendId: carl.id });
+    },
+  };
+  for (const [what, ask] of Object.entries(requests)) {
+    await ask(0).catch(() => undefined);
+    const before = size();
+    for (let i = 1; i < 300; i++) await ask(i).catch(() => undefined);
+    expect.soft(size() - before, what).toBeLessThan(1000);
+  }
 });
 
 /** All that a request could change. */

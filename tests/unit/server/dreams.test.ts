@@ -4,13 +4,12 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { DailyFortressStageLO } from '#config/table/dungeons';
 import { DailyFortressInfoP_DailyFortress_S2C } from '#proxy/proto/DailyFortressProto';
-import { companions } from '#rules/growth/companions';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
-import { heroesOf } from '#server/game/heroes/state';
 import bag from '#server/modules/Bag';
 import dreams from '#server/modules/DailyFortress';
+import { lead } from './lead';
 import '#server/modules/PlayerInfo';
 import { readGame } from '#tables/check';
 import { Item, item } from '#tables/game/codes';
@@ -30,9 +29,7 @@ beforeAll(async () => {
   readGame(main, preload);
   town = village(folder);
   anna = await town.join('anna');
-  heroesOf(anna.player).heroes = companions().map((code = 0, i) => {
-    return { uuid: `${i}`, code, level: 150, section: 15, pos: i + 1 };
-  });
+  lead(anna.player, 150);
   Object.assign(adventureOf(anna.player), { section: 41, record: 40 });
 });
 afterAll(async () => {

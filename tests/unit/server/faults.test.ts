@@ -10,7 +10,8 @@ import { clock } from '#runtime/Clock';
 import { LogMgr } from '#runtime/LogMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { ErrorCode } from '#server/ErrorCode';
-import { type Fault, Faults } from '#server/socket/Faults';
+import { usage } from '#server/options';
+import { FAULTS, type Fault, Faults } from '#server/socket/Faults';
 import { type RunningServer, startServer } from '#server/startServer';
 import { dice } from './dice';
 import { settings, TestClient } from './TestClient';
@@ -96,6 +97,10 @@ test.each([
   vi.restoreAllMocks();
   expect(client.socket.isConnecting()).toBe(!isSilent);
   expect(lostAfter > 15 && lostAfter < 40).toBe(isSilent);
+});
+
+test('the help names all faults', () => {
+  expect(usage).toContain(FAULTS.join(', '));
 });
 
 test('a server that refuses connections is one that a client can come back to', async () => {

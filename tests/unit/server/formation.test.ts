@@ -12,9 +12,10 @@ import { entityKinds, give } from '#server/game/entities';
 import { keepPieces, piecesOf } from '#server/game/gear/pieces';
 import { RUNE, runesOf, stackOf, putOn as wearRune } from '#server/game/gear/runes';
 import { changeFeatureTeam, featureTeamInfo } from '#server/game/heroes/featureTeams';
-import { arrange, putDown, putOn, rebirth, rebirthPreview } from '#server/game/heroes/mainTeam';
+import { arrange, join, putDown, putOn, rebirth, rebirthPreview } from '#server/game/heroes/mainTeam';
 import { allTeams, changeTeam, chooseTeam, teamFor, teamInfo } from '#server/game/heroes/numberedTeams';
 import { heroesOf } from '#server/game/heroes/state';
+import { updateStrength } from '#server/game/heroes/strength';
 import { heroInfo } from '#server/game/heroRules';
 import type { Player } from '#server/game/Player';
 import { readGame } from '#tables/check';
@@ -115,6 +116,25 @@ describe('the main team', () => {
       [30, 2],
     ]);
     expect([piecesOf(player, 'a')[0].level, piecesOf(player, 'd')[0].level]).toEqual([1, 9]);
+  });
+
+  it('in the first hour a newcomer takes a place only where that makes the team stronger', () => {
+    adventureOf(player).record = 5;
+    const { heroes } = heroesOf(player);
+    const shown = HeroLO.store.getValues().filter(({ isShow }) => isShow);
+    const others = [...new Map(shown.map(({ subType, code }) => [subType, code])).values()].slice(4);
+    for (const [i, pos] of [3, 5].entries())
+      heroes.push({ uuid: `full${i}`, code: others[i], level: 9, section: 0, pos });
+    const outcomes = others.slice(2).map((code, i) => {
+      const newcomer = { uuid: `new${i}`, code, level: 1, section: 0, pos: 0 };
+      heroes.push(newcomer);
+      updateStrength(player);
+      const before = player.role.fightCap;
+      join(player, newcomer);
+      return { joins: newcomer.pos > 0, gains: Math.sign(player.role.fightCap - before) };
+    });
+    for (const { joins, gains } of outcomes) expect(gains).toBe(joins ? 1 : 0);
+    expect(new Set(outcomes.map(({ joins }) => joins)).size).toBe(2);
   });
 
   it('a rebirth gives back just what its preview promises', () => {

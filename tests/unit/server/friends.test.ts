@@ -163,6 +163,21 @@ describe('friends', () => {
     expect(seen.size).toBe(13 + 15);
   });
 
+  it('suggests nobody who has blocked the player or was blocked, not even if it had done so before', async () => {
+    const [pest, enemy] = [await come('pest'), await come('enemy')];
+    const suggested = async (name: 'GetRecommendList' | 'RefreshRecommendList') =>
+      Array.from((await anna.ask(friend, name)).recommendList, ({ baseInfo }) => Number(baseInfo?.playerId));
+    expect(await suggested('GetRecommendList')).toEqual(expect.arrayContaining([pest.id, enemy.id]));
+    await anna.ask(friend, 'JoinBlackList', { playerId: pest.id });
+    await enemy.ask(mail, 'JoinMailBlackList', { blackId: anna.id });
+    for (const name of ['GetRecommendList', 'RefreshRecommendList'] as const) {
+      const ids = await suggested(name);
+      expect(ids).toContain(bella.id);
+      expect(ids).not.toContain(pest.id);
+      expect(ids).not.toContain(enemy.id);
+    }
+  });
+
   it('lets two players find each other, and part again', async () => {
     await anna.ask(friend, 'AddFriend', { friendId: bella.id });
     // Asked twice he hears it once.

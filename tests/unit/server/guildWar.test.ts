@@ -8,7 +8,7 @@ import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { findBattle, workOut } from '#server/game/battles/battles';
 import { enter, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';
-import { beginWarAt, leagueOf, pairsOf } from '#server/game/guildWar/league';
+import { actsOf, beginWarAt, leagueOf, pairsOf } from '#server/game/guildWar/league';
 import { timesFrom, warPace } from '#server/game/guildWar/times';
 import { heroesOf } from '#server/game/heroes/state';
 import { ranksOf } from '#server/game/rankings';
@@ -64,6 +64,17 @@ it('takes enrolments, moves and flares only in their phase, by those who may, an
   await refused(anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: 4 }));
   await anna.ask(war, 'ChangeRoute', { playerId: bella.id, index });
   expect(await roadOf(bella)).toBe(index);
+  // However often a leader changes his mind, his orders take little room, and the last ones count.
+  const roads = async () =>
+    (await anna.ask(war, 'GetGuildWarInfo')).self?.routes.map(({ entities }) =>
+      Array.from(entities, ({ baseInfo }) => baseInfo?.playerId),
+    );
+  const wanted = await roads();
+  for (let i = 0; i < 60; i++)
+    for (const road of [(index % 3) + 1, index])
+      await anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: road });
+  expect(await roads()).toEqual(wanted);
+  expect(actsOf(leagueOf(town.world), 2, home()).orders.length).toBeLessThan(101);
 
   await refused(bella.ask(war, 'ZhaoMing', { index: 1 }), ErrorCode.NoRight);
   await refused(anna.ask(war, 'ZhaoMing', { index: 0 }));

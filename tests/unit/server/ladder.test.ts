@@ -6,12 +6,10 @@ import { QualifyingLevelLO } from '#config/table/ladder';
 import { BattleOutcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
-import { companions } from '#rules/growth/companions';
 import { placeAt } from '#rules/ladder/levels';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
-import { heroesOf } from '#server/game/heroes/state';
 import { climber, earningsOf, own, placeOf, standAt } from '#server/game/ladder/state';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { peopleOn } from '#server/game/people/index';
@@ -22,6 +20,7 @@ import ranking from '#server/modules/Ranking';
 import { readGame } from '#tables/check';
 import { diamonds } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
+import { lead } from './lead';
 import { type Villager, village } from './village';
 
 const [HOUR, DAY] = [3_600_000, 86_400_000];
@@ -34,9 +33,7 @@ let anna: Villager;
 async function joins(name: string, level = 110): Promise<Villager> {
   const who = await town.join(name);
   adventureOf(who.player).record = 110;
-  heroesOf(who.player).heroes = companions().map((code = 0, i) => {
-    return { uuid: `${i}`, code, level, section: Math.floor(level / 10), pos: i + 1 };
-  });
+  lead(who.player, level);
   who.player.role.fightCap = level * 1000;
   return who;
 }

@@ -81,6 +81,10 @@ it('players write to each other, unless one has blocked the other', async () => 
   await write(anna, bella.id, 'hello!');
   for (const text of ['', ' ', 'x'.repeat(101), 7, undefined])
     await expect(write(anna, bella.id, text)).rejects.toThrow();
+  for (const content of ['null', '{}', '7', '"hello"', 'hello'])
+    await expect(anna.ask(mail, 'AddPersonalMail', { playerId: bella.id, content })).rejects.toMatchObject({
+      code: ErrorCode.BadRequest,
+    });
   await expect(write(anna, anna.id, 'hello me')).rejects.toThrow();
 });
 

@@ -1,12 +1,11 @@
 import { beforeEach, expect, it } from 'vitest';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { lastLayer, type MazeRecord } from '#rules/activities/maze';
-import { companions } from '#rules/growth/companions';
 import { clock } from '#runtime/Clock';
-import { actOf } from '#server/game/activities/acts';
+import { joinRun } from '#server/game/activities/acts';
 import { Cell } from '#server/game/activities/maze_board/events';
-import { heroesOf } from '#server/game/heroes/state';
 import { diamonds, Item, item } from '#tables/game/codes';
+import { lead } from './lead';
 import { Participant } from './Participant';
 
 const DAY = 86_400_000;
@@ -20,7 +19,7 @@ beforeEach(async () => {
   ]);
 });
 
-const mine = <T>(code: number) => actOf(anna.player, code)?.own as T;
+const mine = <T>(code: number) => joinRun(anna.player, code)?.own as T;
 
 it('a chapter of the maze takes its steps, asks, sells at a discount, and ends with its chest', async () => {
   const code = ActivityType.NewMagpie;
@@ -93,12 +92,10 @@ it('a garden blooms for what it costs, pays each line and chest once, and can be
 
 it('a floor is beaten by its fight, and the next cycle begins on another day', async () => {
   const code = ActivityType.ExtremeBattle;
-  heroesOf(anna.player).heroes = companions().map((hero = 0, i) => {
-    return { uuid: `${i}`, code: hero, level: 200, section: 20, pos: i + 1 };
-  });
+  lead(anna.player, 200);
   await anna.operate(code);
   expect(await anna.stateOf(code)).toEqual({ currentId: 2, curCycle: 1 });
-  Object.assign(mine<object>(code), { floor: 31, doneDay: actOf(anna.player, code)?.day });
+  Object.assign(mine<object>(code), { floor: 31, doneDay: joinRun(anna.player, code)?.day });
   expect(await anna.stateOf(code)).toEqual({ currentId: 31, curCycle: 1 });
   await expect(anna.operate(code)).rejects.toThrow();
   await clock.advance(DAY);

@@ -5,6 +5,7 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { GetLoginGameCommonInfo_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
 import type { Role_Login_S2C } from '#proxy/proto/LoginProto';
+import { MailType } from '#proxy/proto/MailProto';
 import {
   ChangeAvatar_PlayerInfo_C2S,
   ChangeFrame_PlayerInfo_C2S,
@@ -17,6 +18,8 @@ import { LogMgr } from '#runtime/LogMgr';
 import { ErrorCode } from '#server/ErrorCode';
 import { give } from '#server/game/entities';
 import { beforeLogin } from '#server/game/loginInfo';
+import type { Player } from '#server/game/Player';
+import { lettersOf } from '#server/game/world/mail';
 import { sms } from '#server/http/Phones';
 import { type RunningServer, startServer } from '#server/startServer';
 import { readGame } from '#tables/check';
@@ -29,6 +32,7 @@ const [FOX, ROSETTE] = [30000701, 30000721];
 const data = mkdtempSync(join(tmpdir(), 'players-'));
 let server: RunningServer;
 let client: TestClient;
+let served: Player;
 let anna: Role_Login_S2C;
 let bella: Role_Login_S2C;
 
@@ -38,7 +42,10 @@ beforeAll(async () => {
   server = await startServer({ settings, data });
   client = new TestClient(server.port);
   for (const username of ['anna', 'bella']) await client.ask('register', { username, password: username });
-  beforeLogin((player) => give(player, [[ITEM, FOX, 1]]));
+  beforeLogin((player) => {
+    served = player;
+    give(player, [[ITEM, FOX, 1]]);
+  });
   const enter = async (name: string) => {
     const role = await client.play(name);
     await client.send(new GetLoginGameCommonInfo_LoginGame_C2S());
@@ -131,6 +138,10 @@ it('only the owner of the account and the phone binds the two', async () => {
   expect(await bind({ mobile_code: sent[0] })).toMatchObject({ code: 400 });
   expect(await client.ask('mobile_api', { openid: 'anna' })).toMatchObject({ data: { bind: 1 } });
 
-  await client.send(new SureBindPhoneSuccess_PlayerInfo_C2S(), { bindPhoneNum: '1' });
+  for (const bindPhoneNum of ['1', '2']) {
+    await client.send(new SureBindPhoneSuccess_PlayerInfo_C2S(), { bindPhoneNum });
+  }
   expect(await own()).toMatchObject({ bindPhoneNum: mobile });
+  const gifts = lettersOf(served, anna.playerId).filter(({ kind }) => kind === MailType.EMailTypeBindPhone);
+  expect(gifts).toHaveLength(1);
 });

@@ -202,6 +202,8 @@ it('sells the gift of each VIP level once, to those who have reached it', async 
   await buy(SMALL);
   const before = count(Money, DIAMOND);
   expect(deeds(served, TaskDeed.VipLevelChange)).toBe(1);
+  give(served, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, 1]]);
+  await expect.poll(() => client.pushes.at(-1)).toMatchObject({ playerVipInfo: { exp: 61 } });
   expect(await ask(1)).toMatchObject({ playerVip: { vipLevel: 1, vipGiftGot: '[1]' } });
   expect(await ask(1)).toHaveProperty('err');
   expect(count(Money, DIAMOND)).toBe(before - 200);

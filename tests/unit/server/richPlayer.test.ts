@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
@@ -44,7 +44,14 @@ test('a rich player has everything, and no more of it after another login', asyn
   expect(first).toMatchObject({ items, kinds, section: HangUpLO.store.length });
   expect(await login()).toEqual(first);
 
+  // The next one leads another guild.
+  await client.ask('register', { username: 'bert', password: 'secret' });
+  await client.play('bert', 'secret');
+  await client.send(new GetLoginGameCommonInfo_LoginGame_C2S());
   client.socket.close();
   await server.close();
+  const { guilds } = JSON.parse(readFileSync(join(data, 'world/3/Guild.json'), 'utf8'));
+  const names = Object.values(guilds as Record<string, { name: string }>).map(({ name }) => name);
+  expect(new Set(names).size).toBe(names.length);
   rmSync(data, { recursive: true });
 });

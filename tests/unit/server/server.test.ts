@@ -1,8 +1,10 @@
-import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import files from 'node:fs/promises';
 import { get } from 'node:http';
+import { syncBuiltinESMExports } from 'node:module';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeEach, describe, expect, test } from 'vitest';
+import { afterEach, beforeEach, describe, expect, onTestFinished, test } from 'vitest';
 import { WebSocket as NodeSocket } from 'ws';
 import { GetPlayerItem_Bag_C2S, GetRechargeBoxInfo_Bag_C2S } from '#proxy/proto/BagProto';
 import {
@@ -14,6 +16,7 @@ import {
 import { Login_Login_C2S } from '#proxy/proto/LoginProto';
 import { ChangeName_PlayerInfo_C2S, GetPlayerInfo_PlayerInfo_C2S } from '#proxy/proto/PlayerInfoProto';
 import { LogMgr } from '#runtime/LogMgr';
+import { hashPassword } from '#server/accounts/passwords';
 import { ErrorCode } from '#server/ErrorCode';
 import { type RunningServer, startServer } from '#server/startServer';
 import { settings, TestClient } from './TestClient';
@@ -66,6 +69,35 @@ describe('the account service', () => {
     );
     const codes = (await Promise.all(both)).map(({ success }) => success);
     expect(codes.sort()).toEqual([0, 1]);
+  });
+
+  test('a registration that could not be saved has not happened, and may be tried again', async () => {
+    const { open } = files;
+    files.open = (path, ...more) =>
+      String(path).includes('bert') ? Promise.reject(new Error('No space left')) : open(path, ...more);
+    syncBuiltinESMExports();
+    onTestFinished(() => {
+      files.open = open;
+      syncBuiltinESMExports();
+    });
+    const bert = { username: 'bert', password: 'secret' };
+    await expect(client.ask('register', bert)).rejects.toThrow();
+    expect(await client.ask('login', bert)).toMatchObject({ success: 1 });
+    files.open = open;
+    syncBuiltinESMExports();
+    await server.close();
+    server = await start();
+    client = new TestClient(server.port);
+    expect(await client.ask('login', bert)).toMatchObject({ success: 1 });
+    expect(await client.ask('register', bert)).toMatchObject({ success: 0 });
+  });
+
+  test('files are read and written while many passwords are being hashed', async () => {
+    let hashed = 0;
+    const all = Array.from({ length: 12 }, () => hashPassword('secret').then(() => hashed++));
+    await files.readFile(import.meta.filename);
+    expect(hashed).toBeLessThan(3);
+    await Promise.all(all);
   });
 
   test('lists the servers with the roles of the account, the last one first', async () => {
@@ -184,6 +216,36 @@ describe('the game server', () => {
     const { info } = await client.send(new GetPlayerInfo_PlayerInfo_C2S());
     expect(info).toMatchObject({ playerId });
     other.socket.close();
+  });
+});
+
+describe('the data folder', () => {
+  const lock = () => join(data, 'server.lock');
+
+  test('belongs to one server at a time', async () => {
+    await expect(start()).rejects.toMatchObject({ folder: data, pid: process.pid });
+    expect(await client.ask('login', { username: 'anna', password: 'secret' })).toMatchObject({ success: 0 });
+    await server.close();
+    expect(existsSync(lock())).toBe(false);
+    server = await start();
+  });
+
+  test('is free again when its server finds no port', async () => {
+    const other = join(data, 'other');
+    const starting = startServer({ settings, data: other, port: server.port });
+    await expect(starting).rejects.toMatchObject({ syscall: 'listen' });
+    expect(existsSync(join(other, 'server.lock'))).toBe(false);
+  });
+
+  test.each([
+    ['whose number is free', { pid: 2 ** 22 + 1, port: 1 }],
+    ['whose number another program has now', { pid: process.ppid, port: 1 }],
+    ['that was killed as it wrote', ''],
+  ])('is taken over from a server %s', async (_which, left) => {
+    await server.close();
+    writeFileSync(lock(), left && JSON.stringify(left));
+    server = await start();
+    expect(JSON.parse(readFileSync(lock(), 'utf8'))).toMatchObject({ pid: process.pid });
   });
 });
 

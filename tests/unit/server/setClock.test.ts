@@ -3,7 +3,7 @@ import { GuildDailyActNumRewardLO } from '#config/table/guild';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { clock } from '#runtime/Clock';
-import { actOf, turnOn } from '#server/game/activities/acts';
+import { joinRun, turnOn } from '#server/game/activities/acts';
 import { emptyPot, hangUpInfo } from '#server/game/adventure/pot';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { seasonCosts } from '#server/game/arena/season';
@@ -37,7 +37,7 @@ beforeEach(async () => {
   adventureOf(anna.player).record = 100;
   [home] = guildsOf(anna.player);
   join(anna.player, home, anna.id);
-  Object.assign(actOf(anna.player, ActivityType.WholeLifeCard)?.own ?? {}, { buyDt: town.world.now });
+  Object.assign(joinRun(anna.player, ActivityType.WholeLifeCard)?.own ?? {}, { buyDt: town.world.now });
   ends = 0;
 });
 
@@ -130,14 +130,14 @@ it('what was paid for in an activity is still there when the clock comes back, a
   const start = clock.now();
   for (const gift of [1, 2]) {
     clock.takeOver(start + (gift - 1) * MONTH);
-    actOf(player, code)?.buy(gift);
+    joinRun(player, code)?.buy(gift);
   }
   for (const [gift, other] of [
     [1, 2],
     [2, 1],
   ]) {
     clock.takeOver(start + (gift - 1) * MONTH);
-    const act = actOf(player, code);
+    const act = joinRun(player, code);
     expect([act?.bought(gift), act?.bought(other)]).toEqual([1, 0]);
   }
 });

@@ -113,6 +113,22 @@ it('offers the best packs that the player has reached', () => {
   expect(pack()).toBeGreaterThan(small);
 });
 
+it('keeps the ticks of goods that are no longer sold from buying others', () => {
+  // As saved while horns and rivets stood there.
+  const ticked = Array.from({ length: 16 }, (_, place) => 1016 + place);
+  const slot = { id: 1016, grid: 2, num: 0 };
+  const saved = { slots: [slot], stockedDt: world.now, isAuto: true, autoIds: ticked, autoDt: 0 };
+  player.role.parts.Shop = { shops: { [market.type]: { ...saved, day: 20, free: 2 } } };
+  for (const section of [10, 60, 350]) {
+    adventureOf(player).section = section;
+    for (let day = 0; day < 10; day++, world.now += DAY) {
+      const offered = slots().map(({ id }) => id);
+      expect(offered.length).toBeGreaterThan(2);
+      expect(offered.filter((id) => ticked.includes(id))).toEqual([]);
+    }
+  }
+});
+
 it('buys by itself once for each refresh, for those with the privilege', () => {
   expect(() => ask('SetAutoSwitch', { ...market, autoSwitch: true })).toThrow();
   give(player, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, 1_000_000]]);

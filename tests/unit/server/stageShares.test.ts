@@ -9,7 +9,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { TaskType } from '#proxy/proto/TaskProto';
 import { activities, goodsOf } from '#server/game/activities/activity';
-import { actOf, dueOf } from '#server/game/activities/acts';
+import { dueOf, joinRun } from '#server/game/activities/acts';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { setDeed } from '#server/game/deeds';
 import { type Amount, amountsOf, give } from '#server/game/entities';
@@ -43,6 +43,17 @@ it('brings as much as was shown, also when the player has come further since', (
   expect(amounts).toEqual([53, 285, 9150, 36000, 195000]);
 });
 
+it('a claimed letter goes on showing what it has given', async () => {
+  adventureOf(carla.player).record = 6;
+  sendMail(carla.player, MailType.EMailTypeReward, [share(150, Item.Honey)]);
+  const { uuid } = lettersOf(carla.player, carla.player.id).at(-1)!;
+  const { clientReward } = await carla.ask(mail, 'ReadMail', { uuid });
+  const given = clientReward?.items.get(0)?.num;
+  adventureOf(carla.player).record = 120;
+  const letter = [...(await carla.ask(mail, 'GetMailList')).mailList].find((each) => each.uuid === uuid);
+  expect(JSON.parse(letter?.attachs ?? '')).toEqual([item(Item.Honey, given ?? 0)]);
+});
+
 it.each([
   // Horns come from the sixth stage on, rivets until nobody needs more of them.
   [Item.Horn, 1, 6],
@@ -57,7 +68,7 @@ it.each([
 });
 
 const dueIn = (code: number): Triple[] => {
-  const [activity, act] = [activities.get(code), actOf(carla.player, code)];
+  const [activity, act] = [activities.get(code), joinRun(carla.player, code)];
   return activity && act ? dueOf(activity, act).flatMap(([, gift]) => gift) : [];
 };
 const configOf = <T>(code: number) => activities.get(code)?.config as T;
@@ -90,7 +101,7 @@ const presents: Readonly<Record<string, () => Promise<readonly Triple[]>>> = {
   },
   async pass() {
     const code = ActivityType.ExperienceWarOrder;
-    actOf(carla.player, code)?.buy(1);
+    joinRun(carla.player, code)?.buy(1);
     const gifts = dueIn(code);
     await carla.claim(code);
     return gifts;

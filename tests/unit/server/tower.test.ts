@@ -7,17 +7,16 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { ChampionInfoP_Champion_S2C } from '#proxy/proto/ChampionProto';
 import { floorOrder } from '#rules/activities/warOrders';
-import { companions } from '#rules/growth/companions';
 import { clock } from '#runtime/Clock';
 import { activities } from '#server/game/activities/activity';
 import { give } from '#server/game/entities';
-import { heroesOf } from '#server/game/heroes/state';
 import bag from '#server/modules/Bag';
 import champion from '#server/modules/Champion';
 import playerInfo from '#server/modules/PlayerInfo';
 import { readGame } from '#tables/check';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
+import { lead } from './lead';
 import { type Villager, village } from './village';
 import '#server/game/activities/load';
 
@@ -36,15 +35,6 @@ afterAll(async () => {
   rmSync(folder, { recursive: true });
 });
 
-const grow = ({ player }: Villager, level: number) => {
-  heroesOf(player).heroes = companions().map((code = 0, i) => ({
-    uuid: `${i}`,
-    code,
-    level,
-    section: Math.floor(level / 10),
-    pos: i + 1,
-  }));
-};
 const moneyOf = async (who: Villager) => [
   ...((await who.ask(playerInfo, 'GetPlayerMoney')).playerMoney?.money ?? []),
 ];
@@ -53,7 +43,7 @@ const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();
 let names = 0;
 beforeEach(async () => {
   anna = await town.join(`anna${++names}`);
-  grow(anna, 60);
+  lead(anna.player, 60);
 });
 
 describe('the tower', () => {
@@ -84,7 +74,7 @@ describe('the tower', () => {
   });
 
   it('takes a try for a defeat too, and gives one back an hour after the first was spent', async () => {
-    grow(anna, 1);
+    lead(anna.player, 1);
     const first = await anna.ask(champion, 'ChampionBattle');
     expect([first.info?.id, first.info?.challengeInfo?.count]).toEqual([1, 9]);
     await clock.advance(HOUR / 2);

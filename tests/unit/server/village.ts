@@ -17,6 +17,7 @@ import type { Connection } from '#server/socket/Connection';
 import { SavedFiles } from '#server/storage/SavedFiles';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
+import { dice } from './dice';
 import { settings } from './testSettings';
 
 /** Somebody who plays, without a socket. */
@@ -72,11 +73,12 @@ const travel = (type: new () => object, message: object): object =>
 /**
  * A world without sockets, for the tests of a server module. `join` lets somebody in, and again at his next login;
  * `clock.advance(ms)`, after `clock.takeOver()`, turns the world. The tables have to be read: `readGame(main, preload)`.
+ * Chance comes out the same in each run.
  */
 export function village(folder: string, log: (line: string) => void = console.error) {
   const files = new SavedFiles(folder, log);
   const accounts = new Accounts(files);
-  const world = new World(accounts, settings, Math.random, log);
+  const world = new World(accounts, settings, dice(1), log);
   return {
     world,
     /** `server`: a game server of his own choice. */
@@ -91,7 +93,7 @@ export function village(folder: string, log: (line: string) => void = console.er
     /** Saves all, and stops the world's clock. */
     async close(): Promise<void> {
       world.close();
-      await files.flush();
+      await files.close();
     },
   };
 }

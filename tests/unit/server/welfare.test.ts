@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
-import { actOf } from '#server/game/activities/acts';
+import { joinRun } from '#server/game/activities/acts';
 import { MARK_REACHED } from '#server/game/bosses/fieldBoss';
 import { countDeed } from '#server/game/deeds';
 import arena from '#server/modules/SeasonArena';
@@ -116,7 +116,7 @@ it("three weeks lead whoever has paid to the last level of the hunter's pass", a
   const code = ActivityType.TrialBossOrder;
   const dora = await Participant.of([code]);
   await dora.stateOf(code);
-  actOf(dora.player, code)?.buy(1);
+  joinRun(dora.player, code)?.buy(1);
   countDeed(dora.player, TaskDeed.TrialBossTimes, 21 * 2, MARK_REACHED);
   expect(await dora.stateOf(code)).toMatchObject({ level: 19 });
 });

@@ -7,6 +7,7 @@ import { logo, logoSize } from './logo';
 import { depths, hall, heights, journey, lake, loginSize, sea } from './places';
 import { pond, ponds } from './ponds';
 import { ring } from './ring';
+import { shore, shores } from './shores';
 import { village } from './village';
 import { water } from './water';
 
@@ -18,8 +19,10 @@ const drawing = ([width, height]: readonly [number, number], body: string): Draw
 
 export const scenes: Readonly<Record<SceneName, () => Drawing>> = {
   meadow: () => drawing(landSize, landscape(moods.meadow)),
+  lakeside: () => drawing(landSize, shore(shores.lakeside)),
   autumn: () => drawing(landSize, landscape(moods.autumn)),
   snow: () => drawing(landSize, landscape(moods.snow)),
+  beach: () => drawing(landSize, shore(shores.beach)),
   night: () => drawing(landSize, landscape(moods.night)),
   canyon: () => drawing(landSize, landscape(moods.canyon)),
   sea: () => drawing(landSize, sea()),

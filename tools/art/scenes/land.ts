@@ -1,4 +1,4 @@
-import { disc, path } from '../svg';
+import { disc, line, path } from '../svg';
 
 export type Point = readonly [x: number, y: number];
 
@@ -89,6 +89,29 @@ export function fir(
     tier(62, 30, 48, leaves[1]) +
     tier(80, 25, 42, leaves[0]) +
     tier(96, 18, 34, leaves[1])
+  );
+}
+
+/** A palm that leans to one side, with leaves that hang. */
+export function palm(x: number, y: number, size: number): string {
+  const [trunk, light, deep] = ['#b07a4a', '#52b36a', '#3c9458'];
+  const lean = Math.round(x) % 2 ? -1 : 1;
+  const [top, high] = [x + lean * 16 * size, y - 96 * size];
+  const leaf = (dx: number, dy: number, color: string) => {
+    const [endX, endY] = [top + dx * size, high + dy * size];
+    const [midX, midY] = [top + dx * 0.5 * size, high + (dy - 26) * size * 0.72];
+    return path(
+      `M${top} ${high} Q${midX} ${midY - 9 * size} ${endX} ${endY} Q${midX} ${midY + 12 * size} ${top} ${high} Z`,
+      color,
+    );
+  };
+  return (
+    path(`M${x} ${y} Q${x - lean * 4 * size} ${y - 54 * size} ${top} ${high}`, line(trunk, 7 * size)) +
+    [[-52, 20, deep], [50, 24, deep], [-44, -10, light], [46, -8, light], [-20, 38, deep], [24, 40, light], [4, -30, light]] // biome-ignore format: leaves
+      .map(([dx, dy, color]) => leaf(dx as number, dy as number, color as string))
+      .join('') +
+    disc(top - 4 * size, high + 6 * size, 5 * size, '#8a5a32') +
+    disc(top + 6 * size, high + 7 * size, 5 * size, '#9a683c')
   );
 }
 

@@ -1,20 +1,28 @@
 import { box, disc, fade, glow } from '../svg';
 import { cloud, fir, flower, mesa, type Point, ridge, scatter, tree, tuft } from './land';
 
-/** The colours of a region and of an hour of the day. */
-export interface Mood {
+export interface Sky {
   sky: readonly [top: string, middle: string, bottom: string];
   light: string;
   cloud: string;
-  far: string;
-  near: string;
+  stars?: boolean;
+}
+
+export interface Ground {
   road: readonly [light: string, edge: string];
   meadow: readonly [light: string, deep: string];
-  leaves: readonly [light: string, deep: string];
   tufts: string;
   flowers: readonly string[];
+  /** Drawn in place of the flowers. */
+  bloom?: (x: number, y: number, i: number) => string;
+}
+
+/** The colours of a region and of an hour of the day. */
+export interface Mood extends Sky, Ground {
+  far: string;
+  near: string;
+  leaves: readonly [light: string, deep: string];
   firs?: boolean;
-  stars?: boolean;
   /** Table mountains in place of trees. */
   rocks?: readonly [light: string, deep: string];
 }
@@ -93,16 +101,15 @@ const near: Point[] = [[120, 690], [500, 648], [850, 712], [1100, 655]]; // biom
 const roadTop: Point[] = [[180, 752], [520, 744], [900, 778], [1130, 770]]; // biome-ignore format: a road
 const roadLow: Point[] = [[150, 1052], [540, 1026], [930, 1062], [1150, 1066]]; // biome-ignore format: a road
 
-/** Where the adventure goes: sky above, a sand road to fight on in the middle, a quiet meadow below. */
-export function landscape(mood: Mood): string {
-  const [width, height] = landSize;
-  const grow = mood.firs ? fir : tree;
-  const trees: Point[] = [[250, 690], [318, 684], [700, 694], [1010, 690], [1085, 672], [1180, 682]]; // biome-ignore format: places
-  const rocks: Point[] = [[90, 770], [390, 770], [640, 780], [1010, 790]]; // biome-ignore format: places
+/** What the sky and the ground below it need to be drawn. */
+export const paints = (mood: Sky & Ground): string =>
+  fade('sky', mood.sky[0], mood.sky[2], mood.sky[1]) +
+  fade('meadow', mood.meadow[0], mood.meadow[1]) +
+  glow('light', mood.light, 0.55);
+
+export function heaven(mood: Sky): string {
+  const [width] = landSize;
   const clouds: Point[] = [[170, 330], [520, 210], [760, 400], [1130, 280]]; // biome-ignore format: places
-  const tufts: Point[] = [[120, 1130], [330, 1210], [560, 1120], [700, 1300], [890, 1180], [1080, 1250], [1190, 1130], [420, 1420], [980, 1460], [200, 1500]]; // biome-ignore format: places
-  const blooms: Point[] = [[220, 1160], [360, 1330], [470, 1150], [640, 1210], [790, 1130], [850, 1370], [960, 1290], [1150, 1190], [90, 1290], [1210, 1400], [560, 1480], [300, 1100]]; // biome-ignore format: places
-  const pebbles: Point[] = [[210, 960], [430, 800], [610, 990], [900, 1010], [1060, 830], [1190, 950]]; // biome-ignore format: places
   const stars = Array.from({ length: 46 }, (_, i) =>
     disc(
       (i * 337 + 53) % width,
@@ -112,9 +119,6 @@ export function landscape(mood: Mood): string {
     ),
   );
   return [
-    fade('sky', mood.sky[0], mood.sky[2], mood.sky[1]),
-    fade('meadow', mood.meadow[0], mood.meadow[1]),
-    glow('light', mood.light, 0.55),
     box(0, 0, width, 760, 0, 'url(#sky)'),
     mood.stars ? stars.join('') : '',
     disc(880, 460, 170, 'url(#light)'),
@@ -122,11 +126,17 @@ export function landscape(mood: Mood): string {
     scatter(clouds, width, (x, y, i) =>
       cloud(x, y, [0.9, 0.7, 0.6, 1][i], mood.cloud, mood.stars ? 0.35 : 0.75),
     ),
-    ridge(far, width, height, mood.far),
-    ridge(near, width, height, mood.near),
-    mood.rocks
-      ? scatter(rocks, width, (x, y, i) => mesa(x, y, [1, 0.7, 1.25, 0.6][i], mood.rocks ?? mood.leaves))
-      : scatter(trees, width, (x, y, i) => grow(x, y, [0.75, 0.95, 0.7, 0.8, 1.05, 0.7][i], mood.leaves)),
+  ].join('');
+}
+
+/** The road to fight on, and what grows below it. */
+export function ground(mood: Ground): string {
+  const [width, height] = landSize;
+  const tufts: Point[] = [[120, 1130], [330, 1210], [560, 1120], [700, 1300], [890, 1180], [1080, 1250], [1190, 1130], [420, 1420], [980, 1460], [200, 1500]]; // biome-ignore format: places
+  const blooms: Point[] = [[220, 1160], [360, 1330], [470, 1150], [640, 1210], [790, 1130], [850, 1370], [960, 1290], [1150, 1190], [90, 1290], [1210, 1400], [560, 1480], [300, 1100]]; // biome-ignore format: places
+  const pebbles: Point[] = [[210, 960], [430, 800], [610, 990], [900, 1010], [1060, 830], [1190, 950]]; // biome-ignore format: places
+  const bloom = mood.bloom ?? ((x, y, i) => flower(x, y, mood.flowers[i % 3]));
+  return [
     ridge(roadTop, width, height, mood.road[1]),
     ridge(
       roadTop.map(([x, y]) => [x, y + 8]),
@@ -148,6 +158,24 @@ export function landscape(mood: Mood): string {
     ),
     ridge(roadLow, width, height, 'url(#meadow)'),
     scatter(tufts, width, (x, y) => tuft(x, y, mood.tufts)),
-    scatter(blooms, width, (x, y, i) => flower(x, y, mood.flowers[i % 3])),
+    scatter(blooms, width, bloom),
+  ].join('');
+}
+
+/** Where the adventure goes: sky above, a sand road to fight on in the middle, a quiet meadow below. */
+export function landscape(mood: Mood): string {
+  const [width, height] = landSize;
+  const grow = mood.firs ? fir : tree;
+  const trees: Point[] = [[250, 690], [318, 684], [700, 694], [1010, 690], [1085, 672], [1180, 682]]; // biome-ignore format: places
+  const rocks: Point[] = [[90, 770], [390, 770], [640, 780], [1010, 790]]; // biome-ignore format: places
+  return [
+    paints(mood),
+    heaven(mood),
+    ridge(far, width, height, mood.far),
+    ridge(near, width, height, mood.near),
+    mood.rocks
+      ? scatter(rocks, width, (x, y, i) => mesa(x, y, [1, 0.7, 1.25, 0.6][i], mood.rocks ?? mood.leaves))
+      : scatter(trees, width, (x, y, i) => grow(x, y, [0.75, 0.95, 0.7, 0.8, 1.05, 0.7][i], mood.leaves)),
+    ground(mood),
   ].join('');
 }

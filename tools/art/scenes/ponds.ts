@@ -1,6 +1,6 @@
 import { icon } from '../icons';
 import { box, disc, fade, glow, line, path } from '../svg';
-import { cloud, fir, type Point, ridge, scatter, tree } from './land';
+import { cloud, fir, type Point, palm, ridge, scatter, tree } from './land';
 
 /** Water between a far bank and a near shore, seen by whoever fishes there. */
 interface Pond {
@@ -32,29 +32,6 @@ const chance = (i: number) => (Math.sin(i * 127.1 + 11.7) * 43758.5453) % 1;
 const growing =
   (draw: typeof tree, leaves: readonly [string, string]) => (x: number, y: number, size: number) =>
     draw(x, y, size, leaves);
-
-/** A palm that leans to one side, with leaves that hang. */
-function palm(x: number, y: number, size: number): string {
-  const [trunk, light, deep] = ['#b07a4a', '#52b36a', '#3c9458'];
-  const lean = Math.round(x) % 2 ? -1 : 1;
-  const [top, high] = [x + lean * 16 * size, y - 96 * size];
-  const leaf = (dx: number, dy: number, color: string) => {
-    const [endX, endY] = [top + dx * size, high + dy * size];
-    const [midX, midY] = [top + dx * 0.5 * size, high + (dy - 26) * size * 0.72];
-    return path(
-      `M${top} ${high} Q${midX} ${midY - 9 * size} ${endX} ${endY} Q${midX} ${midY + 12 * size} ${top} ${high} Z`,
-      color,
-    );
-  };
-  return (
-    path(`M${x} ${y} Q${x - lean * 4 * size} ${y - 54 * size} ${top} ${high}`, line(trunk, 7 * size)) +
-    [[-52, 20, deep], [50, 24, deep], [-44, -10, light], [46, -8, light], [-20, 38, deep], [24, 40, light], [4, -30, light]] // biome-ignore format: leaves
-      .map(([dx, dy, color]) => leaf(dx as number, dy as number, color as string))
-      .join('') +
-    disc(top - 4 * size, high + 6 * size, 5 * size, '#8a5a32') +
-    disc(top + 6 * size, high + 7 * size, 5 * size, '#9a683c')
-  );
-}
 
 /** A palm on a little island of its own. */
 const isle = (color: string) => (x: number, y: number, size: number) =>

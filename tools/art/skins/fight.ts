@@ -1,4 +1,4 @@
-import { box, disc, glow, line, path } from '../svg';
+import { box, disc, line, path } from '../svg';
 import type { Skins } from './Skins';
 
 /** A star of sharp points around the middle, every second corner nearer to it. */
@@ -83,7 +83,4 @@ export const fight = {
       box(1, 2, width - 2, 9, 4, '#b98a5d')
     );
   },
-  fight_eye: (width, height) =>
-    `${glow('a', '#ffd34d', 0.95)}<ellipse cx="${width / 2}" cy="${height / 2}" rx="${width / 2}" ry="${height / 2}" fill="url(#a)"/>` +
-    disc(width / 2, height / 2, 13, '#fffbe6'),
 } satisfies Skins;

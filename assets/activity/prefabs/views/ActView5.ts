@@ -30,6 +30,12 @@ export default eventPage(
       bottom: EVENT_FOOT + 130,
     }),
     model('sp_effect', '', { size: [400, 96], bottom: EVENT_FOOT, center: [0, undefined] }),
+    text('boughtWords', '已解锁', {
+      size: [360, 50],
+      bottom: EVENT_FOOT + 23,
+      center: [0, undefined],
+      fontSize: 32,
+    }),
     orderFoot('解锁后，已通关的豪华奖励马上可领', EVENT_FOOT),
     text('lb_oldPrice', '', {
       size: [200, 28],

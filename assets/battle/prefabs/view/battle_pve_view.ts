@@ -34,7 +34,10 @@ const lb_leftRound = caption('lb_leftRound', '', {
 const lb_hp = caption('lb_hp', '', { fontSize: 18 });
 const lb_rate = caption('lb_rate', '', { size: [86, 28], fontSize: 20 });
 
-/** The adventure's endless battle: no buttons, coins on the ground, and the player's finger fights along. */
+/**
+ * The adventure's endless battle: no buttons, coins on the ground, and the player's finger fights along. In later
+ * chapters its screen puts another land in place of the first.
+ */
 export default cover('battle_pve_view', [
   battleField('scene/meadow', [touch, drops]),
   group('rewards', {

@@ -1,5 +1,5 @@
 import type { NodeSpec } from '#engine/prefab/build';
-import { pressable, skin } from '../../../component';
+import { fill, pressable, skin } from '../../../component';
 import { liveWords } from '../../talkRow';
 
 const WIDTH = 472;
@@ -11,7 +11,8 @@ export default {
   size: [WIDTH, 60],
   parts: pressable(),
   children: [
-    skin('bg', 'pill', { y: -12, size: [WIDTH, 36] }),
+    // Two plates: over snow and sand, one would leave the speaker's orange name pale.
+    skin('bg', 'pill', { y: -12, size: [WIDTH, 36], children: [skin('shade', 'pill', fill())] }),
     liveWords('rich_txt', { x: 14 - WIDTH / 2, y: 2, fontSize: 20, lineHeight: 28 }),
   ],
 } satisfies NodeSpec;

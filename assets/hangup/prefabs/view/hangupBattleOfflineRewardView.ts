@@ -30,7 +30,7 @@ const stages = skin('gp_top', 'card_gold', {
 });
 
 const road = clip('gp_mid', { size: ROAD }, [
-  picture('ground', 'scene/meadow', { size: [768, 960], y: 30 }),
+  picture('ground', '', { size: [768, 960], y: 30 }),
   model('effect3', '', { y: -96 }),
 ]);
 

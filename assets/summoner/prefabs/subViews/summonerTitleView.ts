@@ -33,7 +33,7 @@ const title: NodeSpec = {
 };
 
 /** Whence a title comes, and for how long. */
-const facts = row('facts', { top: 628, center: [0, undefined], size: [608, 56], gap: 28 }, [
+const facts = row('facts', { top: 650, center: [0, undefined], size: [608, 56], gap: 28 }, [
   row('timeGroup', { size: [0, 56], gap: 6, hugs: true }, [
     text('timeTitle', '到期时限:', { fontSize: 22, color: look.quiet }),
     text('timeNode', '永久', { fontSize: 22 }),
@@ -46,12 +46,12 @@ const facts = row('facts', { top: 628, center: [0, undefined], size: [608, 56], 
 ]);
 
 export default fullPanel('summonerTitleView', '称 号', [
-  ...lookStage(),
+  ...lookStage({ heading: '团队属性加成' }),
   picture('indexIcon', '', { top: 84, center: [0, undefined], scale: 1.2 }),
   iconButton('preBtn', 'kit/arrow_left', { left: 44, top: 236 }),
   iconButton('nextBtn', 'kit/arrow_right', { right: 44, top: 236 }),
   smallEntrance('allAttrBtn', '总属性', 'icon/bar-chart', { top: 84, right: 44 }),
   facts,
-  wideList('content', { cell: title, top: 696, bottom: 148, empty: '暂无数据' }),
+  wideList('content', { cell: title, top: 706, bottom: 138, empty: '暂无数据' }),
   costButton('operateBtn', '激 活', { kind: 'gold', size: [400, 100], bottom: 32, center: [0, undefined] }),
 ]);

@@ -1,6 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { diceBoard, RING_DICE } from '#rules/activities/diceBoard';
+import { pickAny } from '#rules/draw/pick';
 import { FIND_TIME } from '#rules/growth/earnings';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -133,7 +134,7 @@ for (const way of ways) {
       const gives = stepList.flatMap((steps) => {
         place += steps;
         const [, gifts = []] = cells[(place % places) - 1] ?? [];
-        return gifts.length ? [gifts[Math.floor(random() * gifts.length)]] : [];
+        return gifts.length ? [pickAny(gifts, random())] : [];
       });
       return {
         costs: [item(Item.LuckyDie, throws)],

@@ -2,6 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { BAG_POINTS, CARDS, cardDecks, Deck, deckOf, requestOf } from '#rules/activities/cardDecks';
+import { pickAny } from '#rules/draw/pick';
 import { FIND_TIME } from '#rules/growth/earnings';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -113,7 +114,7 @@ activity({
     if (args.num('actionType') !== Action.Turn || !isCard || own.open[key]) return undefined;
     const turned = new Set(open.map(([, card]) => card));
     const left = cardsOf(deck).filter(([code]) => !turned.has(code));
-    const [code, gifts, points] = left[Math.floor(act.player.world.random() * left.length)];
+    const [code, gifts, points] = pickAny(left, act.player.world.random());
     const sum = own.points + points;
     const bags = Math.floor(sum / BAG_POINTS);
     return {

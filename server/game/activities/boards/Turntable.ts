@@ -1,6 +1,7 @@
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { turntable } from '#rules/activities/turntable';
+import { pickWeighted } from '#rules/draw/pick';
 import { FIND_TIME } from '#rules/growth/earnings';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -37,12 +38,7 @@ const bestChance = cells[BEST - 1][0] / 10;
 /** The cell where a run ends, from 1. */
 function draw({ random }: { random(): number }, misses: number): number {
   if (misses + 1 >= CERTAIN) return BEST;
-  let left = random() * cells.reduce((sum, [chance]) => sum + chance, 0);
-  const place = cells.findIndex(([chance]) => {
-    left -= chance;
-    return left < 0;
-  });
-  return place + 1 || cells.length;
+  return cells.indexOf(pickWeighted(cells, ([chance]) => chance, random())) + 1;
 }
 
 activity({

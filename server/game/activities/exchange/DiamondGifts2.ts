@@ -39,7 +39,7 @@ activity({
   shows: {
     title: say('双面商店', 'Market'),
     icon: 'convenience-store',
-    mood: 'sweet',
+    mood: ['sweet', 'night'],
     entrance: Entrance.CYCLE,
     place: 2,
   },

@@ -3,6 +3,7 @@ import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { ColorType } from '#proxy/proto/CommonProto';
 import { type LiveGoods, liveGoods, liveShop } from '#rules/activities/liveShop';
+import { pickAny } from '#rules/draw/pick';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { livePresent } from '#tables/game/liveGifts';
 import { say } from '#tables/game/say';
@@ -87,7 +88,7 @@ function fill(act: Act<Stock>, refreshId: number): void {
       const ids = all.find(([key]) => key === pool)?.[1].map(([id]) => id) ?? [];
       const left = ids.filter((id) => !used.has(id));
       const from = left.length ? left : ids;
-      const id = from[Math.floor(random() * from.length)];
+      const id = pickAny(from, random());
       used.add(id);
       return { grid, id, num: 0 };
     });
@@ -98,7 +99,7 @@ function recentBuyers({ player, now }: Act) {
   const minute = Math.floor(now / 60);
   return Array.from({ length: 6 }, (_, i) => {
     const luck = (what: string) => luckOf(what, minute - i, i);
-    const [, reward] = plain[Math.floor(luck('goods') * plain.length)];
+    const [, reward] = pickAny(plain, luck('goods'));
     return { buyer: somebodyThere(player, now, luck('buyer')), reward: [reward] };
   });
 }

@@ -19,7 +19,7 @@ chain.forEach((gift, place) => {
 /** It follows upon the first pack. Its button shows by that one's record, so both end together. */
 activity({
   code,
-  shows: { title: say('首充特惠', 'Thank-You Pack'), icon: 'money-bag', stage: 10 },
+  shows: { title: say('首充特惠', 'Thank-You Pack'), icon: 'bouquet', stage: 10 },
   runs: newcomers(2, 21),
   rule: giftChain,
   config: chain.map(({ gives }, place) => [place + 1, goodsOf(code, place + 1), gives] as const),

@@ -3,6 +3,7 @@ import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType, MagpieBuff, MagpieEvent } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { besides, factorOf, type MazeLayer, maze, reduced, type Stock } from '#rules/activities/maze';
+import { pickAny, pickWeighted } from '#rules/draw/pick';
 import { Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import type { Extra } from '../../commands';
@@ -55,13 +56,8 @@ const luck: Readonly<Record<number, readonly [kind: MagpieBuff, num: number]>> =
 };
 
 function drawCell(random: () => number): Cell {
-  let point = random() * 100;
-  const [cells] =
-    chances.find(([, share]) => {
-      point -= share;
-      return point < 0;
-    }) ?? chances[0];
-  return cells[Math.floor(random() * cells.length)];
+  const [cells] = pickWeighted(chances, ([, share]) => share, random());
+  return pickAny(cells, random());
 }
 
 /** What the help says of them, in this order. */
@@ -149,7 +145,7 @@ function arrive(act: Visit, way: Way, event: NewMagpieEventLO): readonly Amount[
     }
     case MagpieEvent.RandomBoxWithLimit: {
       const left = surprises.flatMap(([, most], i) => ((way.found[i] ?? 0) < most ? [i] : []));
-      const one = left[Math.floor(act.player.world.random() * left.length)];
+      const one = pickAny(left, act.player.world.random());
       way.found = { ...way.found, [one]: (way.found[one] ?? 0) + 1 };
       return [surprises[one][0]];
     }

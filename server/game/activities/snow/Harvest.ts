@@ -2,6 +2,7 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { ColorType } from '#proxy/proto/CommonProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { bestTier, harvest } from '#rules/activities/harvest';
+import { pickAny } from '#rules/draw/pick';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { luckOf } from '../../people/luck';
@@ -33,7 +34,7 @@ const things = [
   share(10, Item.SummonerFeather),
 ];
 const giftOf = (act: Act<Field>, place: number) =>
-  things[Math.floor(luckOf(act.player.id, act.code, act.start, place) * things.length)];
+  pickAny(things, luckOf(act.player.id, act.code, act.start, place));
 
 /** The number under which a claim is counted, and from where on those of tiers that were paid for are. */
 const [CLAIM, TIER] = [1, 10];

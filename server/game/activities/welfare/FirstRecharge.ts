@@ -42,7 +42,7 @@ const ids = config.map(([id]) => id);
 
 activity({
   code: ActivityType.FirstRecharge,
-  shows: { title: say('首充豪礼', 'Thank-You Gifts'), icon: 'money-bag' },
+  shows: { title: say('首充豪礼', 'Thank-You Gifts'), icon: 'gem-stone' },
   runs: newcomers(8, 14),
   rule: firstRecharge,
   config,

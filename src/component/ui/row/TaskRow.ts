@@ -61,7 +61,8 @@ export class TaskRow extends BaseItemRender<TaskRowData> {
     ui.rowCell.data = reward;
     ui.rowCell.node.active = reward !== undefined;
     UIUtils.setGrey(ui.rowCell.node, isOver);
-    ui.rowCell.isShowNumLabel = !isLocked;
+    // Many amounts grow with the player's stage: what was given before would seem more than it was.
+    ui.rowCell.isShowNumLabel = !isOver;
     ui.rowLock.active = isLocked;
     ui.rowWords.string = this.data.words;
     ui.rowWords.node.opacity = isOver ? 150 : 255;

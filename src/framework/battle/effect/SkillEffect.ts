@@ -4,6 +4,7 @@ import type { Pace } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameSpine } from '#extension/game/GameSpine';
 import { ResourceManager } from '#extension/resources/ResourceManager';
+import { pickAny } from '#rules/draw/pick';
 import { DirectionType } from './DirectionType';
 import { EffectLayerBtType } from './EffectLayerBtType';
 
@@ -226,7 +227,7 @@ export class SkillEffect {
 
   private chooseAnimation(spine: GameSpine): string {
     const names = this.isRandomAnimation ? (spine.skeletonData?.data.animations ?? []) : [];
-    const chosen = names[Math.floor(Math.random() * names.length)]?.name;
+    const chosen = pickAny(names, Math.random())?.name;
     return chosen || this.animationName || nameOf(this.pathWillLoad);
   }
 

@@ -48,7 +48,8 @@ export abstract class BaseEntityDataLoader {
   /** Tells the player that it is lacking. */
   showGetWay(_way?: EntityGetWayType): void {}
 
-  showBuyView(): void {}
+  /** Offers to buy what is lacking; `_add10` offers "+10" in place of the maximum. */
+  showBuyView(_add10 = false): void {}
 
   /** What an item cell of that kind draws. */
   abstract getItemRenderData(itemType: number): object;

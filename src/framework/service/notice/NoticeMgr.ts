@@ -166,6 +166,12 @@ export class NoticeMgr extends Listener {
     if (dot) giveBack(dot);
   }
 
+  /** Shows or removes a plain dot. */
+  setNoticeImg(node: Node, on: boolean, position?: { x: number; y: number }, scale?: number): void {
+    if (on) this.addNoticeImg(node, position, scale);
+    else this.removeNoticeImg(node);
+  }
+
   /** Data that tests need have arrived: all of them run again. */
   orderDone(_order: NoticeOrder): void {
     this.updateAll();

@@ -1,3 +1,4 @@
+import { i18n } from '#runtime/i18n';
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
 
@@ -89,8 +90,8 @@ export class UnlockMgr extends Listener {
   private judge([kind, ...values]: UnlockCondition): UnlockInfo {
     const entry = this.judges.get(kind);
     if (!entry) {
-      this.logWarning(`Nobody judges unlock conditions of kind ${kind}`);
-      return { allow: false, isCurLevelUnlock: false, ext: { lockType: kind } };
+      this.logWarning(`Unlock conditions of kind ${kind} have no judge`);
+      return { allow: false, isCurLevelUnlock: false, ext: { lockType: kind, tips: i18n('暂未解锁') } };
     }
     const { allow, isCurLevelUnlock = false, ext = {} } = entry.judge(values);
     return { allow, isCurLevelUnlock, ext: { lockType: kind, ...ext } };

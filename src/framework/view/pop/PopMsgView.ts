@@ -4,6 +4,7 @@ import { Node } from '#engine/scene/Node';
 import { BaseView } from '../base/BaseView';
 import type { PopMessage } from '../PopMgr';
 import { windowInsets } from '../safeArea';
+import { UIEventType } from '../UIEnums';
 import { UIMgr } from '../UIMgr';
 import { Toast } from './Toast';
 
@@ -52,9 +53,15 @@ export class PopMsgView extends BaseView<PopMessage[]> {
       const stack = this.stackOf(message);
       // Older words make room for new ones; only rewards wait for it.
       const taken = Math.max(stack.bottom, ...this.shownOn(stack).map(({ top }) => top));
-      if (message.icon && taken + STEP > stack.top) this.rewards.push(message);
+      if (message.icon && (taken + STEP > stack.top || isFrontLoading())) this.rewards.push(message);
       else this.showMessage(message, stack);
     }
+  }
+
+  override addEvents(): void {
+    const goOn = () => this.updateView(this.rewards.splice(0));
+    this.hear(UIMgr.Ins, UIEventType.Open, goOn);
+    this.hear(UIMgr.Ins, UIEventType.Close, goOn);
   }
 
   override onClose(): void {
@@ -67,7 +74,7 @@ export class PopMsgView extends BaseView<PopMessage[]> {
     const toast = this.spare.pop() ?? new Toast(this.root.addChild(copyNode(this.ui.toast)));
     toast.play(message, stack, this.root.width - 2 * EDGE, this.rewards.length > 0, () => {
       this.putAway(toast);
-      const next = this.rewards.shift();
+      const next = isFrontLoading() ? undefined : this.rewards.shift();
       if (next) this.showMessage(next, this.stackOf(next));
     });
     for (const older of this.shownOn(stack)) {
@@ -104,4 +111,9 @@ export class PopMsgView extends BaseView<PopMessage[]> {
     toast.hide();
     this.spare.push(toast);
   }
+}
+
+/** Whether a screen is about to come in front. Only then it is known where rewards have their place. */
+function isFrontLoading(): boolean {
+  return UIMgr.Ins.place.covers.some(({ view }) => !view);
 }

@@ -1,5 +1,6 @@
 import { type EditBox, EditBoxEvent } from '#engine/text/edit/EditBox';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { Mathf } from '#runtime/Mathf';
 import { PopMgr } from '../PopMgr';
@@ -14,6 +15,11 @@ declare module '#extension/game/GameButton' {
     [MultOptGroupTypes.NumberChanged]: [num: number];
   }
 }
+
+/** The toast at the minimum. */
+const MIN_TIPS = '不能再少了';
+/** Milliseconds between two toasts: a button that is held repeats its tap ten times a second. */
+const TIPS_INTERVAL = 1000;
 
 /** Chooses a quantity: buttons for less, more and most, some of them missing, and a field to type in. */
 export class MultOptGroup extends GameButton {
@@ -41,6 +47,7 @@ export class MultOptGroup extends GameButton {
   private least = 1;
   private most = Number.MAX_SAFE_INTEGER;
   private value = 1;
+  private quietUntil = 0;
 
   constructor() {
     super();
@@ -91,27 +98,42 @@ export class MultOptGroup extends GameButton {
   }
 
   private less10(): void {
-    this.change(this.value - 10);
+    this.step(-10);
   }
   private less(): void {
-    this.change(this.value - 1);
+    this.step(-1);
   }
   private more(): void {
-    this.change(this.value + 1);
+    this.step(1);
   }
   private more10(): void {
-    this.change(this.value + 10);
+    this.step(10);
   }
   private toMost(): void {
-    this.change(Math.min(this.most, this.within()));
+    const most = Math.min(this.most, this.within());
+    if (this.value === most) this.say(this.maxTips);
+    else this.change(most);
   }
   private onTyped(): void {
-    this.change(Number.parseInt(this.edit?.string ?? '', 10) || this.least);
+    const typed = Number.parseInt(this.edit?.string ?? '', 10) || this.least;
+    if (typed > this.most) this.say(this.maxTips);
+    this.change(typed);
+  }
+
+  private step(by: number): void {
+    if (by < 0 && this.value <= this.least) this.say(MIN_TIPS);
+    else if (by > 0 && this.value >= this.most) this.say(this.maxTips);
+    else this.change(this.value + by);
   }
 
   private change(wanted: number): void {
-    if (wanted > this.most) PopMgr.Ins.show(i18n(this.maxTips));
     this.num = wanted;
     this.dispatchEvent(MultOptGroupTypes.NumberChanged, this.value);
+  }
+
+  private say(tips: string): void {
+    if (clock.now() < this.quietUntil) return;
+    this.quietUntil = clock.now() + TIPS_INTERVAL;
+    PopMgr.Ins.show(i18n(tips));
   }
 }

@@ -11,6 +11,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { Silhouette } from '#module/battle/show/Silhouette';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonRulerHelperView } from '#module/common/views';
 import { MazeGrid, MazeStatus } from '#proxy/proto/AbyssMazeProto';
@@ -61,6 +62,7 @@ export class MineClearanceView extends BaseView {
   private readonly cells = new Map<number, MineItemComp>();
   private layer = 0;
   private coming: Tween<Node> | undefined;
+  private silhouette!: Silhouette;
 
   private get heroes(): GameHeroItemComp[] {
     const { gameHeroItem1, gameHeroItem2, gameHeroItem3, gameHeroItem4, gameHeroItem5 } = this.ui;
@@ -69,7 +71,8 @@ export class MineClearanceView extends BaseView {
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
-    const { mineItem, NodeParent_use } = this.ui;
+    const { mineItem, NodeParent_use, warnSP } = this.ui;
+    this.silhouette = new Silhouette(warnSP);
     for (let index = 1; index <= ROWS * COLUMNS; index++) {
       const node = copyNode(mineItem.node);
       const [row, column] = [Math.floor((index - 1) / COLUMNS), (index - 1) % COLUMNS];
@@ -244,6 +247,7 @@ export class MineClearanceView extends BaseView {
     const { warning, warnSP } = this.ui;
     warning.active = true;
     warnSP.play(WARNING, false, true);
+    this.silhouette.show(MineClearanceModule.Ins.bossHero);
     warnSP.setCompleteListener(() => this.endWarning());
   }
 

@@ -2,6 +2,7 @@ import { HeroFormationChangePosItemComp, type Wish } from '#component/hero/HeroF
 import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -12,6 +13,7 @@ import { CommonRulerHelperView } from '#module/common/views';
 import { mayJoin } from '#module/formation/candidates';
 import { HeroModule } from '#module/hero/HeroModule';
 import { inOrder } from '#module/hero/heroOrder';
+import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C as Hero } from '#proxy/proto/GameDefProto';
 import { lendersOf, mostHeroes } from '#rules/maze/team';
@@ -54,6 +56,11 @@ export class MineFormationView extends BasePanel {
     this.hear(btn_help, BtnEventType.OnTouchTap, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.AbyssMaze }),
     );
+    NoticeMgr.Ins.addNoticeListener(NoticeType.AbyssMaze, btn_go.node);
+  }
+
+  override removeEvents(): void {
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.AbyssMaze, this.ui.btn_go.node);
   }
 
   private putOn(wish: Wish): void {

@@ -2,6 +2,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameLabel } from '#extension/game/GameLabel';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
@@ -10,6 +11,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonRulerHelperView } from '#module/common/views';
+import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModuleEventType } from '#module/summoner/SummonerModuleEventType';
 import { SummonerSkinModule } from '#module/summoner/SummonerSkinModule';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
@@ -68,6 +70,11 @@ export class MinePreView extends BaseView {
     );
     this.hear(SummonerSkinModule.Ins, SummonerModuleEventType.SummonerSkinPutOn, this.showSummoner);
     this.hear(MineClearanceModule.Ins, MineClearanceModuleEventType.NextLevel, () => this.updateView());
+    NoticeMgr.Ins.addNoticeListener(NoticeType.AbyssMaze, challenge_btn.node);
+  }
+
+  override removeEvents(): void {
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.AbyssMaze, this.ui.challenge_btn.node);
   }
 
   override onClose(): void {

@@ -1,5 +1,4 @@
 import { clock } from '#runtime/Clock';
-import { tryReadJson } from '#runtime/tryReadJson';
 import { ActivityModule } from '../ActivityModule';
 import {
   type ActivityArgs,
@@ -119,7 +118,6 @@ export class BoardView<
 
   private answer(turn: Turn, reply: ActivityReply): void {
     turn.reply = reply;
-    keepRecord(turn.code, reply.info);
     const end = () => {
       if (this.turn === turn) this.endTurn();
     };
@@ -141,11 +139,4 @@ export class BoardView<
     this.onTurnEnd(reply);
     return reply;
   }
-}
-
-/** Most answers tell the whole new record: the news of it may come later than the next turn. */
-export function keepRecord(code: number, info: unknown): void {
-  const [known, told] = [ActivityModule.Ins.getData<object>(code), tryReadJson<object>(info)];
-  const names = Object.keys(known ?? {});
-  if (told && names.length && names.every((name) => name in told)) ActivityModule.Ins.setData(code, told);
 }

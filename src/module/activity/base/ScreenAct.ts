@@ -1,6 +1,7 @@
 import { GameMgr } from '#core/manager/GameMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import type { PayExtension } from '#module/recharge/PurchaseVO';
 import { RechargeMgr } from '#module/recharge/RechargeMgr';
 import { RechargeModule } from '#module/recharge/RechargeModule';
 import type { ActivityRule } from '#rules/activities/activityRule';
@@ -45,6 +46,11 @@ export class ScreenAct {
     return ActivityModule.Ins.read(this.code, rule);
   }
 
+  /** Whether something that the player does here has no answer yet: a second step would build on old data. */
+  get isAsking(): boolean {
+    return ActivityModule.Ins.isAsking(this.code);
+  }
+
   /** `claim({ code: 3 })`; without arguments it claims whatever the activity has only one of. */
   claim(args?: object, onEnd?: OnEnd): void {
     ActivityModule.Ins.getCommonReward(this.request(args), {}, onEnd);
@@ -61,13 +67,14 @@ export class ScreenAct {
   }
 
   /**
-   * Pays for a gift of the activity with money. What it brings comes by the server, with new data. False: such goods
-   * aren't sold.
+   * Pays for a gift of the activity with money. `reward`: what it brings, for offers whose orders tell that. It comes by
+   * the server, with new data. False: such goods aren't sold.
    */
-  buy(goods: number | string, gift: number | string = this.code): boolean {
+  buy(goods: number | string, gift: number | string = this.code, reward?: PayExtension['reward']): boolean {
     const info = RechargeModule.Ins.getGoodInfo(goods);
     if (!info) return false;
-    const offer = { activityType: this.code, code: gift, productName: this.info?.productName };
+    const { productName } = this.info ?? {};
+    const offer: PayExtension = { activityType: this.code, code: gift, productName, reward };
     RechargeMgr.Ins.purchase(info, GIFT, String(gift), JSON.stringify(offer), offer);
     return true;
   }

@@ -23,12 +23,19 @@ export class EventHead extends BaseComponent {
     lb_time: Label,
   });
   private readonly act = new ScreenAct();
+  private tab = 0;
 
   get data(): number {
     return this.act.code;
   }
   set data(code: number) {
     this.act.code = code;
+    this.draw();
+  }
+
+  /** Its picture follows the page's tab. */
+  showTab(tab: number): void {
+    this.tab = tab;
     this.draw();
   }
 
@@ -45,7 +52,7 @@ export class EventHead extends BaseComponent {
   private draw(): void {
     const { ui } = this;
     const { code } = this.act;
-    const title = titlePicture(code) ?? titlePicture();
+    const title = titlePicture(code, this.tab) ?? titlePicture();
     const isWordless = isBare(title);
     ui.img_viewBg.source = title;
     ui.eventName.string = isWordless ? i18n(titleOf(code) ?? '') : '';

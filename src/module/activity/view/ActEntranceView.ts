@@ -137,6 +137,8 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     this.hear(ui.list_topItems, ListEvent.ItemTapped, (_, item) => this.onItemTap(item as StripItem));
     this.hear(ui.btn_help, BtnEventType.OnTouchTap, this.onHelp);
     this.hear(store, ActivityModuleEventType.UPDATE_ENTR_VIEW, this.onNeedToUpdateView);
+    // Others may run on that day. The page is left alone: it draws its own data by itself.
+    this.hear(store, ActivityModuleEventType.NEW_DAY, () => this.fillStrip(true));
     this.hear(store, ActivityModuleEventType.CHANGE_ENTR_BG_COLOR, this.setBgColor);
     this.hear(store, ActivityModuleEventType.BLOCkVIEW, this.setBlockActive);
     this.hear(store, ActivityModuleEventType.BLOCkVIEW_LIST, this.setListBlock);
@@ -163,7 +165,9 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     return this.ui.gp_content.isOpen(view as never);
   }
 
-  private fillStrip(): void {
+  /** `stays`: the player sees the same part of it, and the same icon is marked. */
+  private fillStrip(stays = false): void {
+    const owner = stays ? this.marked?.index : undefined;
     const images = ActivityModule.Ins.getActivityImgByEntrance(this.curEntrance).sort(
       (a, b) => a.priority - b.priority || a.id - b.id,
     );
@@ -177,12 +181,15 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
         if (!hasConfig(image)) continue;
         this.curActCode = image.id;
       }
-      items.push(this.itemFor(image));
+      items.push(this.itemFor(image, owner ?? this.curActCode));
     }
     this.dataProvider = items;
-    this.ui.list_topItems.dataProvider = items;
     const chosen = items.findIndex(({ isSelected }) => isSelected);
-    if (chosen >= LAST) this.ui.list_topItems.scrollToIndex(chosen - LAST + 2);
+    if (stays) this.ui.list_topItems.replaceAll(items);
+    else {
+      this.ui.list_topItems.dataProvider = items;
+      if (chosen >= LAST) this.ui.list_topItems.scrollToIndex(chosen - LAST + 2);
+    }
     this.ui.redPoint_scroll.watch(
       this.ui.list_topItems,
       items.map(({ notice = 0 }) => notice),
@@ -190,12 +197,12 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     );
   }
 
-  private itemFor(vo: ActivityImg): StripItem {
+  private itemFor(vo: ActivityImg, chosen: number): StripItem {
     return {
       icon: entrancePicture(vo.id),
       text: titleOf(vo.id),
       index: vo.id,
-      isSelected: vo.id === this.curActCode,
+      isSelected: vo.id === chosen,
       background: 'kit/entry',
       backgroundSelected: 'activity/ui/entrance/huodong_img_yqdi2',
       vo,

@@ -11,6 +11,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListEvent } from '#framework/view/list/Cell';
@@ -180,6 +181,7 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
     btnUse.node.active = action !== undefined;
     btnUse.string = action?.words ?? '';
     btnUse.color = action?.color ?? BTN_COLOR.YELLOW;
+    NoticeMgr.Ins.setNoticeImg(btnUse.node, row?.selecter.isReady?.(row.info) ?? false);
   }
 
   private get action() {

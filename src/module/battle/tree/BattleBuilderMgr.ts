@@ -61,8 +61,9 @@ export class BattleBuilderMgr {
     return new EnterNode(info);
   }
 
-  buildBossTipParser(seconds: number, name: string): BaseNode {
-    return new BattleBossTipNodeParser(seconds, name);
+  /** `hero` is the code of the enemy who comes. */
+  buildBossTipParser(seconds: number, name: string, hero?: number): BaseNode {
+    return new BattleBossTipNodeParser(seconds, name, hero);
   }
 
   buildBossDescParser(seconds: number, heroCode: number): BaseNode {

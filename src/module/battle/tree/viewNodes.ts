@@ -78,8 +78,8 @@ abstract class BossNode extends ViewNode {
 
 /** The warning before a boss. It takes all touches, and only this node closes it. */
 export class BattleBossTipNodeParser extends BossNode {
-  constructor(seconds: number, name: string) {
-    super(seconds, 'BattleBossTipView', [name]);
+  constructor(seconds: number, name: string, hero = 0) {
+    super(seconds, 'BattleBossTipView', [name, hero]);
   }
 }
 

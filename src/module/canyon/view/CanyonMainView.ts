@@ -4,6 +4,7 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
@@ -151,6 +152,8 @@ export class CanyonMainView extends BaseView {
     UIUtils.setGrey(ui.btn_guard.node, !isNewRound && !isUnderWay && !canBuy);
     ui.triesTag.node.active = !isOver;
     ui.triesTag.source = triesLeft > 0 ? 'kit/tag_3' : 'kit/tag_6';
+    // The button's plus stands at the tag's right end.
+    NoticeMgr.Ins.setNoticeImg(ui.triesTag.node, isNewRound || isUnderWay, { x: -61, y: 17 });
     ui.triesWords.string = i18n('机会 ${0}', triesLeft);
     ui.btn_add.node.active = canBuy;
   }

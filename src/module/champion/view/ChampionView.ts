@@ -203,6 +203,7 @@ export class ChampionView extends BaseView {
     if (store.isNextTowerDue) return;
     const { obstacle } = store;
     UIUtils.setGrey(ui.challengeBtn.node, obstacle !== '' || store.isFighting);
+    NoticeMgr.Ins.setNoticeImg(ui.challengeBtn.node, !obstacle && store.hasNews);
     ui.prize.active = !obstacle;
     ui.news.active = obstacle !== '';
     if (obstacle) {

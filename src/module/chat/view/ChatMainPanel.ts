@@ -35,7 +35,10 @@ const FACES = 100;
 /** Above the first message. */
 const [ROOM, PRIVATE_ROOM] = [7, 17];
 
-/** The talk of the world and of the own server, and private ones. */
+/**
+ * World, server and private messages in one panel. No button of the game opens it: all of them lead to `ChatView`. It
+ * remains for code that opens it by its name.
+ */
 export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
   override skinName = 'chat/prefabs/chatMainPanel';
   private readonly ui = this.parts({

@@ -10,6 +10,9 @@ import { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { ScrollEvent } from '#engine/ui/ScrollView';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import type { HttpCallback } from '#extension/http/HttpMgr';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
@@ -43,6 +46,9 @@ const PULLED = -30;
 const SCROLL_TIME = 0.2;
 const [OPEN_TIME, CLOSE_TIME] = [0.2, 0.12];
 
+/** Texts that the platform is looking at. */
+const checks = new RequestGate();
+
 /** What is said in the world and in the guild. */
 export class ChatView extends BaseView {
   override skinName = 'chat/prefabs/view/ChatView';
@@ -65,7 +71,6 @@ export class ChatView extends BaseView {
   private isPulled = false;
   /** Server time of the last message; 0: none yet. */
   private sentDt = 0;
-  private isChecking = false;
   private motions: Tween<Node>[] = [];
 
   override init(root: Node): void {
@@ -228,7 +233,7 @@ export class ChatView extends BaseView {
     const now = GameMgr.Ins.serverTime();
     const left = this.sentDt + SEND_PAUSE - now;
     const content = this.ui.input_edt.string;
-    if (this.isChecking || !this.channel) return;
+    if (checks.isBusy || !this.channel) return;
     if (this.sentDt && left > 0) PopMgr.Ins.show(i18n('口舌干燥的，请休息${0}秒', Math.ceil(left)));
     else if (!content.trim()) PopMgr.Ins.show(i18n('不能发送空消息'));
     else if (SDKMgr.Ins.getPerformConfig(PerformType.ChatDetect, 0)) this.check(content, this.channel);
@@ -236,13 +241,17 @@ export class ChatView extends BaseView {
   }
 
   private check(content: string, channel: ChatChannel): void {
-    this.isChecking = true;
-    ChatModule.Ins.sensitiveCheck(content, (error, answer) => {
-      this.isChecking = false;
+    const judge: HttpCallback = (error, answer) => {
       if (error) PopMgr.Ins.show(i18n('请求失败，请重试'));
       else if (isHarmless(answer)) this.send(content, channel);
       else PopMgr.Ins.show(i18n('存在敏感词汇，发送失败'));
-    });
+    };
+    checks.ask((args) =>
+      ChatModule.Ins.sensitiveCheck(content, (error, answer) => {
+        tellWaiters(args, (waiter) => waiter.reply(answer));
+        judge(error, answer);
+      }),
+    );
   }
 
   private send(content: string, channel: ChatChannel): void {

@@ -54,6 +54,12 @@ const costLists = [
   ['fisheUuids', EntityType.EEntityTypeFish],
 ] as const satisfies readonly (readonly [keyof Cost, EntityType])[];
 
+/** How items and experience say in their rows that they are shown. With any other value they open the reward screen. */
+enum ShowType {
+  Passing = 1,
+  WithOthers = 2,
+}
+
 /** How the reward screen looks for this reward. */
 export interface RewardOptions {
   /** A second section: its words, and what it lists. */
@@ -243,9 +249,10 @@ export class EntityDataParser extends Listener {
   private show(rewards: ServerRewardList, apply: boolean, options: RewardOptions): void {
     const serverReward = new ServerRewardList();
     const small: BaseEntityDataLoader[] = [];
+    const opens = rewards.parsers.some(({ loader }) => loader && !isSmall(loader) && !joinsOthers(loader));
     for (const parser of [...rewards.nameless, ...rewards.parsers]) {
       const { loader } = parser;
-      if (loader && !isSmall(loader)) {
+      if (loader && opens && !isSmall(loader)) {
         serverReward.addParser(parser);
         continue;
       }
@@ -267,9 +274,14 @@ export class EntityDataParser extends Listener {
 }
 
 /** Told in passing, and given at once. */
-function isSmall(entity: BaseEntityDataLoader): boolean {
-  if (entity.type !== EntityType.EEntityTypeExp && entity.type !== EntityType.EEntityTypeItem) return false;
-  return Number((entity.config as { showType?: string }).showType) === 1;
+const isSmall = (entity: BaseEntityDataLoader): boolean => showTypeOf(entity) === ShowType.Passing;
+
+/** Presented where the reward screen opens for something else; alone it is told in passing. */
+const joinsOthers = (entity: BaseEntityDataLoader): boolean => showTypeOf(entity) === ShowType.WithOthers;
+
+function showTypeOf({ type, config }: BaseEntityDataLoader): number {
+  if (type !== EntityType.EEntityTypeExp && type !== EntityType.EEntityTypeItem) return 0;
+  return Number((config as { showType?: string }).showType);
 }
 
 /** Whoever reads a list to show it keeps it; these are ours alone. */

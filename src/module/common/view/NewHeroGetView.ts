@@ -1,6 +1,7 @@
 import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
 import { BaseItemType } from '#core/constant/ClientEnum';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { HeroModule } from '#module/hero/HeroModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { GreetingView } from './GreetingView';
 
@@ -14,5 +15,6 @@ export class NewHeroGetView extends GreetingView {
     this.ui.heroQualityItem.quality = config.quality ?? 0;
     if (starInfo) this.ui.heroStarBig.data = starInfo;
     this.showFigure(model, loader.icon);
+    HeroModule.Ins.addGetHeroViewShowedHero(loader.code);
   }
 }

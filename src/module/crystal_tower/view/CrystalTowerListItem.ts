@@ -5,6 +5,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { i18n } from '#runtime/i18n';
@@ -29,7 +30,6 @@ export class CrystalTowerListItem extends BaseItemRender<CrystalTowerListItemVo>
     crystalDesc: Label,
     crystalNum: Label,
   });
-  private isAsking = false;
 
   get open_btn(): CommonButtonComponent {
     return this.ui.open_btn;
@@ -55,6 +55,7 @@ export class CrystalTowerListItem extends BaseItemRender<CrystalTowerListItemVo>
     crystalNum.string = `x${owned}`;
     open_btn.string = owned > 1 ? i18n('开启${0}次', Math.min(owned, MOST_AT_ONCE)) : i18n('开 启');
     open_btn.isGrey = owned === 0;
+    NoticeMgr.Ins.setNoticeImg(open_btn.node, owned > 0);
   }
 
   private get crystal() {
@@ -63,19 +64,11 @@ export class CrystalTowerListItem extends BaseItemRender<CrystalTowerListItemVo>
 
   private onOpen(): void {
     const { crystal } = this;
-    if (!crystal || this.isAsking) return;
+    if (!crystal) return;
     if (!crystal.hasNum) {
       crystal.showGetWay(EntityGetWayType.Panel);
       return;
     }
-    this.isAsking = true;
-    crystalRequests.open(
-      crystal.code,
-      Math.min(crystal.hasNum, MOST_AT_ONCE),
-      this.data.rewardCallback,
-      () => {
-        this.isAsking = false;
-      },
-    );
+    crystalRequests.open(crystal.code, Math.min(crystal.hasNum, MOST_AT_ONCE), this.data.rewardCallback);
   }
 }

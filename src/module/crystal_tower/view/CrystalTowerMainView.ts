@@ -17,13 +17,16 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import type { RewardRepeat } from '#module/common/view/RewardRepeatBar';
 import { CommonRewardView } from '#module/common/views';
+import { GashaponModule } from '#module/gasha/GashaponModule';
+import { GuideModule } from '#module/guide/GuideModule';
+import { GuideLockTypes } from '#module/guide/types/GuideLockTypes';
+import { GuideModuleEventType } from '#module/guide/types/GuideModuleEventType';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { i18n } from '#runtime/i18n';
 import { Mathf } from '#runtime/Mathf';
 import { TimeMgr } from '#runtime/TimeMgr';
-import { crystalGuests } from '../crystalGuests';
 import { type CrystalsOpened, crystalRequests } from '../crystalRequests';
 import { CrystalBreaking } from './CrystalBreaking';
 import { CrystalTowerListItem, type CrystalTowerListItemVo, MOST_AT_ONCE } from './CrystalTowerListItem';
@@ -103,7 +106,7 @@ export class CrystalTowerMainView extends BaseView {
     );
     this.fitRows();
     TimeMgr.remove(this.timer);
-    if (!crystalGuests.holdsList()) this.timer = TimeMgr.callLater(0.2, this.showOnlyKind, this);
+    if (!this.isHeld) this.timer = TimeMgr.callLater(0.2, this.showOnlyKind, this);
     this.rest();
   }
 
@@ -112,6 +115,7 @@ export class CrystalTowerMainView extends BaseView {
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, this.onRewardClosed);
     this.hear(this.ui.crystal_scroll.node, ScrollEvent.End, () => this.rest());
     this.hear(this.ui.crystal_scroll.node, NodeEvent.SizeChanged, this.fitRows);
+    this.hear(GuideModule.Ins, GuideModuleEventType.LockUpdate, this.holdList);
     this.hear(this.ui.block_panel, TouchType.TOUCH_END, () => this.breaking.finish());
   }
 
@@ -176,9 +180,19 @@ export class CrystalTowerMainView extends BaseView {
     for (const row of rows) row.height = Mathf.clamp(share, LOWEST, HIGHEST);
   }
 
+  /** The tutorial points at a row, so the list must stand still. */
+  private get isHeld(): boolean {
+    return GuideModule.Ins.isLock(GuideLockTypes.CrystalViewRoll);
+  }
+
+  private holdList(): void {
+    this.ui.crystal_scroll.vertical = !this.isHeld;
+  }
+
+  /** The screen has opened, or its list or an animation has come to rest: the tutorial looks for its next step. */
   private rest(): void {
-    crystalGuests.onRest();
-    this.ui.crystal_scroll.vertical = !crystalGuests.holdsList();
+    GuideModule.Ins.tiggerCheck();
+    this.holdList();
   }
 
   /** Nothing is under way any more, and nothing is held back. */
@@ -213,7 +227,7 @@ export class CrystalTowerMainView extends BaseView {
 
   private present({ rewards, crystal }: Opening): void {
     this.isShowing = true;
-    for (const reward of rewards.entites) crystalGuests.markChips(reward);
+    for (const reward of rewards.entites) GashaponModule.Ins.checkChipIsChangeHero(reward);
     const data = { entityList: rewards, mulConfig: this.repeatOf(crystal) };
     UIMgr.Ins.open(CommonRewardView, UILayerType.View, data);
   }

@@ -31,7 +31,6 @@ export class ScoreBar extends SubView {
     collectEffect: GameSpine,
   });
   private shown = 0;
-  private isAsking = false;
   /** Score that is still on its way keeps the bar where it is. */
   isHeld = false;
   private shaking: Tween<Node> | undefined;
@@ -111,13 +110,6 @@ export class ScoreBar extends SubView {
       PopMgr.Ins.show(i18n('暂未激活'));
       return;
     }
-    if (this.isAsking) return;
-    this.isAsking = true;
-    crystalRequests.claimTarget(
-      () => this.updateView(),
-      () => {
-        this.isAsking = false;
-      },
-    );
+    crystalRequests.claimTarget();
   }
 }

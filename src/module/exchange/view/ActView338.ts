@@ -48,11 +48,9 @@ export class ActView338 extends ActivityBaseView {
     probar_spine: GameSpine,
   });
   private blinks: Tween<Node>[] = [];
-  private isBusy = false;
 
   override initRunData(): void {
     const { commonProgressBar: bar, probar_spine } = this.ui;
-    this.isBusy = false;
     probar_spine.node.active = false;
     bar.fillTime = 0.1;
     bar.init(0, FULL);
@@ -144,13 +142,13 @@ export class ActView338 extends ActivityBaseView {
   }
 
   private pick(runeSelectType: RuneSelect_Type): void {
-    if (this.isBusy) return;
+    if (this.act.isAsking) return;
     UIMgr.Ins.open(ActView338RuneSelect, UILayerType.View, { pos: 0, heroUUid: '', runeSelectType });
   }
 
   private displace(): void {
     const part = this.act.read(runeSwap);
-    if (!part || this.isBusy) return;
+    if (!part || this.act.isAsking) return;
     if (!EntityDataLoader.Ins.checkEnough(this.costs, true, EntityGetWayType.Panel)) return;
     const { uuid, wanted } = runePicks() ?? {};
     if (!uuid || !wanted) {
@@ -158,9 +156,7 @@ export class ActView338 extends ActivityBaseView {
       return;
     }
     const type = part.config[0][0] || RUNE;
-    this.isBusy = true;
     this.act.operate({ type, replacementInfo: [{ uuid, code: wanted.code }] }, (failure) => {
-      this.isBusy = false;
       if (failure) this.ui.commonProgressBar.curValue = 0;
     });
     this.playEffect();

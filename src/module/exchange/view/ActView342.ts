@@ -164,7 +164,7 @@ export class ActView342 extends ActivityBaseView {
       btnFunc: () => {
         if (isSoldOut) PopMgr.Ins.show(i18n('已购买'));
         else if (!goods) this.act.operate({ oper: 2, code: id });
-        else if (!this.act.buy(goods, id)) PopMgr.Ins.show(i18n('找不到商品信息'));
+        else if (!this.act.buy(goods, id, rewards)) PopMgr.Ins.show(i18n('找不到商品信息'));
       },
     };
   }

@@ -12,6 +12,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { EventHead } from '#module/activity/component/EventHead';
 import { BagModule } from '#module/bag/BagModule';
 import { BagModuleEventType } from '#module/bag/BagModuleEventType';
 import { ActivityType } from '#proxy/proto/ActivityProto';
@@ -87,6 +88,7 @@ export class ActView38 extends ActivityBaseView {
   }
 
   private updateList(isNew: boolean): void {
+    this.getComponent('eventHead', EventHead)?.showTab(this.tab);
     const { list } = this.ui;
     const { config = [], data } = this.part ?? {};
     const { offers = [] } = config[this.tab] ?? {};

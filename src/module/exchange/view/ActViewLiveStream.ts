@@ -21,6 +21,7 @@ import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { NoticeType } from '#module/notice/NoticeType';
 import { type LiveGoods, liveGoods, liveShop } from '#rules/activities/liveShop';
+import { pickAny } from '#rules/draw/pick';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
@@ -59,8 +60,6 @@ export class ActViewLiveStream extends ActivityBaseView {
   private goods: readonly LiveGoods[] = [];
   private selected = 0;
   private featured = 0;
-  /** A request is on its way: the goods may be others in a moment. */
-  private isBusy = false;
   private timers: number[] = [];
   private readonly blinking: Tween<Node>[] = [];
 
@@ -68,7 +67,6 @@ export class ActViewLiveStream extends ActivityBaseView {
     const { streamer, gp_spine } = this.ui;
     this.selected = 0;
     this.featured = 0;
-    this.isBusy = false;
     streamer.source = ResPathUtils.getModelPath('NZB_01/NZB_01');
     streamer.play(ROLE_ACTION.DJ, true);
     gp_spine.node.active = false;
@@ -175,24 +173,18 @@ export class ActViewLiveStream extends ActivityBaseView {
 
   private buy(): void {
     const goods = this.goods[this.selected];
-    if (!goods || this.isBusy || !this.act.read(liveShop)) return;
+    if (!goods || this.act.isAsking || !this.act.read(liveShop)) return;
     if (goods.limit <= 0) PopMgr.Ins.show(i18n('购买次数不足'));
-    else if (EntityDataLoader.Ins.checkEnough(goods.cost, true)) this.ask({ oper: 1, grid: goods.grid });
+    else if (EntityDataLoader.Ins.checkEnough(goods.cost, true))
+      this.act.operate({ oper: 1, grid: goods.grid });
   }
 
   /** New goods for nothing, or else for a present. */
   private refresh(): void {
     const data = this.act.read(liveShop)?.data;
-    if (!data || this.isBusy) return;
-    if (data.refreshTimes > 0) this.ask({ oper: 2, refreshId: data.refreshId });
+    if (!data || this.act.isAsking) return;
+    if (data.refreshTimes > 0) this.act.operate({ oper: 2, refreshId: data.refreshId });
     else UIMgr.Ins.open(ActViewLiveStreamRefresh, UILayerType.View, { activityCode: this.code });
-  }
-
-  private ask(args: object): void {
-    this.isBusy = true;
-    this.act.operate(args, () => {
-      this.isBusy = false;
-    });
   }
 
   private playPresent(present: number): void {
@@ -231,7 +223,7 @@ export class ActViewLiveStream extends ActivityBaseView {
   private say(): void {
     const texts = this.act.read(liveShop)?.config[2] ?? [];
     const { words = [] } = this.goods[this.selected] ?? {};
-    const line = texts[(words[Math.floor(Math.random() * words.length)] ?? 0) - 1];
+    const line = texts[(pickAny(words, Math.random()) ?? 0) - 1];
     this.ui.introBubble.active = line !== undefined;
     this.ui.introLine.string = i18n(line ?? '');
   }

@@ -27,11 +27,9 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
     btnUse: ColorCostBtnComponent,
   });
   private chosen = 0;
-  private isBusy = false;
 
   override initRunData(): void {
     this.chosen = 0;
-    this.isBusy = false;
   }
 
   override updateView(params?: ActivityOpenData): void {
@@ -82,11 +80,9 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
 
   private send(): void {
     const present = this.presents.find(([id]) => id === this.chosen);
-    if (!present || this.isBusy) return;
+    if (!present || this.act.isAsking) return;
     const [refreshId, , things] = present;
-    this.isBusy = true;
     this.act.operate({ oper: 2, refreshId, costType: this.isOwned(things) ? PRESENT : PRICE }, (failure) => {
-      this.isBusy = false;
       if (!failure) this.close();
     });
   }

@@ -65,7 +65,11 @@ export class GearRefinePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
   private refine(): void {
     const { payment, data } = this;
     if (!EntityDataLoader.Ins.checkEnough([refiningCost(payment)], true)) return;
-    fishingRequests.refine(data.code, payment, (isDone) => isDone && PopMgr.Ins.addMidMsg(i18n('洗炼成功')));
+    fishingRequests.refine(
+      data.code,
+      payment,
+      (failure) => failure || PopMgr.Ins.addMidMsg(i18n('洗炼成功')),
+    );
   }
 
   /** With nothing on offer it would take away what is in force. */
@@ -75,6 +79,6 @@ export class GearRefinePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
       PopMgr.Ins.addMidMsg(i18n('暂无新属性'));
       return;
     }
-    fishingRequests.keepRefined(code, (isDone) => isDone && PopMgr.Ins.addMidMsg(i18n('替换成功')));
+    fishingRequests.keepRefined(code, (failure) => failure || PopMgr.Ins.addMidMsg(i18n('替换成功')));
   }
 }

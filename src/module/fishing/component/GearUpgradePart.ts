@@ -82,6 +82,6 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     }
     if (!step.unlockTask && !EntityDataLoader.Ins.checkEnough(step.costs?.slice(0, 1) ?? [], true)) return;
     const words = step.unlockTask ? i18n('突破成功') : i18n('强化成功');
-    fishingRequests.upgrade(step.code, (isDone) => isDone && PopMgr.Ins.addMidMsg(words));
+    fishingRequests.upgrade(step.code, (failure) => failure || PopMgr.Ins.addMidMsg(words));
   }
 }

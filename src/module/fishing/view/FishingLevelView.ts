@@ -82,7 +82,7 @@ export class FishingLevelView extends BasePanel {
       PopMgr.Ins.addMidMsg(i18n('请先完成所有突破任务'));
       return;
     }
-    fishingRequests.breakThrough((isDone) => isDone && PopMgr.Ins.addMidMsg(i18n('突破成功')));
+    fishingRequests.breakThrough((failure) => failure || PopMgr.Ins.addMidMsg(i18n('突破成功')));
   }
 }
 

@@ -6,7 +6,7 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { FriendGiftType } from '#proxy/proto/FriendProto';
@@ -27,6 +27,9 @@ const [TAKE, GIVE] = ['#57d595', '#f77359'];
 /** For a name beside one button, and beside the two of a request. */
 const [ROOM, TIGHT_ROOM] = [276, 210];
 
+/** By player: lists use their cells for one after the other. */
+const gate = new RequestGate();
+
 /** A friend with his heart, somebody who wants to be one, or somebody who might. */
 export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
   private readonly ui = this.parts({
@@ -44,8 +47,6 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     gp_recomend: Node,
     btn_apply: GameButton,
   });
-  /** Whom a request is about that has no answer yet. */
-  private asked = 0;
 
   override onEnable(): void {
     super.onEnable();
@@ -113,14 +114,9 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     else if (FriendModule.Ins.canGiveGift(this.playerId, FriendGiftType.Heart)) this.ask(friendRequests.give);
   }
 
-  /** Once until it is answered; the store's news redraw the list. */
+  /** The store's news redraw the list. */
   private ask(request: (playerId: number, args: unknown[]) => void): void {
     const { playerId } = this;
-    if (!playerId || playerId === this.asked) return;
-    this.asked = playerId;
-    const end = () => {
-      if (this.asked === playerId) this.asked = 0;
-    };
-    request(playerId, [new RequestWaiter(end, end)]);
+    if (playerId) gate.ask((args) => request(playerId, args), undefined, playerId);
   }
 }

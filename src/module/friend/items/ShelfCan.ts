@@ -66,7 +66,7 @@ export class ShelfCan extends GameButton {
     ui.can_glow.active = isRipe;
     ui.can_dot.active = isRipe;
     ui.can_bar.node.active = held !== undefined && !isRipe;
-    ui.can_timeBg.active = held !== undefined;
+    for (const node of [ui.can_timeBg, ui.can_time.node]) node.active = held !== undefined;
     if (isRipe) ui.can_time.string = i18n(RIPE);
     this.rest();
     if (isRipe) this.shake();

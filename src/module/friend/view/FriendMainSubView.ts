@@ -39,6 +39,8 @@ export interface FriendPageData {
 const { INFO_UPDATE, REQUEST_UPDATE, CAN_UPDATE, GIFT_UPDATE, RECOMMEND_UPDATE, PET_UPDATE } =
   FriendEventType;
 
+const gate = new RequestGate();
+
 /** A page of the friends' window: friends, cans, who wants to be a friend and who might, or the host's own friends. */
 export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
   override skinName = 'friend/prefabs/subviews/friendMainSubView';
@@ -65,7 +67,6 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
     gp_wxGame: Node,
     btn_addMe: GameButton,
   });
-  private readonly gate = new RequestGate();
   private _curViewType = FriendViewType.Friend;
   private timer: number | undefined;
 
@@ -90,8 +91,8 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
     }
     this.hear(ui.record_btn, tap, () => UIMgr.Ins.open(FriendCanRecordPanel, UILayerType.View));
     this.hear(ui.btn_giftAll, tap, this.onGiftAll);
-    this.hear(ui.btn_agreeAll, tap, () => this.gate.ask((args) => friendRequests.agree(0, args)));
-    this.hear(ui.btn_regectAll, tap, () => this.gate.ask((args) => friendRequests.reject(0, args)));
+    this.hear(ui.btn_agreeAll, tap, () => gate.ask((args) => friendRequests.agree(0, args)));
+    this.hear(ui.btn_regectAll, tap, () => gate.ask((args) => friendRequests.reject(0, args)));
     this.hear(ui.btn_refresh, tap, this.onRefresh);
     this.hear(ui.btn_addMe, tap, () =>
       SDKMgr.Ins.sdk.share({
@@ -193,19 +194,19 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
 
   private onRefresh(): void {
     if (this.untilFree > 0 && !EntityDataLoader.Ins.checkEnough(this.refreshCosts, true)) return;
-    this.gate.ask((args) => friendRequests.refreshRecommended(args));
+    gate.ask((args) => friendRequests.refreshRecommended(args));
   }
 
   private onGiftAll(): void {
     const canGive = FriendModule.Ins.friendList.some(({ baseInfo }) =>
       FriendModule.Ins.canGiveGift(baseInfo?.playerId ?? 0, FriendGiftType.Heart),
     );
-    this.gate.ask((args) => friendRequests.exchangeAll(canGive, args));
+    gate.ask((args) => friendRequests.exchangeAll(canGive, args));
   }
 
   private openCan({ can, isRipe }: ShelfCan): void {
     if (!can) PopMgr.Ins.show(i18n('没有罐头，快去占领一个吧'));
-    else if (isRipe) this.gate.ask((args) => friendRequests.open(can.canInfo.level, args));
+    else if (isRipe) gate.ask((args) => friendRequests.open(can.canInfo.level, args));
     else {
       const ownerId = PlayerModule.Ins.playerInfo?.playerId ?? 0;
       UIMgr.Ins.open(FriendCanInfoPanel, UILayerType.View, { canInfo: can.canInfo, ownerId });

@@ -24,6 +24,8 @@ const [NAME, WORDS] = ['358b76', '604c3f'];
 /** For the name, beside its tag. */
 const NAME_ROOM = 240;
 
+const gate = new RequestGate();
+
 /** News of friend pets, which anybody may like once. */
 export class FriendPetBroadcastRecordPanelItem extends BaseItemRender<NewsRow> {
   private readonly ui = this.parts({
@@ -36,7 +38,6 @@ export class FriendPetBroadcastRecordPanelItem extends BaseItemRender<NewsRow> {
     commendTImes: Label,
     commendTxt: Label,
   });
-  private readonly gate = new RequestGate();
 
   override onEnable(): void {
     super.onEnable();
@@ -64,6 +65,7 @@ export class FriendPetBroadcastRecordPanelItem extends BaseItemRender<NewsRow> {
 
   private onLike(): void {
     const { id } = this.data.info;
-    if (!FriendPetModule.Ins.isBroadcastLiked(id)) this.gate.ask((args) => friendPetRequests.like(id, args));
+    if (!FriendPetModule.Ins.isBroadcastLiked(id))
+      gate.ask((args) => friendPetRequests.like(id, args), undefined, id);
   }
 }

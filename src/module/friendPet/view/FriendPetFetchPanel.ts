@@ -8,7 +8,10 @@ import { i18n } from '#runtime/i18n';
 import type { PersonRowData } from '../items/PersonRow';
 import { RefreshWait } from '../RefreshWait';
 
-/** Whom the player may conquer: the catches of the friends' own protocol, which no other screen shows. */
+/**
+ * Players who can be conquered by the friends' own protocol. No button of the game opens it: what is caught here goes
+ * into a record that no screen shows. The pets' screens have catches of their own.
+ */
 export class FriendPetFetchPanel extends BasePanel {
   override skinName = 'friend/prefabs/friendPetFetchPanel';
   private readonly ui = this.parts({ list: ScrollerListComponent, btn_refresh: CommonButtonComponent });

@@ -14,6 +14,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { PetInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import { PetIdentity } from '#proxy/proto/FriendProto';
+import { pickAny } from '#rules/draw/pick';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
@@ -61,7 +62,7 @@ export class FriendPetInteractPanel extends BasePanel<InteractData> {
       .filter(({ action, type }) => action && type === data.identity);
     ui.tabbar.onItemSelectCallback = (game) => this.choose(game);
     ui.tabbar.setData(games.map(({ id, name }) => ({ index: id, text: name })));
-    const any = games[Math.floor(Math.random() * games.length)];
+    const any = pickAny(games, Math.random());
     if (any) ui.tabbar.setIndex(any.id);
     const { curInteractTimes, maxInteractTimes } = FriendPetModule.Ins;
     ui.interactBtn.writeCost('', i18n('互动次数${0}/${1}', curInteractTimes, maxInteractTimes));

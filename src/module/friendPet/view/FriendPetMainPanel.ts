@@ -184,6 +184,7 @@ export class FriendPetMainPanel extends BaseView {
     return [
       [NoticeType.FriendPetGrab, this.ui.revengeBtn],
       [NoticeType.FriendPetBroadcastReward, this.ui.newsBtn],
+      [NoticeType.FriendPetArrest, this.ui.arrestBtn],
     ] as const;
   }
 

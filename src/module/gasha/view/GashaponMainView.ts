@@ -73,8 +73,8 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
   });
   private readonly box = new TreasureBox();
   /** From the opening of the box until its rewards have been seen. */
-  private isBusy = false;
-  private asking = 0;
+  private isRevealing = false;
+  private freeDrawTimer = 0;
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
@@ -86,7 +86,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
   }
 
   override initRunData(): void {
-    this.isBusy = false;
+    this.isRevealing = false;
     this.box.close();
     this.showControls();
   }
@@ -108,7 +108,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     const store = GashaponModule.Ins;
     this.hear(ui.btn_1, BtnEventType.OnTouchTap, () => this.draw(1));
     this.hear(ui.btn_10, BtnEventType.OnTouchTap, () => this.draw(10));
-    this.hear(ui.btn_close, BtnEventType.OnTouchTap, () => this.isBusy || this.close());
+    this.hear(ui.btn_close, BtnEventType.OnTouchTap, () => this.isRevealing || this.close());
     this.hear(ui.btn_help, BtnEventType.OnTouchEnd, this.onHelp);
     this.hear(ui.toggle_skip.node, ToggleEvent.Toggled, () =>
       UserCacheMgr.Ins.saveData(SKIP_TAG, [ui.toggle_skip.isChecked]),
@@ -125,7 +125,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
       ui.toggle_skip.isChecked = skipsBox();
     });
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => {
-      this.isBusy = this.box.isOpening;
+      this.isRevealing = this.box.isOpening;
     });
     this.hear(UIMgr.Ins, UIEventType.Open, this.onRewardsCome);
     this.hear(UIMgr.Ins, UIEventType.Close, this.showControls);
@@ -141,7 +141,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
     NoticeMgr.Ins.removeNoticeListener(NoticeType.gashapon1, btn_1.node);
     NoticeMgr.Ins.removeNoticeListener(NoticeType.gashapon10, btn_10.node);
     gp_height_free.stopTimer();
-    clock.cancel(this.asking);
+    clock.cancel(this.freeDrawTimer);
     this.box.close();
   }
 
@@ -177,18 +177,18 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
   }
 
   private onFreeAgain(): void {
-    clock.cancel(this.asking);
-    this.asking = clock.after(ASK_AFTER, () => GashaponModule.Ins.requestInfo());
+    clock.cancel(this.freeDrawTimer);
+    this.freeDrawTimer = clock.after(ASK_AFTER, () => GashaponModule.Ins.requestInfo());
   }
 
   private drawAgain(times: Times, skips: boolean): void {
-    this.isBusy = false;
+    this.isRevealing = false;
     this.ui.toggle_skip.isChecked = skips;
     this.draw(times);
   }
 
   private draw(times: Times): void {
-    if (this.isBusy || !GashaponModule.Ins.mayDraw()) return;
+    if (this.isRevealing || !GashaponModule.Ins.mayDraw()) return;
     const pool = this.pool();
     const entry = entryOf(pool, times);
     if (!entry) return;
@@ -202,17 +202,19 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
       GashaponModule.Ins.draw(entry.code, true);
       return;
     }
-    this.isBusy = true;
+    this.isRevealing = true;
     this.box.open(() => {
-      GashaponModule.Ins.draw(entry.code, this.ui.toggle_skip.isChecked, () => this.onAnswered());
+      const store = GashaponModule.Ins;
+      if (store.mayDraw()) store.draw(entry.code, this.ui.toggle_skip.isChecked, () => this.onAnswered());
+      else this.onAnswered();
     });
     this.showControls();
   }
 
   /** However it has ended, nothing stays dark or locked. The first time the rewards may still have to load. */
   private onAnswered(): void {
-    this.isBusy = isAbove(CommonRewardView);
-    if (!this.isBusy || UIMgr.Ins.isOpenAndShowed(CommonRewardView)) this.box.close();
+    this.isRevealing = isAbove(CommonRewardView);
+    if (!this.isRevealing || UIMgr.Ins.isOpenAndShowed(CommonRewardView)) this.box.close();
     this.showControls();
   }
 

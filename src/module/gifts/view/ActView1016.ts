@@ -24,6 +24,11 @@ export class ActView1016 extends GiftPanel<TimedGift> {
     btn_right: GameButton,
   });
 
+  /** Each opening begins with the gift that goes first. */
+  override initRunData(): void {
+    this.chosen = undefined;
+  }
+
   protected override get face() {
     const { ui } = this;
     const way = { marks: ui.tabbar, left: ui.btn_left, right: ui.btn_right };

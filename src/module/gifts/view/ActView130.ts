@@ -29,7 +29,7 @@ export class ActView130 extends ActCommonListView {
         max,
         ext: goods,
         title: priceWords(this.act, goods, '${0}元礼包'),
-        status: key >= max ? HASBUY : CANBUY,
+        ...(key >= max ? { status: HASBUY } : { status: CANBUY, btnLabel: priceWords(this.act, goods) }),
         btnFunc: (row) => this.buyPack(row),
       };
     });

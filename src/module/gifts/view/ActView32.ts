@@ -3,7 +3,7 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ListView } from '#framework/view/list/ListView';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { luckyGift } from '#rules/activities/timedGifts';
+import { luckyEnds, luckyGift } from '#rules/activities/timedGifts';
 import { i18n } from '#runtime/i18n';
 import { GiftPanel, type SoldGift } from './GiftPanel';
 
@@ -29,12 +29,8 @@ export class ActView32 extends GiftPanel<SoldGift> {
     const part = this.act.read(luckyGift);
     if (!part) return undefined;
     const [[goods, id, rewards]] = part.config;
-    const { giftL, targeted } = part.data;
-    return giftL
-      .slice(targeted.length, 1)
-      .flatMap(({ dt: endDt }) =>
-        goods && endDt > TimerManager.getServerTime() ? [{ id, goods, rewards, endDt }] : [],
-      );
+    const [endDt] = luckyEnds(part.data, TimerManager.getServerTime());
+    return goods && endDt ? [{ id, goods, rewards, endDt }] : [];
   }
 
   protected override drawGift({ goods }: SoldGift): void {

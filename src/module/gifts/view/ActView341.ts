@@ -149,6 +149,6 @@ export class ActView341 extends ActivityBasePanel {
     if (!deal) return;
     const state = this.stateOf(deal);
     if (state !== 'open') PopMgr.Ins.show(i18n(closed[state][1]));
-    else if (buyGift(this.act, deal[1], deal[0])) this.hasOrdered = true;
+    else if (buyGift(this.act, deal[1], deal[0], deal[2])) this.hasOrdered = true;
   }
 }

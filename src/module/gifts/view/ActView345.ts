@@ -115,6 +115,6 @@ export class ActView345 extends ActivityBasePanel {
   private onTouchBuyHandler(): void {
     const { part } = this;
     if (part?.data.lDt) PopMgr.Ins.show(i18n('已购买'));
-    else if (part) buyGift(this.act, part.config[0], PACK);
+    else if (part) buyGift(this.act, part.config[0], PACK, part.config[1]);
   }
 }

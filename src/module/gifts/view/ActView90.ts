@@ -21,6 +21,9 @@ interface Growth extends SoldGift {
 /** Gifts for a new level, or for a hero who has grown. */
 export class ActView90 extends GiftPanel<Growth, ActivityOpenData & { readonly uuid?: string }> {
   override skinName = 'activity/prefabs/views/ActView90';
+  protected override readonly choosesByMark = true;
+  /** Each was granted on its own: the server knows it by its uuid. */
+  protected override readonly tellsReward = false;
   private readonly ui = this.parts({
     img_bg: GameSprite,
     lb_tip: GameRichText,

@@ -45,6 +45,10 @@ export abstract class GiftPanel<
   protected chosen: G['id'] | undefined;
   /** From the last one on to the first. */
   protected readonly goesRound: boolean = false;
+  /** Whether a tap on a mark shows its gift. */
+  protected readonly choosesByMark: boolean = false;
+  /** Whether an order says what the gift brings. */
+  protected readonly tellsReward: boolean = true;
 
   protected abstract get face(): GiftParts;
 
@@ -75,8 +79,9 @@ export abstract class GiftPanel<
 
   override addEvents(): void {
     super.addEvents();
-    const { buy, left, right } = this.face;
+    const { buy, left, right, marks } = this.face;
     this.hear(buy, BtnEventType.OnTouchTap, this.onBuy);
+    if (marks) marks.onItemSelectCallback = (index) => this.showGift(index);
     if (left) this.hear(left, BtnEventType.OnTouchTap, () => this.step(-1));
     if (right) this.hear(right, BtnEventType.OnTouchTap, () => this.step(1));
     this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
@@ -89,7 +94,7 @@ export abstract class GiftPanel<
   protected onBuy(): void {
     const gift = this.gifts[this.index];
     const isThere = this.getGifts()?.some(({ id }) => id === gift?.id);
-    if (gift && isThere) buyGift(this.act, gift.goods, gift.id);
+    if (gift && isThere) buyGift(this.act, gift.goods, gift.id, this.tellsReward ? gift.rewards : undefined);
     else if (isThere === false) PopMgr.Ins.show(i18n('已购买'));
   }
 
@@ -116,7 +121,7 @@ export abstract class GiftPanel<
     if (marks) {
       marks.node.active = last > 0;
       marks.currentIndex = index;
-      marks.setData(this.gifts.map((_, place) => ({ index: place, notAllowTap: true })));
+      marks.setData(this.gifts.map((_, place) => ({ index: place, notAllowTap: !this.choosesByMark })));
     }
     if (left) left.node.active = last > 0 && (this.goesRound || index > 0);
     if (right) right.node.active = last > 0 && (this.goesRound || index < last);

@@ -17,6 +17,8 @@ const news = [
   Event.GuildOperationRejectAll,
 ] as const;
 
+const gate = new RequestGate();
+
 /** Who wants to join the guild. */
 export class GuildApplicantListView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildApplicantListView';
@@ -26,7 +28,6 @@ export class GuildApplicantListView extends GuildBasePanel {
     refuseAllBtn: GameButton,
     agreeAllBtn: GameButton,
   });
-  private readonly gate = new RequestGate();
 
   override updateView(): void {
     const { ui } = this;
@@ -47,7 +48,7 @@ export class GuildApplicantListView extends GuildBasePanel {
   }
 
   private readonly judge = (operation: GuildOperationType, apply?: Apply_Guild_S2C): void =>
-    this.gate.ask(
+    gate.ask(
       (args) => guildRequests.operate(operation, apply, false, args),
       () => {},
     );

@@ -30,6 +30,8 @@ const admissions = [Event.CreateGuildRResponse, Event.GetPlayerGuildRResponse] a
 
 const byRank = (a: Guild, b: Guild) => b.level - a.level || b.fightCap - a.fightCap;
 
+const gate = new RequestGate();
+
 /** The guilds that a player without one can join. Those that he has asked come first. */
 export class GuildApplicationView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildApplicationView';
@@ -46,7 +48,6 @@ export class GuildApplicationView extends GuildBasePanel {
     backBtn: GameButton,
     guildListView: ScrollerListComponent,
   });
-  private readonly gate = new RequestGate();
   private rows: GuildRow[] = [];
 
   override initRunData(): void {
@@ -92,7 +93,7 @@ export class GuildApplicationView extends GuildBasePanel {
 
   private search(): void {
     const key = this.ui.searchContentBox.string;
-    if (key) this.gate.ask((args) => guildRequests.search(key, args));
+    if (key) gate.ask((args) => guildRequests.search(key, args));
     else PopMgr.Ins.show(i18n('请输入联盟名称'));
   }
 

@@ -10,6 +10,8 @@ import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
 import { GuildFlagPagesPanel } from './GuildFlagPagesPanel';
 
+const gate = new RequestGate();
+
 /** An earlier form of `GuildCreationView2`, on one page. */
 export class GuildCreationView extends GuildFlagPagesPanel {
   override skinName = 'guild/prefabs/view/guildCreationView';
@@ -19,7 +21,6 @@ export class GuildCreationView extends GuildFlagPagesPanel {
     random_name_btn: GameButton,
     createBtn: ColorCostBtnComponent,
   });
-  private readonly gate = new RequestGate();
 
   override updateView(): void {
     const { nameEdt, declarationEdt, createBtn } = this.ui;
@@ -52,6 +53,6 @@ export class GuildCreationView extends GuildFlagPagesPanel {
     const declaration = this.ui.declarationEdt.string;
     const fault = faultOfWords(name, declaration);
     if (fault) PopMgr.Ins.show(fault);
-    else this.gate.ask((args) => guildRequests.found(foundingOf(name, declaration, this.flag), args));
+    else gate.ask((args) => guildRequests.found(foundingOf(name, declaration, this.flag), args));
   }
 }

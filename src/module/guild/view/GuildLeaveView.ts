@@ -4,16 +4,17 @@ import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { guildRequests } from '../guildRequests';
 import { GuildBasePanel } from './GuildBasePanel';
 
+const gate = new RequestGate();
+
 /** Asks whether the player really wants to leave his guild. */
 export class GuildLeaveView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildLeaveView';
   private readonly ui = this.parts({ cancelBtn: GameButton, confirmBtn: GameButton });
-  private readonly gate = new RequestGate();
 
   override addEvents(): void {
     this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
     this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, () =>
-      this.gate.ask(
+      gate.ask(
         (args) => guildRequests.operate(GuildOperationType.Quit, undefined, false, args),
         (failure) => failure || this.close(),
       ),

@@ -6,7 +6,7 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -48,6 +48,8 @@ const dots = [
   [NoticeType.GuildApply, 'applicationBtn'],
 ] as const;
 
+const signIns = new RequestGate();
+
 /** The guild's office: who belongs to it, the daily sign-in, and what officers decide. */
 export class GuildManagerCenterView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildManagerCenterView';
@@ -76,11 +78,11 @@ export class GuildManagerCenterView extends GuildBasePanel {
   private timer = 0;
   /** Effects that end after the panel has closed, or for an earlier sign-in, lead nowhere. */
   private signing = 0;
-  private isSigning = false;
+  private isPlayingSignIn = false;
 
   override initRunData(): void {
     guildRequests.members();
-    this.isSigning = false;
+    this.isPlayingSignIn = false;
     this.closeMenu();
     this.showMembers();
     this.showGuild();
@@ -209,8 +211,8 @@ export class GuildManagerCenterView extends GuildBasePanel {
       PopMgr.Ins.show(i18n('今日您已进行过签到，明天再来吧！'));
       return;
     }
-    if (this.isSigning) return;
-    this.isSigning = true;
+    if (this.isPlayingSignIn || signIns.isBusy) return;
+    this.isPlayingSignIn = true;
     const { signIn_btn_eff, fly_eff01, fly_eff02, signIn_pro_eff } = this.ui;
     const current = ++this.signing;
     const isOfficer = mayRecruit(GuildModule.Ins.position);
@@ -222,10 +224,8 @@ export class GuildManagerCenterView extends GuildBasePanel {
         if (current !== this.signing) return;
         this.play(signIn_pro_eff, 'ui_lianmeng_huode', () => {
           if (current !== this.signing) return;
-          const end = () => {
-            this.isSigning = false;
-          };
-          guildRequests.signIn([new RequestWaiter(end, end)]);
+          this.isPlayingSignIn = false;
+          signIns.ask((args) => guildRequests.signIn(args));
         });
       },
     );

@@ -54,6 +54,8 @@ const faces: Readonly<Partial<Record<Profession, readonly [picture: string, effe
 
 const gradeDots = [NoticeType.GuildJuniorTab, NoticeType.GuildSuperiorTab] as const;
 
+const gate = new RequestGate();
+
 /** Members learn skills here, which make all their heroes of a profession stronger. */
 export class GuildTrainingCenterView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildTrainingCenterView';
@@ -71,7 +73,6 @@ export class GuildTrainingCenterView extends GuildBasePanel {
     conditionLb: Label,
     cannotUpgradeTipLb: Node,
   });
-  private readonly gate = new RequestGate();
   private cells: SkillItemForXLZXComp[] = [];
   private profession = Profession.Warrior;
   private grade = Grade.Junior;
@@ -188,6 +189,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
       cell.node.active = skill !== undefined && gradeOf(type) === this.grade;
       if (skill) cell.data = skill;
       cell.select = type === this.type;
+      NoticeMgr.Ins.setNoticeImg(cell.node, skill !== undefined && this.isNews(skill));
     });
   }
 
@@ -207,6 +209,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
     ui.upgradeBtn.string = i18n('升 ${0} 级', lesson.upLevel > 1 ? lesson.upLevel : '');
     ui.upgradeBtn.costs = lesson.cost;
     ui.upgradeBtn.isGrey = !canRaise(skill);
+    NoticeMgr.Ins.setNoticeImg(ui.upgradeBtn.node, this.isNews(skill));
   }
 
   private learn(): void {
@@ -214,7 +217,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
     const lesson = nextLesson(profession, type);
     if (!skill || !lesson || !EntityDataLoader.Ins.checkEnough(lesson.cost, true)) return;
     if (skill.curLevel || skill.canActive) {
-      this.gate.ask((args) => guildRequests.learn(profession, type, lesson.upLevel, args));
+      gate.ask((args) => guildRequests.learn(profession, type, lesson.upLevel, args));
     } else PopMgr.Ins.show(i18n('解锁条件不足'));
   }
 
@@ -227,13 +230,16 @@ export class GuildTrainingCenterView extends GuildBasePanel {
       tip: i18n(RESET_WORDS),
       cost: price && thing(price),
       reward: refund.map(thing),
-      confirmCB: () => this.gate.ask((args) => guildRequests.resetSkills(profession, args)),
+      confirmCB: () => gate.ask((args) => guildRequests.resetSkills(profession, args)),
     });
   }
 
   private hasNews(grade: Grade): boolean {
-    if (GuildModule.Ins.hasCloseGuildSkillView) return false;
-    return [...this.skills].some(([type, skill]) => gradeOf(type) === grade && canRaise(skill));
+    return [...this.skills].some(([type, skill]) => gradeOf(type) === grade && this.isNews(skill));
+  }
+
+  private isNews(skill: TrainedSkill): boolean {
+    return !GuildModule.Ins.hasCloseGuildSkillView && canRaise(skill);
   }
 
   private celebrate(): void {

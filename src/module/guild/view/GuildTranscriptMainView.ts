@@ -42,6 +42,8 @@ const BATTLE = BattleType.EBattleTypeGuildTranscript;
 /** Seconds in which the button is away after a challenge. */
 const PAUSE = 1;
 
+const gate = new RequestGate();
+
 /** The boss that the whole guild fights: how he stands, who has hurt him, and the way to strike oneself. */
 export class GuildTranscriptMainView extends GuildBaseView {
   override skinName = 'guild/prefabs/view/guildTranscriptMainView';
@@ -61,7 +63,6 @@ export class GuildTranscriptMainView extends GuildBaseView {
     boss_killed_img: Node,
     battleFormationComponent: BattleFormationComponent,
   });
-  private readonly gate = new RequestGate();
   /** What the last fight has brought; it shows after the fight. */
   private reward: SClientReward_GameDef_S2C | undefined;
   private pause = 0;
@@ -212,8 +213,8 @@ export class GuildTranscriptMainView extends GuildBaseView {
 
   private fight(isPaid: boolean): void {
     const stage = GuildModule.Ins.getCurBossCfg()?.id;
-    if (!stage || this.gate.isBusy || this.isFighting) return;
-    this.gate.ask((args) => guildRequests.challengeBoss(stage, isPaid, args));
+    if (!stage || gate.isBusy || this.isFighting) return;
+    gate.ask((args) => guildRequests.challengeBoss(stage, isPaid, args));
     this.endPause();
     this.ui.challenge_btn.node.active = false;
     this.pause = TimeMgr.callLater(PAUSE, this.endPause, this);

@@ -7,6 +7,8 @@ import { i18n } from '#runtime/i18n';
 import { guildRequests } from '../guildRequests';
 import { GuildBasePanel } from './GuildBasePanel';
 
+const gate = new RequestGate();
+
 /** Asks whether the leader really wants to hand the guild over to a member. */
 export class GuildTransferringView extends GuildBasePanel<GuildMember_Guild_S2C> {
   override skinName = 'guild/prefabs/view/guildTransferringView';
@@ -16,7 +18,6 @@ export class GuildTransferringView extends GuildBasePanel<GuildMember_Guild_S2C>
     cancelBtn: GameButton,
     confirmBtn: GameButton,
   });
-  private readonly gate = new RequestGate();
   private member: GuildMember_Guild_S2C | undefined;
 
   override initRunData(member: GuildMember_Guild_S2C): void {
@@ -29,7 +30,7 @@ export class GuildTransferringView extends GuildBasePanel<GuildMember_Guild_S2C>
   override addEvents(): void {
     this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
     this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, () =>
-      this.gate.ask(
+      gate.ask(
         (args) => guildRequests.operate(GuildOperationType.Transfer, this.member, false, args),
         (failure) => failure || this.close(),
       ),

@@ -9,11 +9,12 @@ import { guildRequests } from '../guildRequests';
 import { WordCheck } from '../WordCheck';
 import { GuildBasePanel } from './GuildBasePanel';
 
+const gate = new RequestGate();
+
 /** What the guild says of itself, to its members and to all who look for one. */
 export class GuildUpdateNoticeView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildUpdateNoticeView';
   private readonly ui = this.parts({ noticeEdt: EditBox, confirmBtn: GameButton });
-  private readonly gate = new RequestGate();
   private readonly check = new WordCheck();
 
   override updateView(): void {
@@ -41,9 +42,9 @@ export class GuildUpdateNoticeView extends GuildBasePanel {
     const fault =
       notice.length > most ? i18n('字数不得超过${0}个', most) : notice ? '' : i18n('请输入联盟公告');
     if (fault) PopMgr.Ins.show(fault);
-    if (fault || this.gate.isBusy) return;
+    if (fault || gate.isBusy) return;
     this.check.ask([[notice, '存在敏感词汇，修改失败']], () =>
-      this.gate.ask((args) => guildRequests.setNotice(notice, args)),
+      gate.ask((args) => guildRequests.setNotice(notice, args)),
     );
   }
 }

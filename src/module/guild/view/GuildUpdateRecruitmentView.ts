@@ -8,11 +8,12 @@ import { guildRequests } from '../guildRequests';
 import { ApprovalChoice } from '../items/ApprovalChoice';
 import { GuildFlagPagesPanel } from './GuildFlagPagesPanel';
 
+const gates = { rules: new RequestGate(), flag: new RequestGate() };
+
 /** An earlier form of `GuildUpdateRecruitmentView2`, on one page. */
 export class GuildUpdateRecruitmentView extends GuildFlagPagesPanel {
   override skinName = 'guild/prefabs/view/guildUpdateRecruitmentView';
   private readonly ui = this.parts({ approval: ApprovalChoice, confirmBtn: GameButton });
-  private readonly gates = { rules: new RequestGate(), flag: new RequestGate() };
 
   override updateView(): void {
     const { guild } = GuildModule.Ins.playerGuildDetail ?? {};
@@ -31,7 +32,7 @@ export class GuildUpdateRecruitmentView extends GuildFlagPagesPanel {
   /** Rules and flag go by two requests: only both together are a success. */
   private confirm(): void {
     const { guild } = GuildModule.Ins.playerGuildDetail ?? {};
-    const { rules, flag } = this.gates;
+    const { rules, flag } = gates;
     if (!guild || rules.isBusy || flag.isBusy) return;
     const { agreeAll, fightLimit: requireFightCap } = this.ui.approval;
     if (requireFightCap === undefined) {

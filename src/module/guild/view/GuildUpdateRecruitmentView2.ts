@@ -20,6 +20,8 @@ import { GuildFlagPanel } from './GuildFlagPanel';
 
 const { Condition, AvatarBg, Avatar } = GuildSettingTab;
 
+const gate = new RequestGate();
+
 /** How the guild takes new members, and its flag. */
 export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
   private readonly ui = this.parts({
@@ -28,7 +30,6 @@ export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
     guild_desc_lb: Label,
     changeNoticeBtn: GameButton,
   });
-  private readonly gate = new RequestGate();
 
   protected override readonly tabs: readonly TabItemData[] = [
     { index: Condition, text: '管理设置' },
@@ -124,7 +125,7 @@ export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
       requireFightCap: agreeAll ? requireFightCap : (fightLimit ?? 0),
     };
     const rules = { requireInfo, inviteContent: guild.inviteContent };
-    this.gate.ask((args) => guildRequests.setRequirements(rules, args));
+    gate.ask((args) => guildRequests.setRequirements(rules, args));
   }
 
   private changeFlag(): void {
@@ -141,6 +142,6 @@ export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
       return;
     }
     const { icon = '', avatar = '' } = this.flag;
-    this.gate.ask((args) => guildRequests.setFlag({ icon, avatar }, args));
+    gate.ask((args) => guildRequests.setFlag({ icon, avatar }, args));
   }
 }

@@ -50,6 +50,9 @@ const unlessLost = (open: () => void) => (failure?: RequestFailure) => {
   if (!failure || failure.reason === 'unsent') open();
 };
 
+const looking = new RequestGate();
+const enrolling = new RequestGate();
+
 /** A running war: which phase it is, what he can do now, and the field on which the two guilds fight. */
 export class GuildWarMain2View extends GuildBaseView {
   override skinName = 'guild_war/prefabs/view/guild_war_main_view_2';
@@ -84,8 +87,6 @@ export class GuildWarMain2View extends GuildBaseView {
   private isShown = false;
   /** A result is due, and what it shows has still to come. */
   private isResultDue = false;
-  private readonly enrolling = new RequestGate();
-  private readonly looking = new RequestGate();
 
   private get panels() {
     return [
@@ -240,7 +241,7 @@ export class GuildWarMain2View extends GuildBaseView {
       PopMgr.Ins.show(i18n('需要${0}后才能加入冠军联赛', TimerManager.getFormatBySecond3(left)));
       return;
     }
-    this.enrolling.ask((args) => warRequests.enroll(args));
+    enrolling.ask((args) => warRequests.enroll(args));
   }
 
   private openTeam(): void {
@@ -297,12 +298,12 @@ export class GuildWarMain2View extends GuildBaseView {
         }),
       );
     } else if (phase < WarPhase.Battle) openCurrent();
-    else this.looking.ask((args) => warRequests.records(args), unlessLost(openCurrent));
+    else looking.ask((args) => warRequests.records(args), unlessLost(openCurrent));
   }
 
   private openBattles(): void {
     const open = () => this.open('GuildWarFightInfoView');
-    this.looking.ask((args) => warRequests.battles(args), unlessLost(open));
+    looking.ask((args) => warRequests.battles(args), unlessLost(open));
   }
 
   private openRanks(): void {

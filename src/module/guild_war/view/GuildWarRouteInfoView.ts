@@ -30,6 +30,8 @@ const OperationName: Readonly<Record<RouteType, string>> = {
 /** Between the choices and their row, and how high both of them are with their plate. */
 const [MENU_GAP, MENU] = [30, 200];
 
+const moving = new RequestGate();
+
 /** Who stands on one of the guild's roads, in the order in which they fight. */
 export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewVo> {
   override skinName = 'guild_war/prefabs/view/guild_war_route_info_view';
@@ -41,7 +43,6 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
     maskPanel: GameButton,
   });
   private route = 0;
-  private readonly moving = new RequestGate();
 
   override initRunData({ routeInfo }: GuildWarRouteInfoViewVo): void {
     this.route = routeInfo.index;
@@ -95,6 +96,6 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
 
   private send(playerId: number, route: RouteType): void {
     this.closeMenu();
-    this.moving.ask((args) => warRequests.move(playerId, route, args));
+    moving.ask((args) => warRequests.move(playerId, route, args));
   }
 }

@@ -18,6 +18,8 @@ const START = { x: 280, y: -280 };
 /** Below a tower its arrow hops by so much. */
 const [ARROW, HOP] = [-46, 10];
 
+const firing = new RequestGate();
+
 /** Over which road of theirs is the flare to shine? */
 export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocketViewVo> {
   override skinName = 'guild_war/prefabs/view/guild_war_select_rocket_view';
@@ -28,7 +30,6 @@ export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocket
     select_area_Bot: GameButton,
     rocket: Node,
   });
-  private readonly firing = new RequestGate();
   private motions: Tween<Node>[] = [];
   private isShown = false;
 
@@ -72,7 +73,7 @@ export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocket
   }
 
   private fire(route: RouteType): void {
-    this.firing.ask(
+    firing.ask(
       (args) => warRequests.fire(route, args),
       (failure) => {
         if (!this.isShown) return;

@@ -64,9 +64,9 @@ export class HandBookItemComp extends BaseItemRender<HandBookSource> {
     const { data: source, standing, ui } = this;
     if (!standing || standing.state === State.unActive) return;
     const num = ui.lb_num.string;
-    handBookKind(source.type)?.claim(standing.code, (isDone) => {
+    handBookKind(source.type)?.claim(standing.code, (failure) => {
       // The cell may show something else by now.
-      if (!isDone || this.data !== source || !this.enabledInHierarchy) return;
+      if (failure || this.data !== source || !this.enabledInHierarchy) return;
       const from = ui.animStartPos.toWorld();
       HeroModule.Ins.dispatchEvent(EHeroEventType.PlayHandBookRewardAnim, from, num);
     });

@@ -50,7 +50,6 @@ export class HandBookHeroDetailView extends BasePanel<HandBookHeroData> {
     const isNew = data.type === 1;
     this.updateUpPart(row);
     this.updateDownPart(row, isNew ? 1 : heroTopLevel(), isNew ? 0 : HeroSectionLO.store.length);
-    if (isNew) return;
     HeroModule.Ins.playHeroVoice(row.code);
   }
 

@@ -9,6 +9,7 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { UIUtils } from '#framework/view/UIUtils';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { readJson } from '#runtime/readJson';
@@ -52,6 +53,10 @@ export class HandBookMainView extends BaseView {
         return { index: type, text: name, icon, notice: noticeType };
       }),
     );
+    for (const [i, { feature }] of this.books.entries()) {
+      const tab = types.node.children[i];
+      UIUtils.setGrey(tab, feature !== undefined && !UnlockMgr.Ins.checkPass(feature).allow);
+    }
     const isAlone = this.books.length < 2;
     types.node.active = !isAlone;
     const place = pagePanel.getComponent(Widget);

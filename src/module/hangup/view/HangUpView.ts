@@ -23,6 +23,7 @@ import { AdviceCard } from './home/AdviceCard';
 import { ButtonGroups } from './home/ButtonGroups';
 import { CanyonTip } from './home/CanyonTip';
 import { CoinCounter } from './home/CoinCounter';
+import { Landscape } from './home/Landscape';
 import { OfflinePot } from './home/OfflinePot';
 import { PlayerCard } from './home/PlayerCard';
 import { placeForHost } from './home/placeForHost';
@@ -39,10 +40,12 @@ export class HangUpView extends BaseView implements BattleShellHooks {
   private readonly buttons = new ButtonGroups();
   private readonly player = new PlayerCard();
   private readonly canyon = new CanyonTip();
+  private readonly land = new Landscape();
   private readonly home = [
     this.buttons,
     this.player,
     this.canyon,
+    this.land,
     new WayAhead(),
     new OfflinePot(),
     new CoinCounter(),
@@ -114,6 +117,7 @@ export class HangUpView extends BaseView implements BattleShellHooks {
     const [field] = this.ui.battle_layer.children;
     if (!field || field === this.field) return;
     this.field = field;
+    this.land.take(field);
     keepInSafeArea(field, false, true);
   }
 

@@ -16,28 +16,20 @@ import { showGains } from './growthButton';
 
 /**
  * A tap on the button that raises a hero: his next levels, or the way to his next section. What he gains rises over
- * him. `capped` says that he may not outgrow his summoner; while `pending` is on, levels wait.
+ * him. `capped` says that he may not outgrow his summoner.
  */
-export function raiseHero(
-  hero: Hero_GameDef_S2C,
-  button: Node,
-  capped: string,
-  pending: { isOn: boolean } = { isOn: false },
-): void {
+export function raiseHero(hero: Hero_GameDef_S2C, button: Node, capped: string): void {
   const { kind, levels, cost } = stepOfHero(hero);
   if (kind === GrowthKind.Section) {
     UIMgr.Ins.open(HeroUpSectionView, UILayerType.View, [{ heroPB: hero }]);
     return;
   }
-  if (pending.isOn) return;
   if (kind === GrowthKind.Top) PopMgr.Ins.show(i18n('已满级'));
   else if (!HeroUtils.checkCanUpLevelWithMaster(hero)) PopMgr.Ins.show(i18n(capped));
   else if (EntityDataLoader.Ins.checkEnough(cost, true)) {
-    pending.isOn = true;
-    heroRequests.levelUp(hero.uuid, levels, (isDone) => {
-      pending.isOn = false;
+    heroRequests.levelUp(hero.uuid, levels, (failure) => {
       // Its screen may have gone meanwhile.
-      if (!isDone || !button.isValid || !button.activeInHierarchy) return;
+      if (failure || !button.isValid || !button.activeInHierarchy) return;
       const grown = HeroModule.Ins.getHero(hero.uuid);
       if (grown) showGains(button, levels, cost, gainsOf(hero, grown));
     });

@@ -28,8 +28,7 @@ export class HeroBagView extends BaseView {
   override isOpaque = true;
   private readonly ui = this.parts({ content: ScrollerListComponent, filterTabBar: TabBarComponent });
   private heroes: Hero_GameDef_S2C[] = [];
-  /** From the tap on chips until the new hero shows. */
-  private isCompounding = false;
+  /** From the answer until the new hero shows; 0: none is about to. */
   private greeting = 0;
 
   override initRunData(): void {
@@ -54,12 +53,12 @@ export class HeroBagView extends BaseView {
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.renew);
     this.hear(BagModule.Ins, BagModuleEventType.CompoundBagItem, this.greet);
     this.hear(UIMgr.Ins, UIEventType.OpenAnimationDone, (name) => {
-      if (name === NewHeroGetView.name) this.endCompounding();
+      if (name === NewHeroGetView.name) this.endGreeting();
     });
   }
 
   override onClose(): void {
-    this.endCompounding();
+    this.endGreeting();
   }
 
   private renew(): void {
@@ -78,28 +77,25 @@ export class HeroBagView extends BaseView {
   }
 
   private onChip({ itemDataLoader: chip }: HeroBagChip): void {
-    if (this.isCompounding) return;
+    if (this.greeting) return;
     if (!isEnoughForHero(chip)) {
       PopMgr.Ins.show(i18n('碎片不足，可进行招募或者参加活动获取相关碎片'));
       return;
     }
-    this.isCompounding = true;
-    heroRequests.compound(chip.code, (isDone) => {
-      if (!isDone) this.endCompounding();
-    });
+    heroRequests.compound(chip.code);
   }
 
   private greet({ clientReward }: CompoundR_Bag_S2C): void {
     this.renew();
     const hero = clientReward?.heros.get(0);
     TimeMgr.remove(this.greeting);
-    this.greeting = TimeMgr.callLater(GREETING_TIME, this.endCompounding, this);
+    this.greeting = TimeMgr.callLater(GREETING_TIME, this.endGreeting, this);
     if (hero) UIMgr.Ins.open(NewHeroGetView, UILayerType.View, { code: hero.code });
   }
 
-  private endCompounding(): void {
-    this.isCompounding = false;
+  private endGreeting(): void {
     TimeMgr.remove(this.greeting);
+    this.greeting = 0;
   }
 }
 

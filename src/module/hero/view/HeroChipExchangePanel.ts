@@ -33,11 +33,8 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
     resourceBar: ResourceBarComponent,
   });
   private chip = 0;
-  /** One request at a time. */
-  private pending = { isOn: false };
 
   override initRunData({ heroCode }: { heroCode: number }): void {
-    this.pending = { isOn: false };
     this.chip = chipOfHero(heroCode)?.[1] ?? 0;
     this.ui.resourceBar.setData({ data: exchangePrices().map(([type, code]) => [type, code, false]) });
     this.measure();
@@ -111,12 +108,8 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
 
   /** The question may have stood there for a while. */
   private exchange(num: number): void {
-    const { chip, pending } = this;
-    if (pending.isOn || !this.canPay(num)) return;
-    pending.isOn = true;
-    heroRequests.exchangeChips(chip, num, () => {
-      pending.isOn = false;
-    });
+    if (!this.canPay(num)) return;
+    heroRequests.exchangeChips(this.chip, num);
     this.close();
   }
 }

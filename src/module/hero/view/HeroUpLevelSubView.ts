@@ -49,12 +49,10 @@ export class HeroUpLevelSubView extends BaseView<HeroPageData> {
   });
   private isOwn = false;
   private hero: Hero | undefined;
-  private pending = { isOn: false };
 
   override initRunData({ myHeroUuid, hero }: HeroPageData): void {
     this.isOwn = !hero;
     this.hero = hero ?? HeroModule.Ins.getHero(myHeroUuid);
-    this.pending = { isOn: false };
   }
 
   override updateView(): void {
@@ -72,11 +70,6 @@ export class HeroUpLevelSubView extends BaseView<HeroPageData> {
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.drawSkinDot);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawButton);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawButton);
-  }
-
-  /** A reply that is still on its way must not hold the next hero. */
-  override onClose(): void {
-    this.pending = { isOn: false };
   }
 
   private onHeroes(): void {
@@ -116,8 +109,8 @@ export class HeroUpLevelSubView extends BaseView<HeroPageData> {
   }
 
   private onUpLevel(): void {
-    const { hero, pending, ui } = this;
-    if (hero) raiseHero(hero, ui.upLevelBtn.node, '英雄等级不能高于主公等级', pending);
+    const { hero, ui } = this;
+    if (hero) raiseHero(hero, ui.upLevelBtn.node, '英雄等级不能高于主公等级');
   }
 
   private onAllAttributes(): void {

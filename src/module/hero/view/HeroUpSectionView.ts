@@ -2,6 +2,7 @@ import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
 import type { Pair } from '#config/column/columns';
 import { HeroLO, HeroSectionLO } from '#config/table/heroes';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
+import type { Ending } from '#extension/socket/RequestGate';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -26,7 +27,6 @@ export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] 
   private hero: Hero | undefined;
 
   override initRunData(data: readonly { heroPB: Hero }[] | undefined): void {
-    super.initRunData(data);
     const hero = data?.[0]?.heroPB ?? this.hero;
     // He may have risen since the tap.
     this.hero = HeroModule.Ins.getHero(hero?.uuid ?? '') ?? hero;
@@ -56,6 +56,14 @@ export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] 
     if (!this.isAsking && now?.sectionLevel !== hero?.sectionLevel) this.close();
   }
 
+  protected get subject(): string {
+    return this.hero?.uuid ?? '';
+  }
+
+  protected get isAsking(): boolean {
+    return heroRequests.isRising(this.subject);
+  }
+
   protected get cost(): Costs {
     return HeroUtils.getHeroUpSectionCost(this.hero?.sectionLevel ?? 0);
   }
@@ -69,8 +77,8 @@ export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] 
     return mayRise ? '' : i18n('英雄阶数不能高于主公阶数');
   }
 
-  protected ask(end: (isDone: boolean) => void): void {
-    if (this.hero) heroRequests.sectionUp(this.hero.uuid, end);
+  protected ask(end: Ending): void {
+    heroRequests.sectionUp(this.subject, end);
   }
 
   protected celebrate(): void {

@@ -46,8 +46,6 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
   private readonly awakening = new AwakeMode();
   private uuid = '';
   private hero: Hero | undefined;
-  /** One star at a time. A page that is opened anew has forgotten the old request. */
-  private pending = { isOn: false };
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
@@ -57,7 +55,6 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
 
   override initRunData({ myHeroUuid }: { myHeroUuid: string }): void {
     this.uuid = myHeroUuid;
-    this.pending = { isOn: false };
   }
 
   override updateView(): void {
@@ -90,10 +87,6 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
     this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawPrices);
   }
 
-  override onClose(): void {
-    this.pending = { isOn: false };
-  }
-
   private drawPrices(): void {
     if (this.hero) this.stars.drawButton(this.hero.code);
     this.awakening.drawButton();
@@ -110,19 +103,17 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
   }
 
   private onUpStar(): void {
-    const { hero, pending } = this;
-    if (!hero || pending.isOn) return;
+    const { hero } = this;
+    if (!hero) return;
     const needed = HeroUtils.getHeroUpStarNeedPlayerLevel(hero.code);
     if ((PlayerModule.Ins.playerInfo?.level ?? 0) < needed) {
       PopMgr.Ins.show(i18n`玩家等级达到${needed}级才能升星`);
       return;
     }
     if (!EntityDataLoader.Ins.checkEnough(HeroUtils.getHeroUpStarCost(hero.code), true)) return;
-    pending.isOn = true;
-    heroRequests.starUp(hero.uuid, (isDone) => {
-      pending.isOn = false;
+    heroRequests.starUp(hero.uuid, (failure) => {
       const newHero = HeroModule.Ins.getHero(hero.uuid);
-      if (!isDone || !newHero) return;
+      if (failure || !newHero) return;
       fightNews.hold(true);
       UIMgr.Ins.open(HeroUpStarSuccessView, UILayerType.View, { oldHero: hero, newHero });
     });
@@ -143,12 +134,8 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
   }
 
   private onAwake(): void {
-    const { hero, pending } = this;
-    if (!hero || pending.isOn || !this.awakening.checkPrice()) return;
-    pending.isOn = true;
-    heroRequests.awake(hero.uuid, () => {
-      pending.isOn = false;
-    });
+    const { hero } = this;
+    if (hero && this.awakening.checkPrice()) heroRequests.awake(hero.uuid);
   }
 
   private onAwakePreview(): void {

@@ -6,6 +6,7 @@ import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
+import type { Ending } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -30,24 +31,20 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
     obstacleWords: Label,
     upSectionButton: ColorCostBtnComponent,
   });
-  private pending = { isOn: false };
 
-  protected get isAsking(): boolean {
-    return this.pending.isOn;
-  }
+  /** Who rises. */
+  protected abstract readonly subject: string;
+  /** The server has been asked, and hasn't answered yet. */
+  protected abstract readonly isAsking: boolean;
   protected abstract readonly cost: Costs;
   protected abstract readonly isDue: boolean;
   /** Why not now, however much the player has; empty when nothing is in the way. */
   protected get obstacle(): string {
     return '';
   }
-  protected abstract ask(end: (isDone: boolean) => void): void;
+  protected abstract ask(end: Ending): void;
   /** Shows what has come of it. */
   protected abstract celebrate(): void;
-
-  override initRunData(_data: D): void {
-    this.pending = { isOn: false };
-  }
 
   override addEvents(): void {
     this.hear(this.ui.upSectionButton, BtnEventType.OnTouchTap, this.onRise);
@@ -79,18 +76,16 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
   }
 
   private onRise(): void {
-    const { pending, obstacle } = this;
-    if (pending.isOn || !this.isDue) return;
+    const { subject, obstacle } = this;
+    if (!this.isDue) return;
     if (obstacle) {
       PopMgr.Ins.show(obstacle);
       return;
     }
     if (!EntityDataLoader.Ins.checkEnough(this.cost, true, EntityGetWayType.Panel)) return;
-    pending.isOn = true;
-    this.ask((isDone) => {
-      pending.isOn = false;
-      // It may have opened anew meanwhile, for somebody else.
-      if (!isDone || pending !== this.pending) return;
+    this.ask((failure) => {
+      // The panel may have opened anew meanwhile, for another hero.
+      if (failure || subject !== this.subject) return;
       fightNews.hold(true);
       this.close();
       this.celebrate();

@@ -126,7 +126,7 @@ export class HeroEquipMainViewEquipItem extends BaseItemRender<GearSlot> {
     ui.emptyTips.string = allow ? i18n(none) : (ext.tips ?? '');
     this.drawLook('', 0);
     this.drawLevel(0);
-    this.drawButton(choose, BTN_COLOR.YELLOW);
+    this.drawButton(choose, allow ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY);
   }
 
   private drawLook(name: string, color: number): void {

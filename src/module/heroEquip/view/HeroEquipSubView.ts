@@ -166,6 +166,9 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     ] as const) {
       cell.node.active = piece !== undefined;
       empty.node.active = !piece;
+      // Nothing can be put on another player's hero.
+      const plus = empty.node.find('plus');
+      if (plus) plus.active = !this.params.hero;
       const { code = 0, uuid } = piece ?? {};
       const type = wornKinds[kind].entity;
       const loader = piece && EntityDataLoader.Ins.getDataLoader({ type, code, uuid, originData: piece });

@@ -177,7 +177,7 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     const { toy } = this;
     if (!toy) return;
     if (!HeroArtifactModule.Ins.isArtifactCanUpStar(toy)) PopMgr.Ins.show(i18n('同名玩具不足'));
-    else toyRequests.raiseStar(toy, (isDone) => isDone && PopMgr.Ins.show(i18n('升星成功')));
+    else toyRequests.raiseStar(toy, (failure) => failure || PopMgr.Ins.show(i18n('升星成功')));
   }
 
   private onWear(): void {

@@ -17,7 +17,8 @@ export interface HeroSkinEntry extends SkinEntry {
 export class HeroSkinPanelItem extends SkinCard<HeroSkinEntry> {
   protected faceOf({ avaCfg, isDefault, dressed, selected, actived, canActive }: HeroSkinEntry): SkinFace {
     return {
-      avatar: avaCfg,
+      name: avaCfg.name,
+      picture: avaCfg.dermaPic,
       color: avaCfg.dermaColor,
       isClassic: isDefault,
       isWorn: dressed,

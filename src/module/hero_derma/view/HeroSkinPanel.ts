@@ -1,6 +1,7 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { HeroDermaLO } from '#config/table/heroes';
 import { BtnEventType } from '#extension/game/GameButton';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -20,13 +21,10 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
   override skinName = 'heroDerma/prefabs/heroSkinPanel';
   private readonly ui = this.parts({ operateBtn: ColorCostBtnComponent });
   private uuid = '';
-  /** One request at a time. A wardrobe that is opened anew has forgotten the old one. */
-  private pending = { isOn: false };
 
   /** What can be had shows first, else what he wears. */
   override initRunData({ heroUuid }: { heroUuid: string }): void {
     this.uuid = heroUuid;
-    this.pending = { isOn: false };
     const { hero } = this;
     if (!hero) return;
     const looks = looksOfHero(hero);
@@ -38,10 +36,6 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
     this.hear(this.ui.operateBtn, BtnEventType.OnTouchTap, this.onOperate);
     this.hear(HeroDermaModule.Ins, HeroDermaModuleEventType.DermaInfoUpdate, this.redraw);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.redraw);
-  }
-
-  override onClose(): void {
-    this.pending = { isOn: false };
   }
 
   protected override drawLook(): void {
@@ -71,7 +65,7 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
 
   private onOperate(): void {
     const { chosen, hero, uuid } = this;
-    if (!chosen || !hero || this.pending.isOn) return;
+    if (!chosen || !hero) return;
     const { avaCfg, isDefault, dressed, actived } = chosen;
     if (!actived) {
       this.activate(avaCfg.code, hero.code);
@@ -80,27 +74,16 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
     const takesOff = isDefault || dressed;
     const skin = HeroDermaModule.Ins.checkHasGetSkin(takesOff ? hero.dermaCode : avaCfg.code);
     if (!skin) return;
-    const end = this.begin((isDone) => {
-      if (isDone) PopMgr.Ins.show(i18n(dressed ? '卸下成功' : '装扮成功'));
-    });
+    const end = (failure?: RequestFailure) =>
+      failure || PopMgr.Ins.show(i18n(dressed ? '卸下成功' : '装扮成功'));
     if (takesOff) skinRequests.putDown(skin, uuid, end);
     else skinRequests.putOn(skin, uuid, end);
   }
 
   private activate(avatarCode: number, heroCode: number): void {
     if (!EntityDataLoader.Ins.checkEnough(readJson(HeroDermaLO.get(avatarCode)?.costs), true)) return;
-    const end = this.begin((isDone) => {
-      if (isDone) UIMgr.Ins.open(NewHeroSkinGetPanel, UILayerType.View, { heroCode, avatarCode });
+    skinRequests.activate(avatarCode, (failure) => {
+      if (!failure) UIMgr.Ins.open(NewHeroSkinGetPanel, UILayerType.View, { heroCode, avatarCode });
     });
-    skinRequests.activate(avatarCode, end);
-  }
-
-  private begin(then: (isDone: boolean) => void): (isDone: boolean) => void {
-    const { pending } = this;
-    pending.isOn = true;
-    return (isDone) => {
-      pending.isOn = false;
-      then(isDone);
-    };
   }
 }

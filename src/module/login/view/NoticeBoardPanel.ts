@@ -99,7 +99,7 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
     const { btn_sure, list, ScrollListView } = this.ui;
     this.shown = shown;
     btn_sure.isGrey = !shown;
-    btn_sure.string = shown?.isWhole === false ? i18n('重试') : i18n('同意');
+    btn_sure.string = shown?.isWhole === false ? i18n('重试') : i18n('同意@terms');
     ScrollListView.stop();
     ScrollListView.scrollToTop();
     list.dataProvider = shown ? inPieces(shown.text) : [];

@@ -197,10 +197,10 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
   private send(uuid: string, itemCode: number, pos: number): void {
     if (this.isHeld || magicalRequests.isBusy) return;
     this.isHeld = true;
-    magicalRequests.engrave(uuid, itemCode, pos, (isDone) => {
+    magicalRequests.engrave(uuid, itemCode, pos, (failure) => {
       if (this.uuid !== uuid || !this.root.isValid) return;
       this.record = MagicalModule.Ins.getMagical(uuid) ?? this.record;
-      if (isDone && this.isFocus) this.playEffect(pos);
+      if (!failure && this.isFocus) this.playEffect(pos);
       else this.release();
     });
   }

@@ -220,9 +220,9 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
     const from = progressOf(this.record);
     // The question may have stood open while the store changed.
     if (!portions.length || magicalRequests.isBusy) return;
-    magicalRequests.feed(uuid, portions, (isDone) => {
+    magicalRequests.feed(uuid, portions, (failure) => {
       const now = MagicalModule.Ins.getMagical(uuid);
-      if (!isDone || !now) return;
+      if (failure || !now) return;
       const hasRisen = now.level > level;
       PopMgr.Ins.show(i18n(hasRisen ? '升级成功' : '已投入材料'));
       if (!this.isFocus || this.uuid !== uuid) return;

@@ -258,8 +258,8 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
     else {
       const star = record.starLevel ?? 0;
       this.isHeld = this.completesStar;
-      magicalRequests.raiseStar({ uuid, pos: current.pos, uuidInfo: portionsOf(units) }, (isDone) => {
-        this.onRaised(uuid, star, isDone);
+      magicalRequests.raiseStar({ uuid, pos: current.pos, uuidInfo: portionsOf(units) }, (failure) => {
+        this.onRaised(uuid, star, !failure);
       });
       this.units = new Map();
       this.drawCost();

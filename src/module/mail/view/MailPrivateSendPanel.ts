@@ -5,6 +5,8 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
+import { type Ending, RequestGate } from '#extension/socket/RequestGate';
+import { failAll } from '#extension/socket/RequestWaiter';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
@@ -22,6 +24,9 @@ export interface MailPrivateSendData {
 
 const FRESH = 60;
 
+/** By receiver, from the check of a letter until the server has it. */
+const letters = new RequestGate();
+
 /** A letter to another player. */
 export class MailPrivateSendPanel extends BasePanel<MailPrivateSendData> {
   override skinName = 'mail/prefabs/mailPrivateSendPanel';
@@ -32,12 +37,9 @@ export class MailPrivateSendPanel extends BasePanel<MailPrivateSendData> {
     btn_send: CommonButtonComponent,
   });
   private receiver = 0;
-  /** The letter is being checked or on its way. */
-  private isSending = false;
 
   override initRunData({ info, playerId }: MailPrivateSendData): void {
     this.receiver = info?.playerId ?? playerId ?? 0;
-    this.isSending = false;
     this.ui.et_input.string = '';
     this.ui.et_input.placeholder = i18n('请输入私信内容');
     this.drawReceiver(info);
@@ -59,38 +61,39 @@ export class MailPrivateSendPanel extends BasePanel<MailPrivateSendData> {
 
   private onSend(): void {
     const text = this.ui.et_input.string;
-    if (this.isSending) return;
-    if (text.trim())
-      PlayerModule.Ins.checkTextVaild(text, () => this.check(text), PerformType.CheckTextValid);
+    if (text.trim()) PlayerModule.Ins.checkTextVaild(text, () => this.send(text), PerformType.CheckTextValid);
     else PopMgr.Ins.show(i18n('请输入内容'));
   }
 
-  /** Whatever isn't let through stays on the paper. */
-  private check(text: string): void {
+  /** What isn't let through stays on the paper. */
+  private send(text: string): void {
     const { receiver } = this;
-    if (!SDKMgr.Ins.getPerformConfig(PerformType.ChatDetect, 0)) {
-      this.send(receiver, text);
+    const end: Ending = (failure) => {
+      if (failure) {
+        // Of a refusal the player has been told.
+        if (failure.reason !== 'refused') PopMgr.Ins.show(i18n('请求失败，请重试'));
+        return;
+      }
+      PopMgr.Ins.show(i18n('信已寄出'));
+      // Another letter may have been begun meanwhile.
+      if (receiver === this.receiver && text === this.ui.et_input.string) this.close();
+    };
+    letters.ask((args) => writeIfHarmless(receiver, text, args), end, receiver);
+  }
+}
+
+function writeIfHarmless(receiver: number, text: string, args: unknown[]): void {
+  const write = () => MailModule.Ins.write(receiver, text, args);
+  if (!SDKMgr.Ins.getPerformConfig(PerformType.ChatDetect, 0)) {
+    write();
+    return;
+  }
+  sensitiveCheck(JSON.stringify([text]), (error, answer) => {
+    if (!error && isHarmless(answer)) {
+      write();
       return;
     }
-    this.isSending = true;
-    sensitiveCheck(JSON.stringify([text]), (error, answer) => {
-      // Another letter may have been begun meanwhile.
-      if (receiver !== this.receiver) return;
-      this.isSending = false;
-      if (error) PopMgr.Ins.show(i18n('请求失败，请重试'));
-      else if (isHarmless(answer)) this.send(receiver, text);
-      else PopMgr.Ins.show(i18n('存在敏感词汇，发送失败'));
-    });
-  }
-
-  private send(receiver: number, text: string): void {
-    this.isSending = true;
-    MailModule.Ins.write(receiver, text, (isSent) => {
-      if (receiver !== this.receiver || !this.isSending) return;
-      this.isSending = false;
-      if (!isSent) return;
-      PopMgr.Ins.show(i18n('信已寄出'));
-      this.close();
-    });
-  }
+    if (!error) PopMgr.Ins.show(i18n('存在敏感词汇，发送失败'));
+    failAll(args, error ? { reason: 'unsent' } : { reason: 'refused', err: 0 });
+  });
 }

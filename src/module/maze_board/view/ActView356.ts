@@ -118,7 +118,9 @@ export class ActView356 extends BoardView {
     const named = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(prizes));
     const { plain, prized } = splitRewards(all ?? [], named.entites);
     this.prizes = prized;
-    this.present(plain, lines.length ? () => this.walk() : undefined);
+    // Every bed brings a little: told in passing, it doesn't hold up the next try.
+    for (const thing of plain.entites) PopMgr.Ins.addRewardMsg(thing);
+    if (lines.length) this.walk();
   }
 
   private get part() {
@@ -257,10 +259,8 @@ export class ActView356 extends BoardView {
 
   // --- rewards ---
 
-  /** Small ones are told in passing. `then` follows once the player has seen the others. */
-  private present(rewards: RewardList, then?: () => void): void {
-    const { showOnPop, showOnView: entityList } = EntityDataParser.Ins.processRewardList(rewards);
-    for (const small of showOnPop.entites) PopMgr.Ins.addRewardMsg(small);
+  /** `then` follows once the player has seen them. */
+  private present(entityList: RewardList, then?: () => void): void {
     if (!entityList.length) {
       then?.();
       return;

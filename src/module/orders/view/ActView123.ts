@@ -1,4 +1,5 @@
 import { ActivityElementLO } from '#config/table/activities';
+import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -32,6 +33,7 @@ export class ActView123 extends ActivityBaseView {
     bonus_points_pro_bar: ProgressBar,
     lb_use: Label,
     mult_lb: Label,
+    buyWords: Node,
     img_pb_icon: GameSprite,
     lb_tip: Label,
   });

@@ -35,6 +35,7 @@ export class ActView26 extends ActivityBasePanel {
     lb_layerId: Label,
     node_fan: Node,
     mult_lb: Label,
+    buyWords: Node,
   });
   private orderCode = 0;
   private target!: TargetScroll;
@@ -71,6 +72,7 @@ export class ActView26 extends ActivityBasePanel {
     this.pinned.show(rows);
     ui.node_fan.active = !data.isPurchase && (order?.[5] ?? 0) > 0;
     ui.mult_lb.string = i18n('${0}倍返利', order?.[5] ?? 0);
+    ui.buyWords.active = !data.isPurchase;
     const price = this.act.priceOf(data.rechargeLevel);
     ui.btn_buy.color = data.isPurchase ? BTN_COLOR.GRAY : BTN_COLOR.BLUE;
     if (price === undefined) ui.btn_buy.string = i18n('商品信息错误');

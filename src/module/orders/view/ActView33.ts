@@ -1,3 +1,4 @@
+import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { ScrollEvent } from '#engine/ui/ScrollView';
@@ -53,6 +54,7 @@ export class ActView33 extends ActivityBasePanel {
     lb_use: Label,
     lb_useIcon: GameSprite,
     mult_lb: Label,
+    buyWords: Node,
     img_title: GameSprite,
     lb_title: Label,
     tip_lb: Label,

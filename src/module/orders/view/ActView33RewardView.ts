@@ -1,6 +1,7 @@
 import { AvatarLO } from '#config/table/heroes';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { JumpMgr } from '#framework/service/JumpMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -22,6 +23,7 @@ export interface ActView33RewardData extends ActivityOpenData {
 /** Who stands beside the offers of the arena's and of the bosses' pass, by `AvatarLO`. */
 const [ARENA_GUEST, BOSS_GUEST] = [100003, 403];
 const GUEST = 'hero_01';
+const isOpen = (feature: Feature) => UnlockMgr.Ins.checkPass(feature).allow;
 
 /** Opens the other side of a mode's pass. */
 export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
@@ -61,7 +63,7 @@ export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
     if (this.isBoss) {
       UIMgr.Ins.closeByLayerType(UILayerType.View);
       UIMgr.Ins.open('TrialBossMainView', UILayerType.FullScreen, { module: Feature.TrialBoss });
-    } else JumpMgr.Ins.jumpTo(Feature.ServerArena);
+    } else JumpMgr.Ins.jumpTo(isOpen(Feature.ServerArena) ? Feature.ServerArena : Feature.SeasonArena);
     // The mode's screen comes first.
     TimeMgr.Ins.callFew(() => ActivityModule.Ins.openViewByCode(code));
   }

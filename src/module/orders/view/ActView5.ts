@@ -35,6 +35,7 @@ export class ActView5 extends ActivityBaseView {
     lb_oldPrice: Label,
     lb_layerId: Label,
     sp_effect: GameSpine,
+    boughtWords: Node,
   });
   private orderCode = 0;
   private target!: TargetScroll;
@@ -67,9 +68,11 @@ export class ActView5 extends ActivityBaseView {
       claimOrder(this.act, row, 'hangUpCode'),
     );
     this.target.show(rows, params !== undefined);
+    ui.lb_oldPrice.node.active = !data.isPurchase;
     ui.lb_oldPrice.string = i18n('原价：${0}元', currentOrder(config, orderCode)?.[5] ?? 0);
     ui.timeNode.active = !data.isPurchase;
     ui.buyGroup.active = !data.isPurchase;
+    ui.boughtWords.active = data.isPurchase;
     this.drawButton(data.isPurchase, data.rechargeLevel);
     ui.sp_effect.source = data.isPurchase ? ResPathUtils.getNewUIEffectPath(EFFECT) : '';
     if (data.isPurchase) {

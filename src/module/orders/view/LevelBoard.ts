@@ -1,5 +1,6 @@
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import type { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
 import type { ProgressBar } from '#engine/ui/ProgressBar';
 import type { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -24,6 +25,7 @@ interface Parts {
   bonus_points_pro_bar: ProgressBar;
   lb_use: Label;
   mult_lb: Label;
+  buyWords: Node;
 }
 
 /** Claims all that is ready on both sides, as any row's button does. */
@@ -108,7 +110,8 @@ export class LevelBoard {
     order: LevelOrder | undefined,
     { isPurchase, rechargeLevel }: { isPurchase: boolean; rechargeLevel: number },
   ): void {
-    const { btn_buy, mult_lb } = this.ui;
+    const { btn_buy, mult_lb, buyWords } = this.ui;
+    buyWords.active = !isPurchase;
     mult_lb.string = i18n('${0}倍返利', order?.[7] ?? 0);
     const badge = mult_lb.node.parent;
     if (badge) badge.active = !isPurchase && (order?.[7] ?? 0) > 0;

@@ -1,6 +1,8 @@
 import { EditBox } from '#engine/text/edit/EditBox';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -14,6 +16,8 @@ import { phoneService } from '../phoneService';
 /** Milliseconds between two codes. */
 const PAUSE = 60_000;
 
+const gate = new RequestGate();
+
 /** Binds the account to a phone. */
 export class BindPhonePanel extends BasePanel {
   override skinName = 'player/prefabs/bindPhonePanel';
@@ -25,7 +29,6 @@ export class BindPhonePanel extends BasePanel {
     btn_sendCode: CommonButtonComponent,
     btn_bind: CommonButtonComponent,
   });
-  private isBusy = false;
   private nextCode = 0;
   private timer = 0;
 
@@ -104,14 +107,13 @@ export class BindPhonePanel extends BasePanel {
     return undefined;
   }
 
-  /** One question at a time. */
   private ask(send: (done: (fault: string | undefined) => void) => void, then: () => void): void {
-    if (this.isBusy) return;
-    this.isBusy = true;
-    send((fault) => {
-      this.isBusy = false;
-      if (fault) PopMgr.Ins.show(fault);
-      else then();
-    });
+    const take = (fault: string | undefined) => (fault ? PopMgr.Ins.show(fault) : then());
+    gate.ask((args) =>
+      send((fault) => {
+        tellWaiters(args, (waiter) => waiter.reply(fault));
+        take(fault);
+      }),
+    );
   }
 }

@@ -36,7 +36,7 @@ const screens = {
 type Opener = keyof typeof screens;
 
 /** Of a button, where its red dot stands. */
-const CORNER = { x: 86, y: 32, scale: 0.8 };
+const CORNER = { x: 62, y: 32, scale: 0.8 };
 
 const open = (screen: string) => UIMgr.Ins.open(screen, UILayerType.View);
 const levelOf = (type: PerformType, fallback = 0) => Number(SDKMgr.Ins.getPerformConfig(type, fallback));
@@ -64,15 +64,9 @@ export class PlayerInfoPanel extends BasePanel {
 
   override updateView(): void {
     const { ui } = this;
-    const player = PlayerModule.Ins;
-    const { playerInfo } = player;
+    const { playerInfo } = PlayerModule.Ins;
     if (!playerInfo) return;
-    ui.playerHeader.setData({
-      head: { baseInfo: playerInfo, useAutoCB: () => open(screens.btn_changeAvatar) },
-      guild: playerTies.guild?.name(),
-      stage: HangUpModule.Ins.challengeInfo?.sectionId ?? 0,
-      server: AgentMgr.Ins.serverName,
-    });
+    this.showHeader();
     ui.formation.setData({ uuid2PosMap: HeroModule.Ins.getUuid2BattlePosMap() });
     ui.masterCard.ask(playerInfo.playerId);
     this.showButtons();
@@ -92,6 +86,7 @@ export class PlayerInfoPanel extends BasePanel {
     for (const event of ['PlayerInfoUpdate', 'TiesUpdate', 'BindPhoneQualificationUpdate'] as const) {
       this.hear(PlayerModule.Ins, PlayerModuleEventType[event], () => this.updateView());
     }
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.ExpUpdate, this.showHeader);
     for (const [type, { node }, place] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, place);
   }
 
@@ -107,6 +102,17 @@ export class PlayerInfoPanel extends BasePanel {
       [NoticeType.TouTiaoCollect, btn_collect, CORNER],
       [NoticeType.BindPhone1, btn_bindPhone, CORNER],
     ] as const;
+  }
+
+  private showHeader(): void {
+    const { playerInfo } = PlayerModule.Ins;
+    if (!playerInfo) return;
+    this.ui.playerHeader.setData({
+      head: { baseInfo: playerInfo, useAutoCB: () => open(screens.btn_changeAvatar) },
+      guild: playerTies.guild?.name(),
+      stage: HangUpModule.Ins.challengeInfo?.sectionId ?? 0,
+      server: AgentMgr.Ins.serverName,
+    });
   }
 
   /** The channel decides on most of them. What isn't there yet has no button. */
@@ -126,10 +132,9 @@ export class PlayerInfoPanel extends BasePanel {
   }
 }
 
-/** Customer service, in the first of the ways that the channel has. */
+/** Customer service, in the first of the ways that the channel has. The game has no screen of its own for it. */
 function askForHelp(): void {
-  if (isOn(PerformType.KefuInfoSwitch)) open('KefuPanel');
-  else if (isOn(PerformType.KefuInfoSwitch2)) SDKMgr.Ins.sdk.cmd({ type: 'kefu' });
+  if (isOn(PerformType.KefuInfoSwitch2)) SDKMgr.Ins.sdk.cmd({ type: 'kefu' });
   else if (isOn(PerformType.NativeKefu)) NativeCaller.Ins.call(JSON.stringify({ method: 'kefu' }));
   else PopMgr.Ins.show(i18n('敬请期待'));
 }

@@ -114,13 +114,20 @@ export class QualifyingMainView extends BaseView {
     this.hear(store, QualifyingModuleEventType.InfoUpdate, this.draw);
     // The server may know of fewer battles than this screen.
     this.hear(store, QualifyingModuleEventType.MatchFail, () => store.refresh());
-    NoticeMgr.Ins.addNoticeListener(NoticeType.QualifyingRewardEntrance, ui.btn_prize.node);
-    NoticeMgr.Ins.addNoticeListener(NoticeType.QualifyingHangUpRewardReward, ui.btn_earnings.node);
+    for (const [type, node] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, { showNum: false });
   }
 
   override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.QualifyingRewardEntrance, this.ui.btn_prize.node);
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.QualifyingHangUpRewardReward, this.ui.btn_earnings.node);
+    for (const [type, node] of this.dots) NoticeMgr.Ins.removeNoticeListener(type, node);
+  }
+
+  private get dots() {
+    const { btn_prize, btn_earnings, hasBattles } = this.ui;
+    return [
+      [NoticeType.QualifyingRewardEntrance, btn_prize.node],
+      [NoticeType.QualifyingHangUpRewardReward, btn_earnings.node],
+      [NoticeType.QualifyingChallengeTimes, hasBattles],
+    ] as const;
   }
 
   override onClose(): void {

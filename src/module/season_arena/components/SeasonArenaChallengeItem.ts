@@ -3,6 +3,7 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -17,6 +18,8 @@ export interface FoeRow {
   readonly info: ArenaFoe;
   /** Every second row stands on a paler ground. */
   readonly showBg: boolean;
+  /** The red dot that leads to the page ends at this opponent's button. */
+  readonly hasDot: boolean;
   readonly onClickChallengeBtn: (playerId: number) => void;
 }
 
@@ -47,7 +50,7 @@ export class SeasonArenaChallengeItem extends BaseItemRender<FoeRow> {
 
   override dataChanged(): void {
     const { ui } = this;
-    const { info, showBg } = this.data;
+    const { info, showBg, hasDot } = this.data;
     const { baseInfo, grade } = info;
     const strength = Number(baseInfo?.fightCap ?? 0);
     const own = Number(PlayerModule.Ins.playerInfo?.fightCap ?? 0);
@@ -58,5 +61,6 @@ export class SeasonArenaChallengeItem extends BaseItemRender<FoeRow> {
     const isEven = Math.abs(strength - own) <= SLACK * own;
     ui.playerFight.node.color = isEven ? EQUAL : strength > own ? STRONGER : WEAKER;
     ui.playerScore.string = String(grade);
+    NoticeMgr.Ins.setNoticeImg(ui.challengeBtn.node, hasDot);
   }
 }

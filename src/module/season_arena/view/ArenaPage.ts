@@ -1,6 +1,7 @@
 import type { FormationHero } from '#component/hero/HeroFormationViewHeroFormationItemComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { Label } from '#engine/text/Label';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -18,6 +19,8 @@ const FRESH = 60;
 /** What both arenas have in common: who is about to be challenged shows his team first. */
 export abstract class ArenaPage extends BaseView {
   protected abstract readonly feature: Feature;
+  /** Red dot that is on while there is a fight to be had. */
+  protected abstract readonly notice: number;
   /** Whose team the player wants to see. */
   private asked = 0;
 
@@ -32,9 +35,14 @@ export abstract class ArenaPage extends BaseView {
   }
 
   protected rowsOf(foes: readonly ArenaFoe[]): FoeRow[] {
+    const own = Number(PlayerModule.Ins.playerInfo?.fightCap ?? 0);
+    const beatable = foes.findIndex(({ baseInfo }) => Number(baseInfo?.fightCap ?? 0) <= own);
+    const suggested = beatable < 0 ? foes.length - 1 : beatable;
+    const isCalling = NoticeMgr.Ins.isNoticeShow(this.notice);
     return foes.map((info, i) => ({
       info,
       showBg: i % 2 === 0,
+      hasDot: isCalling && i === suggested,
       onClickChallengeBtn: (playerId) => this.onChallenge(playerId),
     }));
   }

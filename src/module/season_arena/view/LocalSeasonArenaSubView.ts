@@ -7,6 +7,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { rewardRows, rewardsOf } from '#module/rank/ownRewards';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -22,6 +23,7 @@ const [QUALIFIED, MISSED] = ['#4ea32a', '#a98459'];
 export class LocalSeasonArenaSubView extends ArenaPage {
   override skinName = 'season_arena/prefabs/view/local_season_arena_sub_view';
   protected readonly feature = Feature.SeasonArena;
+  protected readonly notice = NoticeType.seasonArena;
   private readonly ui = this.parts({
     resourceBar: ResourceBarComponent,
     my_ranking_lb: Label,
@@ -41,10 +43,10 @@ export class LocalSeasonArenaSubView extends ArenaPage {
 
   override updateView(): void {
     super.updateView();
-    // Somebody may have challenged the player.
-    SeasonArenaModule.Ins.askForInfo();
     const { costLoader, chalList } = SeasonArenaModule.Ins;
-    if (!chalList.length) SeasonArenaModule.Ins.refresh();
+    // Fights of others change the player's record.
+    if (chalList.length) SeasonArenaModule.Ins.askForInfo();
+    else SeasonArenaModule.Ins.refresh();
     this.ui.resourceBar.setData({ data: costLoader ? [[costLoader.type, costLoader.code, true]] : [] });
     this.drawOwn();
     this.drawFoes();
@@ -65,6 +67,7 @@ export class LocalSeasonArenaSubView extends ArenaPage {
     ];
     for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
     this.hear(store, SeasonArenaType.InfoUpdate, this.drawOwn);
+    this.hear(store, SeasonArenaType.InfoUpdate, this.drawStrengths);
     this.hear(store, SeasonArenaType.ChalListUpdate, this.drawFoes);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.PlayerFightUpdate, this.drawStrengths);
   }

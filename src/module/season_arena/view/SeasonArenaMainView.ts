@@ -147,10 +147,20 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     const { countDownTime0, countDownTimeTips1, countDownTime1 } = this.ui;
     const season = seasonLeft(Feature.SeasonArena);
     if (season !== undefined) countDownTime0.string = TimerManager.getFormatBySecond3(season);
+    const { allow, ext } = UnlockMgr.Ins.checkPass(Feature.ServerArena);
+    if (!allow) {
+      countDownTimeTips1.string = ext.tips ?? '';
+      countDownTime1.string = '';
+      return;
+    }
     const period = periodLeft(Feature.ServerArena);
     if (!period) return;
-    countDownTimeTips1.string = i18n(period.isOpen ? '赛季倒计时:' : '开启倒计时:');
-    countDownTime1.string = TimerManager.getFormatBySecond3(period.left);
+    const { inWar, getNewDataTime } = ServerArenaModule.Ins;
+    // A player who isn't in this week's arena waits for the next one.
+    const isMissed = period.isOpen && inWar === false;
+    countDownTimeTips1.string = i18n(period.isOpen && !isMissed ? '赛季倒计时:' : '开启倒计时:');
+    const left = isMissed ? getNewDataTime - TimerManager.getServerTime(false) : period.left;
+    countDownTime1.string = TimerManager.getFormatBySecond3(left);
   }
 
   /** The arena's pass, an activity. */

@@ -9,6 +9,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { CommonBuyTimesPanel } from '#module/common/views';
+import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ArenaPage } from '#module/season_arena/view/ArenaPage';
 import { BattleType } from '#proxy/proto/BattleProto';
@@ -26,6 +27,7 @@ const TICKET = { type: EntityType.EEntityTypeItem, code: 30000159 };
 export class ServerArenaSubView extends ArenaPage {
   override skinName = 'serverArena/prefabs/subViews/serverArenaSubView';
   protected readonly feature = Feature.ServerArena;
+  protected readonly notice = NoticeType.ServerArena;
   private readonly ui = this.parts({
     title: Label,
     challengeList: ScrollerListComponent,
@@ -89,6 +91,7 @@ export class ServerArenaSubView extends ArenaPage {
       this.hear(button, BtnEventType.OnTouchTap, () => this.checkOpen() && act());
     }
     this.hear(store, Told.serverInfoUpdate, this.drawOwn);
+    this.hear(store, Told.serverInfoUpdate, this.drawStrengths);
     this.hear(store, Told.chalListUpdate, this.drawFoes);
     this.hear(store, Told.warTypeUpdate, this.drawZone);
     this.hear(store, Told.skipBattleUpdate, this.drawSkip);

@@ -13,11 +13,9 @@ export class ShopAutoBuyPanel extends BasePanel<{ info: readonly ShopUIItemData[
   private readonly ui = this.parts({ list_items: ScrollerListComponent, btn_save: GameButton });
   private type = 0;
   private readonly picked = new Set<number>();
-  private isSaving = false;
 
   override initRunData({ info }: { info: readonly ShopUIItemData[] }): void {
     this.type = info[0]?.shopType ?? 0;
-    this.isSaving = false;
     this.picked.clear();
     for (const id of ShopModule.Ins.infoOf(this.type)?.autoBuyInfo?.autoBuyIds ?? []) this.picked.add(id);
     this.ui.list_items.dataProvider = sizesOfGoods(info).flatMap((sizes, index): ShopAutoBuyItemData[] => {
@@ -54,12 +52,7 @@ export class ShopAutoBuyPanel extends BasePanel<{ info: readonly ShopUIItemData[
 
   /** Closes once the server has taken it. */
   private onSave(): void {
-    if (this.isSaving) return;
-    this.isSaving = true;
-    ShopModule.Ins.setAutoBuyGoods(this.type, [...this.picked], (isDone) => {
-      this.isSaving = false;
-      if (isDone) this.close();
-    });
+    ShopModule.Ins.setAutoBuyGoods(this.type, [...this.picked], (failure) => failure || this.close());
   }
 }
 

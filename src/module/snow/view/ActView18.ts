@@ -53,7 +53,6 @@ export class ActView18 extends ActivityBasePanel {
   });
   /** The last dish that was chosen; 0: none yet. */
   private dish = 0;
-  private isAsking = false;
   /** The last answer that this panel was still there for. */
   private heard: ActivityReply | undefined;
   private shaking: Tween<Node> | undefined;
@@ -61,7 +60,6 @@ export class ActView18 extends ActivityBasePanel {
 
   override initRunData(): void {
     this.dish = 0;
-    this.isAsking = false;
     this.ui.eaterWords.active = false;
   }
 
@@ -114,10 +112,8 @@ export class ActView18 extends ActivityBasePanel {
 
   /** One request at a time: each would be paid for. */
   private ask(operType: EatingDeed, itemCode: number, num: number): boolean {
-    if (this.isAsking) return false;
-    this.isAsking = true;
+    if (this.act.isAsking) return false;
     this.act.operate({ operType, itemCode, num }, (_, reply) => {
-      this.isAsking = false;
       if (reply && reply !== this.heard) showMissedGains(reply);
     });
     return true;

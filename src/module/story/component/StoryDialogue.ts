@@ -115,6 +115,7 @@ export class StoryDialogue extends BaseComponent {
   showAll(): void {
     this.stopTyping();
     this.ui.lb_content.string = this.words;
+    this.ui.lb_content.shownCharacters = Number.POSITIVE_INFINITY;
     this.ui.arrow_img.active = true;
     this.reading = TimeMgr.callLater(READ_TIME + LETTER_TIME * this.words.length, this.goOn, this);
   }
@@ -173,12 +174,14 @@ export class StoryDialogue extends BaseComponent {
   private type(): void {
     this.stopTyping();
     this.showWords(true);
-    const letters = [...this.words];
-    let count = 0;
+    const { length } = [...this.words];
+    const { lb_content } = this.ui;
+    // The whole line is laid out from the beginning: words neither jump nor shrink while it is typed.
+    lb_content.string = this.words;
+    lb_content.shownCharacters = 0;
     this.typing = TimeMgr.callInterval(TALK_SPEED, () => {
-      count++;
-      if (count >= letters.length) this.showAll();
-      else this.ui.lb_content.string = letters.slice(0, count).join('');
+      lb_content.shownCharacters++;
+      if (lb_content.shownCharacters >= length) this.showAll();
     });
   }
 

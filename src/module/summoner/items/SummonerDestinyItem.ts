@@ -25,6 +25,8 @@ const [GOLD, PALE] = ['#ffe970', '#ede5c6'];
 /** Of the frame: pages with a skill are worth more. */
 const [SKILL_CELL, ATTR_CELL] = ['kit/cell_7', 'kit/cell_3'];
 const LOCKED_CELL = 'kit/cell_0';
+/** Folder of the pictures of attributes. The names of the pale ones end with "2". */
+const ATTRIBUTES = 'summoner/ui/auto/destinyAttrs/';
 
 /** A station of the handbook's path: what the page gives, and whether it is learned. */
 export class SummonerDestinyItem extends BaseItemRender<DestinyStation> {
@@ -61,7 +63,7 @@ export class SummonerDestinyItem extends BaseItemRender<DestinyStation> {
       UIUtils.setGrey(ui.skillIcon.node, !actived);
     } else if (pair) {
       const [type, value] = pair;
-      ui.attrIcon.source = ResPathUtils.getShuzhiPath(cfg.icon);
+      ui.attrIcon.source = ATTRIBUTES + cfg.icon + (actived ? '' : '2');
       UIUtils.setGrey(ui.attrIcon.node, !actived);
       const colors = { typeTxtColor: color, valueTxtColor: color };
       ui.attrItem.data = { type, value, toFixed: 2, valuePrefix: '+', ...colors };

@@ -22,8 +22,10 @@ const standings: Record<State, SkinStanding> = {
 /** A card of the summoner's wardrobe. */
 export class SummonerSkinItem extends SkinCard<SummonerSkinEntry> {
   protected faceOf({ itemData, isChoose, itemState, isDefault }: SummonerSkinEntry): SkinFace {
+    const avatar = AvatarLO.get(itemData.code);
     return {
-      avatar: AvatarLO.get(itemData.code),
+      name: avatar?.name,
+      picture: avatar?.avatarFull,
       color: itemData.color,
       isClassic: isDefault,
       isWorn: itemState === State.weared,

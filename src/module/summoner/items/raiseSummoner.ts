@@ -26,9 +26,9 @@ export function raiseSummoner(button: Node): void {
   else if (summonerState().level >= maxLevel) PopMgr.Ins.show(i18n`需要背包中${heroes}个宠物达到${limit}级`);
   else if (EntityDataLoader.Ins.checkEnough(cost, true)) {
     const before = summonerAttributes();
-    summonerRequests.levelUp(levels, (isDone) => {
+    summonerRequests.levelUp(levels, (failure) => {
       // Its screen may have gone meanwhile.
-      if (isDone && button.isValid && button.activeInHierarchy) {
+      if (!failure && button.isValid && button.activeInHierarchy) {
         showGains(button, levels, cost, gainsSince(before));
       }
     });

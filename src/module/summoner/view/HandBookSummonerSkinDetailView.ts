@@ -7,7 +7,7 @@ export class HandBookSummonerSkinDetailView extends SummonerLooksPanel<{ skinCod
   override skinName = 'handBook/prefabs/view/handBookSummonerSkinDetailView';
 
   override initRunData({ skinCode }: { skinCode: number }): void {
-    const rows = SummonerDermaLO.store.getValues();
+    const rows = SummonerDermaLO.store.getValues().sort((a, b) => b.color - a.color);
     this.setLooks(
       rows,
       rows.findIndex(({ code }) => code === skinCode),

@@ -7,10 +7,12 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerProxyCallEnum } from '#proxy/proto/SummonerProto';
 import type { Costs } from '#rules/growth/costs';
 import { destinyGifts } from '#rules/growth/summonerGifts';
@@ -39,13 +41,11 @@ export class SummonerDestinySubView extends BaseView {
     resourceBar: ResourceBarComponent,
     activeEffect: GameSpine,
   });
-  /** A page is being learned, or its effect plays. */
-  private isBusy = false;
+  /** Runs while the effect of a page plays that has just been learned, and ends it in time. */
   private limit: Tween<Node> | undefined;
 
   override updateView(): void {
     this.endEffect();
-    this.isBusy = false;
     this.ui.setSkillBtn.node.active = SummonerUtils.isCanOperateBattleSkill();
     this.draw();
     this.ui.content.scrollToIndex(this.current, 0);
@@ -62,6 +62,11 @@ export class SummonerDestinySubView extends BaseView {
     this.hear(ui.activeBtn, BtnEventType.OnTouchTap, this.onActivate);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.ActivateDestinyRResponse, this.onActivated);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.onChanged);
+    NoticeMgr.Ins.addNoticeListener(NoticeType.Summoner_Destiny_Active, ui.activeBtn.node);
+  }
+
+  override removeEvents(): void {
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.Summoner_Destiny_Active, this.ui.activeBtn.node);
   }
 
   override onClose(): void {
@@ -97,14 +102,10 @@ export class SummonerDestinySubView extends BaseView {
   }
 
   private onActivate(): void {
-    if (this.isBusy) return;
+    if (this.limit) return;
     const next = this.level + 1;
-    if (!EntityDataLoader.Ins.checkEnough(this.costsOf(next), true, EntityGetWayType.Panel)) return;
-    this.isBusy = true;
-    summonerRequests.activateDestiny(next, (isDone) => {
-      // The store has told of it by now, and the effect plays.
-      if (!isDone || !this.limit) this.isBusy = false;
-    });
+    if (EntityDataLoader.Ins.checkEnough(this.costsOf(next), true, EntityGetWayType.Panel))
+      summonerRequests.activateDestiny(next);
   }
 
   private onActivated(_reply: unknown, asked: unknown, level: unknown): void {
@@ -112,9 +113,9 @@ export class SummonerDestinySubView extends BaseView {
     if (source === SummonerProxyCallEnum.ActivateDestinyAnim) this.playEffect(Number(level));
   }
 
-  /** Also when the answer itself was lost, and only the new record came. */
+  /** A page that is answered shines first. After a lost answer only the new record comes. */
   private onChanged(): void {
-    if (!this.isBusy) this.draw();
+    if (!this.limit && !summonerRequests.isLearning) this.draw();
   }
 
   /** The page shines before it shows as learned. */
@@ -127,7 +128,6 @@ export class SummonerDestinySubView extends BaseView {
       this.onShone();
       return;
     }
-    this.isBusy = true;
     if (!content.isItemShow(index)) content.scrollToIndex(index, 0);
     const { node } = activeEffect;
     const parent = node.parent ?? this.root;
@@ -146,7 +146,6 @@ export class SummonerDestinySubView extends BaseView {
 
   private onShone(): void {
     this.endEffect();
-    this.isBusy = false;
     this.draw();
     const { content } = this.ui;
     const next = this.current;

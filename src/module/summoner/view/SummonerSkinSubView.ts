@@ -86,10 +86,10 @@ export class SummonerSkinSubView extends SummonerLooksPanel {
       EntityDataLoader.Ins.checkEnough(readJson(chosen.costs), true);
     } else if (state === SummonerSkinState.actived) {
       const uuid = SummonerSkinModule.Ins.getSkinUUidByCode(code);
-      if (uuid) summonerRequests.putOnSkin(uuid, () => {});
+      if (uuid) summonerRequests.putOnSkin(uuid);
     } else {
-      summonerRequests.activateSkin(code, (isDone) => {
-        if (isDone) UIMgr.Ins.open(NewSummonerSkinGetView, UILayerType.View, { skinCode: code });
+      summonerRequests.activateSkin(code, (failure) => {
+        if (!failure) UIMgr.Ins.open(NewSummonerSkinGetView, UILayerType.View, { skinCode: code });
       });
     }
   }

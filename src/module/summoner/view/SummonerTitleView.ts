@@ -123,8 +123,8 @@ export class SummonerTitleView extends BasePanel {
     const state = SummonerTitleModule.Ins.stateOf(chosen.code);
     if (state === State.weared) PopMgr.Ins.show(i18n('已经穿戴'));
     else if (state === State.unActive) EntityDataLoader.Ins.checkEnough(readJson(chosen.costs), true);
-    else if (state === State.actived) summonerRequests.putOnTitle(chosen.code, () => {});
-    else summonerRequests.activateTitle(chosen.code, () => {});
+    else if (state === State.actived) summonerRequests.putOnTitle(chosen.code);
+    else summonerRequests.activateTitle(chosen.code);
   }
 
   private onJump(): void {

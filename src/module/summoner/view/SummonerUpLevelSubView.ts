@@ -73,10 +73,13 @@ export class SummonerUpLevelSubView extends BaseView {
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawButton);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawButton);
     NoticeMgr.Ins.addNoticeListener(NoticeType.Summoner_Skin, skinBtn.node);
+    NoticeMgr.Ins.addNoticeListener(NoticeType.Summoner_Upgrade_And_Upsection, upLevelBtn.node);
   }
 
   override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.Summoner_Skin, this.ui.skinBtn.node);
+    const { skinBtn, upLevelBtn } = this.ui;
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.Summoner_Skin, skinBtn.node);
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.Summoner_Upgrade_And_Upsection, upLevelBtn.node);
   }
 
   private draw(): void {

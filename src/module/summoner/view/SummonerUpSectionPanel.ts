@@ -1,3 +1,4 @@
+import type { Ending } from '#extension/socket/RequestGate';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { SectionPanel } from '#module/hero/view/SectionPanel';
@@ -12,6 +13,8 @@ import { sectionRows } from './sectionRows';
 
 /** The step into the summoner's next section: what it brings and takes. */
 export class SummonerUpSectionPanel extends SectionPanel<undefined> {
+  protected readonly subject = 'summoner';
+
   override addEvents(): void {
     super.addEvents();
     // He may have risen though the answer was lost.
@@ -26,6 +29,10 @@ export class SummonerUpSectionPanel extends SectionPanel<undefined> {
     else this.draw(i18n('主人升阶'), sectionRows(summonerState().section));
   }
 
+  protected get isAsking(): boolean {
+    return summonerRequests.isRising;
+  }
+
   protected get cost(): Costs {
     return SummonerUtils.getSummonerUpSectionCost(summonerState().section);
   }
@@ -34,7 +41,7 @@ export class SummonerUpSectionPanel extends SectionPanel<undefined> {
     return SummonerUtils.isUpSectionLevel();
   }
 
-  protected ask(end: (isDone: boolean) => void): void {
+  protected ask(end: Ending): void {
     summonerRequests.sectionUp(end);
   }
 

@@ -10,6 +10,7 @@ import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RewardList } from '#framework/service/entity/RewardList';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -43,6 +44,10 @@ export class ToyMakerView extends BaseView {
     ui.resourceBar.setData({ data: makerCurrencies() });
     ui.btn_1.cost = toys.costOf(1);
     ui.btn_10.cost = toys.costOf(10);
+    // With tickets for ten toys the dot stands on that button alone.
+    const canMakeTen = toys.canMake(10);
+    NoticeMgr.Ins.setNoticeImg(ui.btn_10.node, canMakeTen);
+    NoticeMgr.Ins.setNoticeImg(ui.btn_1.node, !canMakeTen && toys.canMake(1));
     ui.grades.data = {
       value: toys.made,
       caption: i18n('已制作'),

@@ -19,6 +19,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonResetView, CommonRulerHelperView } from '#module/common/views';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
@@ -118,9 +119,13 @@ export class TransformMainView extends BasePanel {
     this.hear(HeroArtifactModule.Ins, HeroArtifactEventType.ArtifactListUpdate, this.refresh);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.refresh);
     this.hear(HeroTransformModule.Ins, HeroTransformModuleEventType.InfoUpdate, this.refresh);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.draw);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.refresh);
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalTransformResetPreview, (preview) =>
       this.askReset(preview as SClientRewardPreview_GameDef_S2C | undefined),
+    );
+    // The stores have what comes back for the spent artifacts: here it only shows.
+    this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalTransformUpSection, ([{ clientReward }]) =>
+      EntityDataParser.Ins.handleClientRewardAndCost(clientReward, undefined, true, false),
     );
   }
 
@@ -133,14 +138,23 @@ export class TransformMainView extends BasePanel {
   }
 
   private showSubject(): void {
-    const things = this.subject.things();
+    const { things } = this;
     this.ui.things.dataProvider = things;
-    this.choose(things[0]?.uuid ?? '');
+    const first = things.find(({ isDue }) => isDue) ?? things[0];
+    this.choose(first?.uuid ?? '');
+    if (first) this.ui.things.scrollToIndex(things.indexOf(first));
+  }
+
+  private get things(): Thing[] {
+    return this.subject.things().map((thing) => {
+      const treatment = this.subject.treat(thing.uuid);
+      return { ...thing, isDue: (treatment && canAct(treatment)) || hasTalents(thing.uuid) };
+    });
   }
 
   /** Something has changed, or is gone. */
   private refresh(): void {
-    const things = this.subject.things();
+    const { things } = this;
     this.ui.things.replaceAll(things);
     this.choose(things.some(({ uuid }) => uuid === this.uuid) ? this.uuid : (things[0]?.uuid ?? ''));
   }
@@ -173,7 +187,7 @@ export class TransformMainView extends BasePanel {
       this.explain('emptyHint', hint);
       return;
     }
-    const { level, top, gifts, offering, note, action, costs, isClosed = false } = treatment;
+    const { level, top, gifts, offering, note, action, costs } = treatment;
     ui.thing.data = things[place];
     ui.thingName.string = ui.thing.loader?.name ?? '';
     ui.levelLb.string = `${level}/${top}`;
@@ -191,8 +205,9 @@ export class TransformMainView extends BasePanel {
       ui.btn_transform.color = BTN_COLOR.YELLOW;
       ui.btn_transform.string = i18n(action);
       ui.btn_transform.costs = costs ?? [];
-      ui.btn_transform.isGrey = isClosed || !canPay(treatment);
+      ui.btn_transform.isGrey = !canAct(treatment);
     }
+    NoticeMgr.Ins.setNoticeImg(ui.btn_transform.node, canAct(treatment));
     ui.btn_reset.node.active = subject === magicalSubject && level > 0;
     this.drawHero();
   }
@@ -202,8 +217,7 @@ export class TransformMainView extends BasePanel {
     const { ui, uuid } = this;
     const hero = this.subject === heroSubject ? HeroModule.Ins.getHero(uuid) : undefined;
     ui.btn_talent.node.active = hero !== undefined;
-    if (hero && talentsFor(hero).length) NoticeMgr.Ins.addNoticeImg(ui.btn_talent.node);
-    else NoticeMgr.Ins.removeNoticeImg(ui.btn_talent.node);
+    NoticeMgr.Ins.setNoticeImg(ui.btn_talent.node, hasTalents(uuid));
     const { waiting, secondsLeft, adsLeft } = HeroTransformModule.Ins;
     const waits = hero !== undefined && waiting === uuid;
     ui.waitGp.active = waits;
@@ -250,8 +264,17 @@ export class TransformMainView extends BasePanel {
   }
 }
 
-const canPay = ({ costs = [], offering }: Treatment): boolean =>
-  EntityDataLoader.Ins.checkEnough(costs) && (!offering || offering.things.length >= offering.need);
+const canAct = ({ action, isClosed, costs = [], offering }: Treatment): boolean =>
+  action !== undefined &&
+  !isClosed &&
+  EntityDataLoader.Ins.checkEnough(costs) &&
+  (!offering || offering.things.length >= offering.need);
+
+/** Whether a hero with this uuid may take a talent. */
+function hasTalents(uuid: string): boolean {
+  const hero = HeroModule.Ins.getHero(uuid);
+  return hero !== undefined && talentsFor(hero).length > 0;
+}
 
 /** The item that shortens the wait, and by how many seconds. */
 function hourglass() {

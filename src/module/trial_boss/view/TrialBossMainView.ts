@@ -256,6 +256,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
     const isOpen = !isWorld || ServerBossModule.Ins.phase === BossPhase.Fought;
     ui.fightsTag.node.active = isOpen;
     ui.fightsTag.source = fightsLeft > 0 ? 'kit/tag_3' : 'kit/tag_6';
+    NoticeMgr.Ins.setNoticeImg(ui.fightsTag.node, fightsLeft > 0);
     ui.fightsWords.string = i18n('${0}/${1} 次', fightsLeft, fights);
     ui.btn_add.node.active = isWorld && ServerBossModule.Ins.canBuy;
     UIUtils.setGrey(ui.btn_sweep.node, !canSweep);

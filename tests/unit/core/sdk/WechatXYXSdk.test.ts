@@ -29,7 +29,10 @@ let sdk: SDKMgr;
 beforeEach(() => {
   runtime.os = 5;
   runtime.asked = [];
-  host = openHost({ clientType: CLIENT_TYPE.Xyx, resourceVer: '1.2' }, { xyxPlatform: runtime });
+  host = openHost(
+    { clientType: CLIENT_TYPE.Xyx, resourceVer: '1.2', getAgentCode: 'beta' },
+    { xyxPlatform: runtime },
+  );
   sdk = startSdk();
 });
 afterEach(() => vi.restoreAllMocks());
@@ -149,4 +152,5 @@ it('coming back to a client that the channel has replaced asks for a restart', a
     await settlePromises();
     expect(update).toHaveBeenCalledTimes(JSVer === '1.2' ? 0 : 1);
   }
+  expect(host.requests.at(-1)).toMatchObject({ action: 'get_versionInfoApi', platform: 'beta' });
 });

@@ -159,7 +159,6 @@ it.each<[string, () => void]>([
     'a promise',
     () => (globalThis.onunhandledrejection as (event: object) => void)({ reason: new Error('a promise') }),
   ],
-  ['Missing art', () => new Workshop({ standIns: {} as StandIns }).standInsFor('bag/icon/1')],
 ])('what goes wrong is told once, wherever that is: %s', async (what, goWrong) => {
   vi.mocked(LogMgr.logError).mockRestore();
   vi.spyOn(console, 'error').mockReturnValue();
@@ -170,5 +169,13 @@ it.each<[string, () => void]>([
   const reports = host.requests.map(({ detail }) => JSON.parse(detail));
   expect(reports).toHaveLength(1);
   expect(reports[0].errorMessage).toContain(what);
-  expect(reports[0].scriptURI).toMatch(/reports\.test|bag\/icon/);
+  expect(reports[0].scriptURI).toMatch(/reports\.test/);
+});
+
+it('missing files that have stand-ins are one line for each kind, and no report', () => {
+  SDKMgr.Ins.startWatchError();
+  const workshop = new Workshop({ standIns: {} as StandIns });
+  for (const path of ['bag/icon/1', 'bag/icon/2', 'shop/ui/3']) workshop.standInsFor(path, 'picture');
+  workshop.standInsFor('shop/ui/4', 'skeleton');
+  expect([host.logs.length, host.requests]).toEqual([2, []]);
 });

@@ -53,6 +53,18 @@ describe('size', () => {
   });
 });
 
+it('typing a text moves nothing: what is not shown yet keeps its room', () => {
+  node.setSize(100, 60);
+  Object.assign(label, { overflow: Overflow.Shrink, string: '一二三四五六七八九十' });
+  show(node);
+  const letters = () => label.view.layers.reduce((sum, layer) => sum + layer.count, 0);
+  const places = () => label.view.layers.flatMap(({ positions }) => [...positions.slice(0, 8 * 6)]);
+  const whole = places();
+  label.shownCharacters = 6;
+  settle();
+  expect([letters(), places()]).toEqual([6, whole]);
+});
+
 describe('a text that is larger than its box', () => {
   const drawn = (settings: Partial<Label>, text: string, [width, height]: [number, number]) => {
     node.setSize(width, height);

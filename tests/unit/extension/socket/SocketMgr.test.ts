@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { Protocol } from '#proxy/define/Protocol';
@@ -100,6 +101,18 @@ it.each<[string, () => unknown, heard: string[]]>([
   await meanwhile();
   receive(Reply);
   expect(heard).toEqual(known);
+});
+
+it('a callback that throws keeps nobody else waiting when the line ends', () => {
+  const gate = new RequestGate();
+  const { module, cmd } = Protocol.infoOf(HeroProto.GetHeroInfo_Hero_C2S);
+  const send = (args: unknown[]) => socket.send(module, cmd, undefined, args);
+  gate.ask(send, () => {
+    throw new Error('The screen is gone');
+  });
+  gate.ask(send, ({ reason } = { reason: 'timeout' }) => ends.push(reason), 'other');
+  socket.close();
+  expect([ends, gate.isBusy]).toEqual([['closed', 'closed'], false]);
 });
 
 it('what the server tells by itself always counts', () => {

@@ -45,6 +45,8 @@ beforeEach(async () => {
   vi.spyOn(LogMgr, 'logWarning').mockReturnValue();
   stage = new Stage({ screen: { name: 'screen', size: [720, 1280] } });
   told = [];
+  // It is there before the player does anything.
+  MomentMgr.Ins.clear();
   stage.ui.open(home, FullScreen);
   await stage.load();
 });
@@ -56,6 +58,12 @@ afterEach(() => {
 
 const show = (view: typeof fall, rank: MomentRank, more: Partial<Moment<undefined>> = {}) =>
   MomentMgr.Ins.show(view, { rank, over: home, ...more });
+/** The player looks into his bag, and is back. */
+async function lookAround(): Promise<void> {
+  stage.ui.open(bag, View);
+  await stage.load();
+  stage.ui.close(bag);
+}
 const tell = (words: string) => () => void told.push(words);
 
 /** The moments that show within so many seconds: each once, and those that show together as one entry. */
@@ -156,6 +164,7 @@ it.each([
 );
 
 it('an offer that was sent away answers to taps when the player opens it himself, and leaves him alone then', async () => {
+  await lookAround();
   stage.ui.getView(home)?.root.on('touch-end', () => stage.ui.open(bag, View));
   show(offer, MomentRank.Offer);
   while (!stage.ui.getView(offer)) await watch(0.1);
@@ -172,6 +181,7 @@ it('an offer that was sent away answers to taps when the player opens it himself
 });
 
 it('an offer stays below what is opened from it, but not when that leads to another main screen', async () => {
+  await lookAround();
   show(offer, MomentRank.Offer);
   await watch(5);
   stage.ui.open(bag, View);
@@ -197,7 +207,17 @@ it('nothing is left of them when the player leaves the game in the middle of one
   expect(await watch(1)).toEqual(['Rise']);
 });
 
+it('an offer waits until the player has done something, and keeps nobody busy until then', async () => {
+  show(offer, MomentRank.Offer);
+  show(news, MomentRank.Welcome);
+  expect([await watch(12), MomentMgr.Ins.isBusy]).toEqual([['News'], false]);
+  await lookAround();
+  expect(await watch(2)).toEqual([]);
+  expect(await watch(3)).toEqual(['Offer']);
+});
+
 it('an offer waits for the end of a lesson, and nothing else does', async () => {
+  await lookAround();
   stage.ui.open(bag, UILayerType.Guide);
   show(offer, MomentRank.Offer);
   show(news, Feature);
@@ -207,6 +227,7 @@ it('an offer waits for the end of a lesson, and nothing else does', async () => 
 });
 
 it('an offer waits for a greeting that comes a second later', async () => {
+  await lookAround();
   show(reward, MomentRank.Offer);
   expect(await watch(1)).toEqual([]);
   show(news, MomentRank.Welcome);

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { TouchType } from '#engine/input/EventTouch';
 import { use } from '#engine/prefab/build';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -63,4 +64,23 @@ it('a panel that has closed below a moment comes again as ever', async () => {
   stage.ui.close(Moment);
   stage.ui.open(Panel, UILayerType.View);
   expect(shown().slice(2)).toEqual([1, 1]);
+});
+
+it('the second half of a double tap on a ground reaches nothing below, the next tap does', async () => {
+  const tapped = vi.fn();
+  const panel = stage.ui.getView(Panel)!;
+  panel.root.setSize(720, 1280);
+  panel.root.on(TouchType.TOUCH_END, tapped);
+  stage.ui.open(Moment, UILayerType.View);
+  await stage.load();
+  const moment = stage.ui.getView(Moment)!;
+  moment.root.setSize(720, 1280);
+  moment.root.on(TouchType.TOUCH_END, () => moment.close());
+  stage.tap(0, 0);
+  stage.wait(0.1);
+  stage.tap(0, 0);
+  expect([stage.ui.isOpen(Moment), tapped.mock.calls.length]).toEqual([false, 0]);
+  stage.wait(0.3);
+  stage.tap(0, 0);
+  expect(tapped).toHaveBeenCalledOnce();
 });

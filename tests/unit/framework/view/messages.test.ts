@@ -95,6 +95,19 @@ describe('toasts', () => {
     expect([...seen].sort()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9].map((n) => `金币 ×${n}0万`));
   });
 
+  it('of rewards wait for a moment that still loads, and stand above its title', async () => {
+    PopMgr.Ins.init(PopMsgView, stage.ui);
+    PopMgr.Ins.show('ready');
+    await stage.load();
+    stage.ui.open(Victory, UILayerType.View);
+    PopMgr.Ins.addRewardMsg({ name: '金币', icon: 'any', num: 5, color: 2 });
+    expect(toasts().map(({ text }) => text)).toEqual(['ready']);
+    await stage.load();
+    stage.wait(0.3);
+    const reward = toasts().find(({ text }) => text === '金币 ×5');
+    expect(reward?.bottom).toBeGreaterThan(400);
+  });
+
   it('let touches through', async () => {
     PopMgr.Ins.init(PopMsgView, stage.ui);
     PopMgr.Ins.addMidMsg('a');

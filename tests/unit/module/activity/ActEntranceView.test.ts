@@ -4,6 +4,7 @@ import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { ActivityConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType as Told } from '#module/activity/ActivityModuleEventType';
@@ -127,10 +128,13 @@ it('marks one icon: behind a tab that of its owner, also when the strip is built
   run(HARVEST, 1);
   run(PACKS, 2);
   run(LANTERNS, 3);
-  for (const code of [PACKS, WEEKLY]) {
-    store.setInfo(code, { endDt: 4e9, typeCode: PACKS, config: [[1, 0, [[1, 1, 5]], 1, 0, '', 0]] });
-    store.setData(code, { giftL: [] });
-  }
+  const sell = () => {
+    for (const code of [PACKS, WEEKLY]) {
+      store.setInfo(code, { endDt: 4e9, typeCode: PACKS, config: [[1, 0, [[1, 1, 5]], 1, 0, '', 0]] });
+      store.setData(code, { giftL: [] });
+    }
+  };
+  sell();
   await ActView6.load();
   await show(ActEntranceView, { entrance: ENTRANCE, code: PACKS });
   await vi.waitFor(seen, 5000);
@@ -145,6 +149,15 @@ it('marks one icon: behind a tab that of its owner, also when the strip is built
   expect(marked()).toEqual([WEEKLY, [PACKS], true]);
   store.dispatchEvent(Told.UPDATE_ENTR_VIEW);
   expect(marked()).toEqual([WEEKLY, [PACKS], true]);
-  strip.dispatchEvent(ListEvent.ItemTapped, 2, icons()[2], strip.node);
+  // On the next day others run, and the page stays.
+  const openPage = vi.spyOn(ViewStackComponent.prototype, 'open');
+  store.onUpdateData();
+  store.setInfo(NOBODY, { endDt: 1 });
+  sell();
+  run(LANTERNS, 3);
+  store.setData(NOBODY, {});
+  expect(icons().map(({ index }) => index)).toEqual([PACKS, LANTERNS]);
+  expect([marked(), openPage.mock.calls]).toEqual([[WEEKLY, [PACKS], true], []]);
+  strip.dispatchEvent(ListEvent.ItemTapped, 1, icons()[1], strip.node);
   expect(marked()).toEqual([LANTERNS, [LANTERNS], false]);
 });

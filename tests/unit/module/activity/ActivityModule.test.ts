@@ -92,6 +92,18 @@ it('gives what a claim brings to the stores once, whoever watches', () => {
   store.removeListener(Told.ON_OPE_CB, heard);
 });
 
+it('keeps the data that an answer tells, but not what only tells of a turn', () => {
+  store.setData(13, { curDay: 1, targeted: [] });
+  const dataAfter = (info: string) => {
+    line.receive(new proto.DoCommonOperationR_Activity_S2C(), { info }, [{ code: 13 }]);
+    return store.getData(13);
+  };
+  const told = { curDay: 1, targeted: [1] };
+  expect(dataAfter(JSON.stringify(told))).toEqual(told);
+  for (const other of ['{"bingo":[]}', '{"targeted":[2]}', '7', 'no JSON', ''])
+    expect(dataAfter(other), other).toEqual(told);
+});
+
 it('is open until its last second, while nothing blocks or locks it', () => {
   fillTable(UnlockLO, [{ id: 100068, condition: [1, 5] }]);
   const pass = vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: false } as never);

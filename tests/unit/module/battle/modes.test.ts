@@ -29,16 +29,15 @@ import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { SClientReward_GameDef_S2C as Reward } from '#proxy/proto/GameDefProto';
 import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
-import { companions } from '#rules/growth/companions';
 import { clock } from '#runtime/Clock';
 import { LogMgr } from '#runtime/LogMgr';
 import { challenge } from '#server/game/battles/challenge';
 import { enemyTeam } from '#server/game/battles/teams';
 import { give } from '#server/game/entities';
-import { heroesOf } from '#server/game/heroes/state';
 import { readGame } from '#tables/check';
 import { skillTrees } from '#tables/game/skillTrees';
 import { main, preload } from '#tables/index';
+import { lead } from '#tests/unit/server/lead';
 import { type Villager, village } from '../../server/village';
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
@@ -91,9 +90,7 @@ beforeAll(async () => {
   FightModeMgr.Ins.onLoad();
   town = village(folder);
   anna = await town.join('anna');
-  heroesOf(anna.player).heroes = companions().map((code = 0, i) => {
-    return { uuid: `${i}`, code, level: 30, section: 0, pos: i + 1 };
-  });
+  lead(anna.player, 30);
 });
 beforeEach(() => {
   openStage();

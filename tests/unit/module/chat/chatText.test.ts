@@ -73,6 +73,17 @@ it.each<[string, object, unknown[]]>([
     [['<u>', 'e76721', '[2,"a\\"><b",5]']],
   ],
   ['parameters that are no JSON', { content: 'hi %s', params: '{oops' }, [['hi ', P]]],
+  [
+    'nothing where parameters are no lists, or hold something else than words and numbers',
+    { content: 'a%sb%sc%sd', params: '[null, [2, {"toString": 1, "valueOf": 1}, [[{}]], 5], [0, "e"]]' },
+    [
+      ['a', P],
+      ['b', P],
+      ['c', P],
+      ['e', '767883'],
+      ['d', P],
+    ],
+  ],
   ['a row that is missing', { broadcastId: 99, content: 'as <b> is /001' }, [['as <b> is /001']]],
   ['words that lead nowhere', { content: '%s', params: '[[0,"quiet"]]' }, [['quiet', '767883']]],
   [

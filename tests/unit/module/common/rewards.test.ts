@@ -27,7 +27,7 @@ import { fillTable, openStage } from './view/stage';
 
 const [MONEY, EXP, ITEM] = [1, 2, 3];
 const [DIAMOND, GOLD] = [1, 2];
-const [KEY, CRUMB, UNKNOWN] = [30000001, 30000002, 30000099];
+const [KEY, CRUMB, HONEY, UNKNOWN] = [30000001, 30000002, 30000003, 30000099];
 
 fillTable(PropertyColorLO, [
   { type: MONEY, code: DIAMOND, name: 'diamond', icon: 'diamond', color: 5, showType: '' },
@@ -36,6 +36,7 @@ fillTable(PropertyColorLO, [
 fillTable(ItemLO, [
   { id: KEY, name: 'key', icon: 'key', color: 4, showType: '' },
   { id: CRUMB, name: 'crumb', icon: 'crumb', color: 1, showType: '1' },
+  { id: HONEY, name: 'honey', icon: 'honey', color: 1, showType: '2' },
 ]);
 
 const entry = (type: number, code: number, num: number) => ({ type, code, num });
@@ -90,6 +91,17 @@ describe('what a reply gives and takes', () => {
     await screenLoaded();
     UIMgr.Ins.close(CommonRewardView, false);
     expect(owned()).toEqual({ diamonds: 50, keys: 2, crumbs: 3 });
+  });
+
+  it('may stand on the screen with other things, and open none by itself', async () => {
+    const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+    const honey = entry(ITEM, HONEY, 3);
+    give(reward({ items: [honey, entry(ITEM, CRUMB, 1)] }));
+    expect([toasts, open.mock.calls.length]).toEqual([['honey 3', 'crumb 1'], 0]);
+    give(reward({ money: [entry(MONEY, DIAMOND, 5)], items: [honey] }));
+    const [[, , data]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
+    expect([...data.entityList.entites].map(({ code }) => code)).toEqual([DIAMOND, HONEY]);
+    expect(toasts.length).toBe(2);
   });
 
   it('is given without a word when nothing shall show, or only shown', async () => {

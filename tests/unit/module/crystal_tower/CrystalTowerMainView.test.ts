@@ -3,20 +3,25 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { CrystalTowerLO, CrystalTowerTargetLO } from '#config/table/hangUp';
 import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { ScrollView } from '#engine/ui/ScrollView';
 import { GameSpine } from '#extension/game/GameSpine';
+import { failAll } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { WalletModule } from '#framework/service/WalletModule';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { CommonRewardView } from '#module/common/views';
-import { crystalGuests } from '#module/crystal_tower/crystalGuests';
 import type { CrystalTowerMainView as Screen } from '#module/crystal_tower/view/CrystalTowerMainView';
 import { CrystalTowerMainView } from '#module/crystal_tower/views';
+import { GuideModule } from '#module/guide/GuideModule';
+import { GuideModuleEventType } from '#module/guide/types/GuideModuleEventType';
 import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
 
 const [GREEN, BLUE, HONEY, SCORE] = [34200001, 34200002, 30000001, 20];
 const list = (...things: [type: number, code: number, num: number][]) =>
@@ -89,9 +94,31 @@ it('shows what each crystal has brought, and only then counts the score', async 
   expect([isBlocked(), isShowing(), textOf('barLabel')]).toEqual([false, false, '4/12']);
 });
 
+it('opens ten more crystals once, however often the button is pressed before the answer', async () => {
+  const line = new FakeLine();
+  BagModule.Ins.addItem({ code: GREEN, num: 30 });
+  opened(GREEN, 10, 7);
+  await wait(1000);
+  const press = async () => {
+    tap('open_crystal_btn');
+    await clock.advance(200);
+  };
+  await press();
+  await press();
+  expect(line.sent.map(([name, message]) => [name, message])).toEqual([
+    ['UsePropBySort', { code: GREEN, num: 10 }],
+  ]);
+  failAll(line.sent[0][2], { reason: 'refused', err: 1 });
+  await press();
+  expect(line.sent).toHaveLength(2);
+  line.close();
+});
+
 it('the tutorial waits until all has been shown, and then looks again', async () => {
   const rests: boolean[] = [];
-  vi.spyOn(crystalGuests, 'onRest').mockImplementation(() => void rests.push(screen.isPlayingAnimation));
+  vi.spyOn(GuideModule.Ins, 'tiggerCheck').mockImplementation(
+    () => void rests.push(screen.isPlayingAnimation),
+  );
   opened(GREEN, 3, 7);
   expect(screen.isPlayingAnimation).toBe(true);
   await wait(1000);
@@ -100,6 +127,16 @@ it('the tutorial waits until all has been shown, and then looks again', async ()
   expect([screen.isPlayingAnimation, rests]).toEqual([true, []]);
   await clock.advance(2500);
   expect([screen.isPlayingAnimation, rests]).toEqual([false, [false]]);
+});
+
+it('the list stands still while the tutorial holds it', () => {
+  const isLock = vi.spyOn(GuideModule.Ins, 'isLock');
+  const scrolls = [true, false].map((isHeld) => {
+    isLock.mockReturnValue(isHeld);
+    GuideModule.Ins.dispatchEvent(GuideModuleEventType.LockUpdate);
+    return find('crystal_scroll').getComponent(ScrollView)?.vertical;
+  });
+  expect(scrolls).toEqual([false, true]);
 });
 
 it('waits for no animation that never ends, and a tap hurries it', async () => {

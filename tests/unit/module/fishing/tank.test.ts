@@ -5,11 +5,19 @@ import { BagModule } from '#module/bag/BagModule';
 import type { CommonTip } from '#module/common/CommonTip';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { FishingModule } from '#module/fishing/FishingModule';
+import '#module/fishing/index';
 import { refreshOrder } from '#module/fishing/orders';
 import { tankRequests } from '#module/fishing/tankRequests';
+import { FishingBoxAttrView } from '#module/fishing/views';
 import { TaskModule } from '#module/task/TaskModule';
-import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { FishingSystemInfo_Fishing_S2C } from '#proxy/proto/FishingProto';
+import {
+  Fish_GameDef_S2C,
+  SClientCost_GameDef_S2C,
+  SClientReward_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
 import { TaskType } from '#proxy/proto/TaskProto';
+import { roomForAll } from '#rules/fishing/tank';
 import { clock } from '#runtime/Clock';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { dayOf } from '#server/game/days';
@@ -21,7 +29,7 @@ import fishing from '#server/modules/Fishing';
 import tasks from '#server/modules/Task';
 import { Item, item } from '#tables/game/codes';
 import { type Villager, villageForTest } from '../../server/village';
-import { openStage } from '../common/view/stage';
+import { openStage, show, textOf } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
 const [KOI, CROC] = [160_000_107, 160_000_109];
@@ -71,6 +79,17 @@ it('several fish that are sold bring one heap of coins, also when an answer gets
   expect(FishingModule.Ins.fishList.map(({ uuid }) => uuid)).toEqual(['friend0']);
 });
 
+it('rewards and costs bring and take fish', () => {
+  const fish = Object.assign(new Fish_GameDef_S2C(), { uuid: 'gift', code: KOI });
+  const [reward, cost] = [new SClientReward_GameDef_S2C(), new SClientCost_GameDef_S2C()];
+  reward.fishes.add(fish);
+  cost.fisheUuids.add(fish.uuid);
+  EntityDataParser.Ins.handleClientRewardAndCost(reward, undefined, false);
+  expect(FishingModule.Ins.getNumByCode(KOI)).toBe(1);
+  EntityDataParser.Ins.handleClientRewardAndCost(undefined, cost);
+  expect(FishingModule.Ins.getNumByCode(KOI)).toBe(0);
+});
+
 it.each([
   ['goes at once', EASY, 0, 1, undefined],
   ['stays when it is done', EASY, 8, 1, '任务已完成无法刷新'],
@@ -95,4 +114,15 @@ it.each([
   expect(said).toEqual(words ? [words] : []);
   const hasGone = !own(anna.player).orders.some((each) => each.code === code);
   expect(hasGone).toBe(words === undefined || words === 'asked');
+});
+
+it('the list of fish shows the new size of a tank that has grown', async () => {
+  fishAt(anna.player, {});
+  FishingModule.Ins.onEnterGame();
+  await turn();
+  await show(FishingBoxAttrView);
+  const before = textOf('capacity_lb');
+  const level = (FishingModule.Ins.fishingInfo?.level ?? 0) + 1;
+  FishingModule.Ins.updateFishingInfo(Object.assign(new FishingSystemInfo_Fishing_S2C(), { level }));
+  expect([before, textOf('capacity_lb')]).toEqual([level - 1, level].map((each) => `0/${roomForAll(each)}`));
 });

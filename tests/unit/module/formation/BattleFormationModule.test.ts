@@ -2,11 +2,13 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import type { TeamTab } from '#module/formation/items/HeroFormationViewMultiTeamItem';
+import { Successions } from '#module/formation/Successions';
 import { HeroFormationView } from '#module/formation/views';
-import { HeroModule } from '#module/hero/HeroModule';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import {
   GetBattleFormationInfoR_BattleFormation_S2C,
   ModifyBattleFormationTeamR_BattleFormation_S2C,
@@ -66,4 +68,29 @@ it('the main team fights where the chosen one has no members, and only a team wi
   expect([mayUse(), fighters()]).toEqual([false, ['main']]);
   change('b');
   expect([mayUse(), fighters()]).toEqual([true, ['b']]);
+});
+
+it('says when a hero who has just come takes a place by himself, and only then', () => {
+  const say = vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  const heroes = HeroModule.Ins;
+  const [bear, owl] = [
+    ...new Map(HeroLO.store.getValues().map((row) => [row.avatarCode, row.code])).values(),
+  ];
+  const tell = (uuid: string, code: number, pos: number) =>
+    heroes.addHero({ ...hero(uuid, pos), code } as Hero_GameDef_S2C);
+  const changes = new Successions();
+  heroes.addListener(EHeroEventType.OnFormationHeroInfoUpdate, changes.onTeamChange);
+  heroes.addListener(EHeroEventType.HeroListUpdate, changes.onHeroes);
+  for (const [uuid, pos] of [['old', 2], ['bench', 0]] as const) tell(uuid, bear, pos); // biome-ignore format: a table
+  // The player exchanges two whom he has.
+  tell('old', bear, 0);
+  tell('bench', owl, 2);
+  expect(say).not.toHaveBeenCalled();
+  tell('bench', owl, 0);
+  tell('new', bear, 2);
+  const [heir, before] = [bear, owl].map((code) => heroes.getHeroNameFromCode(code));
+  expect(say.mock.calls).toEqual([[`${heir}接替${before}上阵`]]);
+  heroes.removeListener(EHeroEventType.OnFormationHeroInfoUpdate, changes.onTeamChange);
+  heroes.removeListener(EHeroEventType.HeroListUpdate, changes.onHeroes);
+  for (const uuid of ['old', 'bench', 'new']) heroes.removeHero(uuid);
 });

@@ -1,14 +1,17 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { canShelf } from '#assets/friend/shelf';
 import { ConstLO } from '#config/table/ConstLO';
 import { FriendCansLO } from '#config/table/friends';
 import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { page } from '#engine/host/page';
+import { buildNode } from '#engine/prefab/build';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { FriendEventType, FriendModule } from '#module/friend/FriendModule';
 import { friendRequests } from '#module/friend/friendRequests';
 import { rowsFor } from '#module/friend/friendRows';
+import { ShelfCan } from '#module/friend/items/ShelfCan';
 import { FriendViewType } from '#module/friend/types';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -117,6 +120,20 @@ describe('cans', () => {
     expect(store.selfCans.map(({ canInfo }) => canInfo.level)).toEqual([2]);
     expect(news).toHaveBeenCalledOnce();
     store.removeListener(FriendEventType.CAN_UPDATE, news);
+  });
+
+  it('that are gone leave an empty place', () => {
+    const place = buildNode(canShelf(0)).find('gp_can0')!;
+    const shelf = place.getComponent(ShelfCan)!;
+    const shown = () =>
+      ['can_time', 'can_timeBg', 'can_bar', 'can_dot'].map((name) => place.find(name)?.active);
+    const held = (openDt: number) => ({ playerId: ANNA, canInfo: can(1, ME, openDt) });
+    shelf.can = held(now() + 50);
+    expect(shown()).toEqual([true, true, true, false]);
+    shelf.can = held(now());
+    expect(shown()).toEqual([true, true, false, true]);
+    shelf.can = undefined;
+    expect(shown()).toEqual([false, false, false, false]);
   });
 
   it('light their dot when one opens, by the server’s clock', async () => {

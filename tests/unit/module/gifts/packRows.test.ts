@@ -47,7 +47,9 @@ it('claims nothing for free that has a price, also before the prices have come',
 it('sells what the goods list knows', () => {
   RechargeModule.Ins.goodList = [{ id: PAID, price: 6 }] as never;
   tapAll();
-  expect(buy.mock.calls.map(([{ id }, type, code]) => [id, type, code])).toEqual([[PAID, 2, '1']]);
+  const offer = { activityType: 6, code: 1, productName: undefined, reward: gift };
+  const order = [{ id: PAID, price: 6 }, 2, '1', JSON.stringify(offer), offer];
+  expect(buy.mock.calls).toEqual([order]);
 });
 
 it('counts only where there is a limit to speak of', () => {

@@ -208,8 +208,15 @@ describe('the own guild', () => {
     join(6);
     expect([store.memberList, store.logL, store.guildTranscriptInfo]).toEqual([[], [], undefined]);
     expect(asked('GetGuildActionLogL')).toHaveLength(2);
+    vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+    store.guildTranscriptInfo = make(GuildTranscriptInfo_GuildTranscript_S2C, { num: 2 });
+    store.skillList = [{ professionType: Profession.Warrior, skill: {} }];
+    const dots = () =>
+      [NoticeType.GuildBoss, NoticeType.GuildWarriorSkill].map((dot) => NoticeMgr.Ins.isNoticeShow(dot));
+    expect(dots()).toEqual([true, true]);
     join(0);
     expect([store.isJoinGuild(), store.position, store.playerGuildDetail]).toEqual([false, 0, undefined]);
+    expect(dots()).toEqual([false, false]);
   });
 
   it('changes nothing after an operation whose answer came too late, but asks how things stand', () => {

@@ -1,10 +1,13 @@
 import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { Ending } from '#extension/socket/RequestGate';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { crystalRequests } from '#module/crystal_tower/crystalRequests';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
+import { earningsRequests } from '#module/hangup/earningsRequests';
 import { HangUpModule } from '#module/hangup/HangUpModule';
-import { type Ending, heroRequests as heroes } from '#module/hero/heroRequests';
+import { heroRequests as heroes } from '#module/hero/heroRequests';
 import { toyRequests as toys } from '#module/hero_artifact/toyRequests';
 import { skinRequests as skins } from '#module/hero_derma/skinRequests';
 import { magicalRequests as magicals } from '#module/magical/magicalRequests';
@@ -60,17 +63,25 @@ it.each(cases)(
     line.sent.length = 0;
     send(end);
     expect(fail({ reason: 'timeout' })).toEqual(expect.arrayContaining([...asked]));
-    expect(end.mock.calls).toEqual([[false], [false]]);
+    expect(end.mock.calls).toEqual([[{ reason: 'refused', err: 1 }], [{ reason: 'timeout' }]]);
   },
 );
 
 it.each([
-  ['a hero’s levels', () => heroes.levelUp('a', 1, () => {})],
-  ['a hero’s point', () => heroes.claimPoint(1, () => {})],
-  ['a toy’s point', () => toys.claimPoint(1, () => {})],
-  ['an artifact’s point', () => magicals.claimPoint(1, 0, () => {})],
-  ['a skin’s point', () => skins.claimPoint(1, () => {})],
-  ['the summoner’s levels', () => summoner.levelUp(1, () => {})],
+  ['a hero’s levels', () => heroes.levelUp('a', 1)],
+  ['a hero’s section', () => heroes.sectionUp('a')],
+  ['a hero’s awakening', () => heroes.awake('a')],
+  ['a hero’s point', () => heroes.claimPoint(1)],
+  ['a star reward', () => heroes.claimScore(1)],
+  ['chips for others', () => heroes.exchangeChips(1, 1)],
+  ['a toy’s point', () => toys.claimPoint(1)],
+  ['an artifact’s point', () => magicals.claimPoint(1, 0)],
+  ['a hero’s new skin', () => skins.activate(1)],
+  ['a skin’s point', () => skins.claimPoint(1)],
+  ['the summoner’s levels', () => summoner.levelUp(1)],
+  ['the summoner’s section', () => summoner.sectionUp()],
+  ['a torch', () => earningsRequests.lightTorch(1)],
+  ['the same crystals', () => crystalRequests.open(34200001, 10, () => {})],
   ['the reward of a section', () => HangUpModule.Ins.claimSectionReward(5)],
 ])('%s: a double tap asks once', (_, send) => {
   send();

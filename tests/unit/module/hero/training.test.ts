@@ -1,10 +1,10 @@
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { HeroQuickTrainSubViewType } from '#component/hero/heroPages';
 import { CreepLO } from '#config/table/CreepLO';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Label } from '#engine/text/Label';
-import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { failAll, type RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
 import { WalletModule } from '#framework/service/WalletModule';
 import { heroFigures } from '#framework/view/model/HeroDynamicModel';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -15,9 +15,11 @@ import { HeroModule } from '#module/hero/HeroModule';
 import {
   HeroAttrDetailView,
   HeroQuickTrainView,
+  HeroUpSectionSuccessView,
   HeroUpSectionView,
   HeroUpStarSuccessView,
 } from '#module/hero/views';
+import { PlayerModule } from '#module/player/PlayerModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { Hero_GameDef_S2C, Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { heroAttributes } from '#rules/growth/heroAttributes';
@@ -43,17 +45,18 @@ beforeEach(() => {
   BagModule.Ins.getItemNumByID = () => 1e6;
   HeroModule.Ins.addHeroList(['a', 'b', 'c'].map((uuid, i) => hero(uuid, { pos: i + 1, level: 1 + i })));
 });
+afterEach(() => line.close());
 
 /** Opens the trainer with the first of them, and waits for its page. */
-async function train(): Promise<void> {
-  await show(HeroQuickTrainView, { hero: hero('a'), subViewType: HeroQuickTrainSubViewType.UpLevel });
+async function train(subViewType = HeroQuickTrainSubViewType.UpLevel, button = 'upLevelBtn'): Promise<void> {
+  await show(HeroQuickTrainView, { hero: hero('a'), subViewType });
   await vi.waitFor(async () => {
     await clock.advance(100);
-    find('upLevelBtn');
+    find(button);
   }, 10_000);
 }
 
-const asked = () => line.sent.filter(([name]) => name === 'HeroUpGrade');
+const asked = (request = 'HeroUpGrade') => line.sent.filter(([name]) => name === request);
 
 it('waits for one level-up at a time, and goes on when its request got no answer', async () => {
   await train();
@@ -69,6 +72,45 @@ it('waits for one level-up at a time, and goes on when its request got no answer
   await clock.advance(100);
   tap('upLevelBtn');
   expect(asked().map(([, message]) => (message as { uuid: string }).uuid)).toEqual(['a', 'a', 'b']);
+});
+
+it('a star that is on its way is not bought again by a page that was closed and opened anew', async () => {
+  WalletModule.Ins.setCurrency(2, 1e9);
+  vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ level: 100 } as never);
+  const press = async () => {
+    await train(HeroQuickTrainSubViewType.UpStar, 'upStarBtn');
+    tap('upStarBtn');
+    UIMgr.Ins.close(HeroQuickTrainView, false);
+  };
+  await press();
+  await press();
+  expect(asked('HeroUpStar')).toHaveLength(1);
+  failAll(asked('HeroUpStar')[0][2], { reason: 'timeout' });
+  await press();
+  expect(asked('HeroUpStar')).toHaveLength(2);
+});
+
+it('a section that is on its way closes the panel that was opened anew, and is celebrated once', async () => {
+  const ready = hero('a', { pos: 1, level: 10 });
+  HeroModule.Ins.addHero(ready);
+  WalletModule.Ins.setCurrency(2, 1e9);
+  SummonerModule.Ins.updateSummonerInfo(
+    Object.assign(new Summoner_GameDef_S2C(), { level: 10, sectionLevel: 1 }),
+  );
+  const press = async () => {
+    await show(HeroUpSectionView, [{ heroPB: ready }]);
+    tap('upSectionButton');
+  };
+  await press();
+  UIMgr.Ins.close(HeroUpSectionView, false);
+  await press();
+  expect(asked('HeroUpSection')).toHaveLength(1);
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+  HeroModule.Ins.addHero(hero('a', { pos: 1, level: 10, sectionLevel: 1 }));
+  tellWaiters(asked('HeroUpSection')[0][2], (waiter) => waiter.reply({}));
+  expect(UIMgr.Ins.isOpen(HeroUpSectionView)).toBe(false);
+  expect(open.mock.calls.map(([view]) => view)).toEqual([HeroUpSectionSuccessView]);
+  open.mockRestore();
 });
 
 it('a step that only the summoner forbids looks like it, and says why', async () => {

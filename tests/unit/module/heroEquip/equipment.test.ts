@@ -1,7 +1,11 @@
-import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -47,6 +51,7 @@ beforeEach(() => {
   WalletModule.Ins.setCurrency(GOLD, 1e9);
   HeroModule.Ins.addHeroList([hero('a', 2), hero('b', 4)]);
 });
+afterEach(() => line.close());
 
 describe('the store', () => {
   it('keeps each piece with its wearer, in the order of the kinds', () => {
@@ -72,9 +77,13 @@ describe('the page of a hero', () => {
     await show(HeroEquipSubView, { myHeroUuid: 'a' });
     await clock.advance(100);
     expect(codes()).toEqual(CODES);
+    const pluses = () =>
+      ['emptyArtifactItem', 'emptyMagicalItem'].map((name) => find(name).find('plus')?.active);
+    expect(pluses()).toEqual([true, true]);
     await show(HeroEquipSubView, { hero: hero('z', 0), equipList: [equip('z', 2)] });
     await clock.advance(100);
     expect(codes()).toEqual([CODES[1], undefined, undefined, undefined]);
+    expect(pluses()).toEqual([false, false]);
     // Nobody strengthens what is somebody else's, nor what isn't there.
     for (const cell of ['equipItem1', 'equipItem3']) tap(cell);
     for (const button of ['upLevelBtn', 'oneKeyUpLevelBtn', 'oneKeyRebornBtn'])
@@ -114,6 +123,19 @@ describe('the equipment screen', () => {
     expect(askedFor()).toBe('b');
     await show(HeroEquipMainView);
     expect(askedFor()).toBe('b');
+  });
+
+  it.each([
+    ['grey until it opens', false, BTN_COLOR.GRAY],
+    ['gold', true, BTN_COLOR.YELLOW],
+  ])('the button of an empty place is %s', async (_, allow, color) => {
+    vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow, isCurLevelUnlock: false, ext: {} });
+    await show(HeroEquipMainView);
+    await clock.advance(100);
+    const cells = find('equipList').getComponent(ScrollerListComponent)!;
+    const button = cells.getItemByIndex(cells.dataProvider.length - 1)?.find('operateBtn');
+    expect(button?.getComponent(ColorCostBtnComponent)?.color).toBe(color);
+    vi.restoreAllMocks();
   });
 });
 

@@ -46,6 +46,16 @@ it('from within the game the client restarts at once, and the login leads to the
   expect([AgentMgr.Ins.selectServer, AgentMgr.Ins.tokenFromPhp]).toEqual([chosen, '5']);
 });
 
+it('a look at the server list leaves the player where he is', () => {
+  AgentConfig.Ins.allHost[HostType.GetServer] = 'http://a/';
+  Object.assign(AgentMgr.Ins, { account: 'me', selectServer: { s_id: 7 } });
+  const get = vi.spyOn(HttpMgr.Ins, 'get').mockReturnValue();
+  AgentMgr.Ins.getServerList();
+  const servers = [{ s_id: 9, s_healthStatus: 3 }, { s_id: '7', s_name: 'Here' }, { s_id: 8 }];
+  get.mock.calls[0][1]?.(undefined, JSON.stringify(servers), undefined);
+  expect(AgentMgr.Ins.serverName).toBe('Here');
+});
+
 it.each([
   ['', undefined],
   ['agentCode=a&PtId=2', undefined],

@@ -1,14 +1,27 @@
 import { afterEach, beforeAll, expect, it, vi } from 'vitest';
+import { GoodsCell } from '#component/ui/row/GoodsCell';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
+import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
 import { ActivityModule } from '#module/activity/ActivityModule';
-import { ActView348, ActView348TalkView, Actview348TipsView } from '#module/maze_board/views';
+import { marketDot } from '#module/activity/market';
+import { BagModule } from '#module/bag/BagModule';
+import {
+  ActView348,
+  ActView348ShopView,
+  ActView348TalkView,
+  Actview348TipsView,
+} from '#module/maze_board/views';
+import { NoticeType } from '#module/notice/NoticeType';
 import { ActivityType, DoCommonOperationR_Activity_S2C } from '#proxy/proto/ActivityProto';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
 import { Cell } from '#server/game/activities/maze_board/events';
 import { readGame } from '#tables/check';
 import { Item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { openStage, show, tap } from '../common/view/stage';
+import { find, openStage, show, tap, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 import { loseAnswer } from '../loseAnswer';
 
@@ -58,4 +71,36 @@ it('a question is asked until it has an answer, also of whoever plays here next'
   UIMgr.Ins.close(Actview348TipsView);
   arrive();
   await shows(ActView348TalkView);
+});
+
+it('its dot goes out with that of the free gift in its market', () => {
+  line = new FakeLine();
+  store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify([0, 0, [], 0, []]) });
+  let isFree = true;
+  NoticeMgr.Ins.registerCB(marketDot(code), () => isFree, undefined);
+  const isLit = () => NoticeMgr.Ins.isNoticeShow(NoticeType.makeActivityType(code));
+  expect(isLit()).toBe(true);
+  isFree = false;
+  NoticeMgr.Ins.updateNotice(marketDot(code));
+  expect(isLit()).toBe(false);
+});
+
+it('its shop sells one at a time, and says how many are left', async () => {
+  line = new FakeLine();
+  const good = [EntityType.EEntityTypeItem, Item.Apple, 1];
+  store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify([0, 0, [], 0, []]) });
+  store.setData(code, { chapter: 1, shop: [['apple', [good], [good], 2, 5]] });
+  BagModule.Ins.updateItem({ code: Item.Apple, num: 9 });
+  await show(ActView348ShopView);
+  await clock.advance(100);
+  find('list')
+    .getComponent(ScrollerListComponent)
+    ?.getItemByIndex(0)
+    ?.getComponent(GoodsCell)
+    ?.data.onTap?.();
+  await vi.waitFor(async () => {
+    await clock.advance(100);
+    expect(textOf('bulkLimit')).toBe('剩余兑换次数3');
+  });
+  expect(find('mult_opt_group').getComponent(MultOptGroup)?.max).toBe(1);
 });

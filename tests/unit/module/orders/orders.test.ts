@@ -57,9 +57,10 @@ it('gives what it shows as ready, and no more', () => {
 it('leads to what can be claimed, else to what comes next', () => {
   const taken = (count: number) =>
     Array.from({ length: count }, (_, i) => ({ level: i + 1, isFreeTarget: 1, isBuyTarget: 1 }));
-  const target = (count: number, level: number) =>
-    targetOf(listFor({ targeted: taken(count), isPurchase: 1, level }));
+  const target = (count: number, level: number, isPurchase = 1) =>
+    targetOf(listFor({ targeted: taken(count), isPurchase, level }));
   expect([target(2, 4), target(4, 4), target(10, 10)]).toEqual([2, 4, -1]);
+  expect(target(4, 4, 0), 'also of those who haven’t paid').toBe(4);
   const list = listFor({});
   expect([-1, 3, 8].map((end) => pinnedOf(list, end)?.id)).toEqual([5, 5, 10]);
 });

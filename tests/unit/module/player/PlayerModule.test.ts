@@ -11,6 +11,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import type { CommonTip } from '#module/common/CommonTip';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { PlayerModule, PlayerModuleEventType as Told } from '#module/player/PlayerModule';
+import { unlockFacts } from '#module/player/unlockRules';
 import { UnlockType } from '#proxy/proto/CommonProto';
 import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import * as Proto from '#proxy/proto/PlayerInfoProto';
@@ -80,6 +81,16 @@ describe('the own record', () => {
     expect(told.slice(1)).toEqual(['PlayerInfoUpdate', 'PlayerFightUpdate']);
   });
 
+  it.each([
+    ['', 1],
+    ['http://host/old', 1],
+    ['fox', 0],
+  ])("takes the host's picture in place of %j: %i", (avatar, count) => {
+    player.onRequestPlayerInfo(record({ avatar }));
+    player.takeHostAvatar('http://host/new');
+    expect(line.sent.filter(([name]) => name === 'ChangeAvatar')).toHaveLength(count);
+  });
+
   it('rises by experience alone, several levels at once', () => {
     player.onGetExp(50);
     expect(told).toEqual([]);
@@ -117,6 +128,30 @@ describe('the own record', () => {
     if (!newsFirst) news();
     TimeMgr.Ins.onUpdate(0.05);
     expect([moments, queue.mock.calls.length]).toEqual([['PlayerLevelUpPanel'], 1]);
+  });
+
+  it('judges every kind of condition but those of the tower and the adventure', () => {
+    const warn = vi.spyOn(UnlockMgr.Ins, 'logWarning').mockReturnValue();
+    const isUnjudged = (kind: UnlockType) => {
+      warn.mockClear();
+      UnlockMgr.Ins.checkPassForInfo([kind]);
+      return warn.mock.calls.length > 0;
+    };
+    const kinds = Object.values(UnlockType).filter((kind) => typeof kind === 'number');
+    expect(kinds.filter(isUnjudged)).toEqual([UnlockType.ChampionNum, UnlockType.HangUpSection]);
+  });
+
+  it("asks other stores for what isn't the player's own", () => {
+    vi.spyOn(unlockFacts, 'guildLevel').mockReturnValue(5);
+    vi.spyOn(unlockFacts, 'section').mockReturnValue(2);
+    player.onRequestPlayerInfo(record({ level: 3 }));
+    const judge = (...condition: [number, ...number[]]) => UnlockMgr.Ins.checkPassForInfo(condition);
+    expect([
+      judge(UnlockType.LevelAndGuildLevel, 3, 5),
+      judge(UnlockType.LevelAndGuildLevel, 3, 6),
+      judge(UnlockType.RoleSectionLevel, 2),
+      judge(UnlockType.RoleSectionLevel, 3),
+    ]).toEqual([true, false, true, false]);
   });
 
   it('decides which features are open', () => {

@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { EntranceTimeLO } from '#config/table/guide';
 import { ServerClock } from '#core/utils/time/ServerClock';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -91,6 +92,9 @@ it('asks for record and opponents on the way in and on a new day; its dot is lit
   expect(store.checkSeasonArenaRed()).toBe(false);
   FightModeMgr.Ins.onUpdateData();
   expect(asked('GetSeasonArenaInfo')).toHaveLength(2);
+  store.refresh();
+  expect(asked('GetSeasonArenaInfo')).toHaveLength(3);
+  (asked('Refresh').at(-1)![2][0] as RequestWaiter).reply({});
 });
 
 describe('the clocks of the two arenas', () => {
@@ -106,7 +110,8 @@ describe('the clocks of the two arenas', () => {
     ['open all week', [[[0], [23, 59, 59], [1, 2, 3, 4, 5, 6, 7]]], 5, 19, 53 * HOUR, [true, 53 * HOUR]],
     ['until its last day', [[[8], [22], [2, 3]]], 2, 12, 36 * HOUR, [true, 34 * HOUR]],
     ['before it opens this week', [[[8], [22], [3, 2]]], 1, 8, DAY + 16 * HOUR, [false, DAY]],
-    ['after its last day', [[[8], [22], [2, 3]]], 4, 8, -8 * HOUR, [false, -2 * DAY]],
+    ['between two of its days', [[[8], [22], [2, 3]]], 2, 23, 25 * HOUR, [false, 9 * HOUR]],
+    ['after its last day', [[[8], [22], [2, 3]]], 4, 8, -8 * HOUR, [false, 5 * DAY]],
     ['without hours', undefined, 1, 8, undefined, undefined],
   ])('%s', (_, timeConfig, day, hour, season, open) => {
     at(day, hour);
@@ -241,6 +246,15 @@ it('whoever has no part in the other arena hears so, and stays on this page', as
   tap('secondTab');
   expect(toast.mock.lastCall?.[0]).toContain('前300名');
   expect(find('bgImg').getComponent(GameSprite)?.source).toContain('kfjjc_bg_lan');
+  ServerArenaModule.Ins.inWar = false;
+  await clock.advance(1000);
+  const { getNewDataTime } = ServerArenaModule.Ins;
+  const left = TimerManager.getFormatBySecond3(getNewDataTime - ServerClock.Ins.serverTime(false));
+  expect([textOf('countDownTimeTips1'), textOf('countDownTime1')]).toEqual(['开启倒计时:', left]);
+  const locked = { allow: false, isCurLevelUnlock: false, ext: { tips: '通关第150关解锁' } };
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValueOnce(locked);
+  await clock.advance(1000);
+  expect([textOf('countDownTimeTips1'), textOf('countDownTime1')]).toEqual(['通关第150关解锁', '']);
   ServerArenaModule.Ins.inWar = true;
   tap('secondTab');
   expect(find('bgImg').getComponent(GameSprite)?.source).toContain('kfjjc_bg_zi');

@@ -86,6 +86,10 @@ it('asks for nothing while it is closed, so that it can ask as soon as it has op
   tell(5);
   store.prepare();
   expect(questions()).toBe(2);
+  // With other opponents comes the player's own record, which somebody may have changed.
+  store.refresh();
+  expect(questions()).toBe(3);
+  (asked('Refresh').at(-1)![2][0] as RequestWaiter).reply({});
 });
 
 it('asks anew when a week begins, once, by the clock of the server’s zone', async () => {

@@ -31,10 +31,11 @@ const asked = () =>
     name === 'DoCommonOperation' ? JSON.parse((message as { jsonArgs: string }).jsonArgs) : [],
   );
 const lastArgs = () => line.sent.at(-1)?.[2] ?? [];
-/** The answer, and right after it the new data. */
-async function answer(code: number, data: object, milliseconds = 500): Promise<void> {
-  line.receive(new DoCommonOperationR_Activity_S2C(), { info: JSON.stringify(data) }, lastArgs());
-  store.setData(code, data);
+/** The answer tells the new data; the news of them is late. */
+async function answer(data: object, milliseconds = 500): Promise<void> {
+  const [reply, args] = [new DoCommonOperationR_Activity_S2C(), lastArgs()];
+  line.receive(reply, { info: JSON.stringify(data) }, args);
+  tellWaiters(args, (waiter) => waiter.reply(reply));
   await clock.advance(milliseconds);
 }
 
@@ -114,15 +115,15 @@ describe('the snow field', () => {
     tap('autoBtn');
     expect(asked()).toEqual([{ id: 1, num: 0, info: [1, 2, 3, 4, 5] }]);
     owned = 2;
-    await answer(code, snow(1, 1, 1, 1, 1));
+    await answer(snow(1, 1, 1, 1, 1));
     expect(asked().slice(1)).toEqual([{ id: 1, num: 0, info: [6, 7] }]);
     owned = 0;
-    await answer(code, snow(1, 1, 1, 1, 1, 1, 1));
+    await answer(snow(1, 1, 1, 1, 1, 1, 1));
     // biome-ignore format: pairs
     expect(asked().slice(2)).toEqual([{ id: 3, num: 0, info: [[1, 7], [2, 6], [3, 5]] }]);
-    await answer(code, snow(2, 2, 2, 1), 6000);
+    await answer(snow(2, 2, 2, 1), 6000);
     expect(asked().slice(3)).toEqual([{ id: 3, num: 0, info: [[1, 3]] }]);
-    await answer(code, snow(3, 2, 0, 1), 6000);
+    await answer(snow(3, 2, 0, 1), 6000);
     expect([asked().length, toasts, find('gp_touch').active]).toEqual([4, ['道具不足'], false]);
   });
 
@@ -146,7 +147,7 @@ describe('the snow field', () => {
       tap('btn_get');
     });
     expect(asked()).toEqual([{ id: 6, num: 0, info: '' }]);
-    await answer(code, { ...snow(1), placeLevel: 2, targeted: [1] }, 2500);
+    await answer({ ...snow(1), placeLevel: 2, targeted: [1] }, 2500);
     expect(find('gp_reward_show').active).toBe(true);
     UIMgr.Ins.close(ActView249);
     await clock.advance(500);

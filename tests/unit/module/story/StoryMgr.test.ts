@@ -59,11 +59,20 @@ it('a story that nobody can see ends, or comes to its end when it closes', () =>
 });
 
 it('a story whose moment comes where it is out of place waits until it is asked for again', () => {
-  let isHome = false;
-  stories.playStory(100, () => isHome);
+  let mainScreen = 'field';
+  vi.spyOn(UIMgr.Ins, 'place', 'get').mockImplementation(() => ({
+    covers: [],
+    front: undefined,
+    mainScreen,
+  }));
+  stories.playStory(100);
+  mainScreen = 'heroes';
   arrive(undefined, stored());
   expect([stories.isUnderway(100), ended]).toEqual([false, []]);
-  isHome = true;
-  stories.playStory(100, () => isHome);
+  let isDue = false;
+  stories.playStory(100, () => isDue);
+  expect([stories.isUnderway(100), ended]).toEqual([false, []]);
+  isDue = true;
+  stories.playStory(100, () => isDue);
   expect(stories.curStoryId).toBe(100);
 });

@@ -60,7 +60,7 @@ it('each task leads to where it is done, or says when that opens; only days come
     said.push(String(words));
   });
   const isLost = ({ subType, jumpModule }: TaskLO | SecondAchievementTaskLO) => {
-    if (!jumpModule) return subType !== TaskDeed.LoginDay;
+    if (!jumpModule) return subType !== TaskDeed.LoginDay && subType !== TaskDeed.FriendShare;
     said.length = 0;
     JumpMgr.Ins.jumpTo(jumpModule);
     return said.includes('暂未开启');

@@ -7,22 +7,27 @@ import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type RequestFailure, tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
-import { CommonTipsDialog } from '#module/common/views';
+import { CommonRewardView, CommonTipsDialog } from '#module/common/views';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
-import { MagicalModule } from '#module/magical/MagicalModule';
+import { MagicalModule, MagicalModuleEventType } from '#module/magical/MagicalModule';
+import { heroSubject } from '#module/toyTransform/heroSubject';
 import { TransformMainView } from '#module/toyTransform/views';
-import { Hero_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { Hero_GameDef_S2C, Magical_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { UpSectionReformMagicalR_Magical_S2C } from '#proxy/proto/MagicalProto';
 import {
   StartTransformR_TransformHero_S2C,
   TransformInfo_TransformHero_S2C,
 } from '#proxy/proto/TransformHeroProto';
+import { heroAttributes } from '#rules/growth/heroAttributes';
 import { topStar } from '#rules/growth/magicals';
 import { offeringOf, reformLevelRow, reformSectionRow } from '#rules/growth/reforms';
+import { transformGifts } from '#rules/growth/transforms';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -77,6 +82,11 @@ it('gives as many simple artifacts as a break takes, and never one that somebody
   tap('btn_transform');
   const uuidInfos = Array.from({ length: num }, (_, i) => ({ uuid: `spare${i}`, num: 1 }));
   expect(sent('UpSectionReformMagical').map(([, message]) => message)).toEqual([{ uuid: 'best', uuidInfos }]);
+  const reply = new UpSectionReformMagicalR_Magical_S2C();
+  reply.clientReward = new SClientReward_GameDef_S2C();
+  reply.clientReward.magicals.add(Object.assign(new Magical_GameDef_S2C(), { code, uuid: 'back', num: 1 }));
+  MagicalModule.Ins.dispatchEvent(MagicalModuleEventType.MagicalTransformUpSection, [reply, []]);
+  expect(UIMgr.Ins.isOpen(CommonRewardView), 'it shows what comes back').toBe(true);
   MagicalModule.Ins.updateMagicalByList([], true);
 });
 
@@ -85,8 +95,12 @@ it('lets one hero wait for his new form, and asks how he stands after a lost ans
   for (const uuid of ['a', 'b']) {
     HeroModule.Ins.addHero(Object.assign(new Hero_GameDef_S2C(), { uuid, code, transformLevel: 1 }));
   }
+  const dots = new Set<unknown>();
+  vi.spyOn(NoticeMgr.Ins, 'addNoticeImg').mockImplementation((node) => void dots.add(node.name));
+  vi.spyOn(NoticeMgr.Ins, 'removeNoticeImg').mockImplementation((node) => void dots.delete(node.name));
   await show(TransformMainView);
   find('tabbar').getComponent(TabBarComponent)?.setIndex(2);
+  expect(dots).toContain('btn_transform');
   line.sent.length = 0;
   tap('btn_transform');
   end('StartTransform', false);
@@ -95,6 +109,7 @@ it('lets one hero wait for his new form, and asks how he stands after a lost ans
   const info = Object.assign(new TransformInfo_TransformHero_S2C(), { uuid: 'a', endDt });
   line.receive(new StartTransformR_TransformHero_S2C(), { info });
   expect([find('waitGp').active, textOf('waitTimer')]).toEqual([true, '00:01:00']);
+  expect(dots).not.toContain('btn_transform');
   tap('btn_transform');
   expect([said.splice(0), sent('FinishTransform').length]).toEqual([['还在变身中'], 0]);
   tap('btn_stop');
@@ -111,6 +126,27 @@ it('lets one hero wait for his new form, and asks how he stands after a lost ans
   expect(sent('FinishTransform')).toHaveLength(1);
   HeroModule.Ins.removeHero('a');
   HeroModule.Ins.removeHero('b');
+});
+
+it('shows what a level adds to a hero who is trained like the best one', () => {
+  const { code = 0 } = HeroTransformLO.get(0) ?? {};
+  const own = (uuid: string, sectionLevel: number) =>
+    HeroModule.Ins.addHero(
+      Object.assign(new Hero_GameDef_S2C(), { uuid, code, sectionLevel, transformLevel: 1 }),
+    );
+  own('a', 0);
+  own('b', 9);
+  const shown = heroSubject.treat('a')?.gifts.map(({ type, value, nextValue }) => [type, value, nextValue]);
+  const attributes = [0, 1, 2].map((level) =>
+    heroAttributes({ code, level: 1, section: 9 }, transformGifts(code, level)),
+  );
+  const gain = (level: number, type: number) => attributes[level][type] - attributes[0][type];
+  for (const [type = 0, value = 0, nextValue = 0] of shown ?? []) {
+    expect(Math.abs(value - gain(1, type))).toBeLessThanOrEqual(1);
+    expect(Math.abs(nextValue - gain(2, type))).toBeLessThanOrEqual(1);
+  }
+  expect(shown?.length).toBeGreaterThan(0);
+  for (const uuid of ['a', 'b']) HeroModule.Ins.removeHero(uuid);
 });
 
 it('an advertisement counts also when the line was down at its end, but never twice', () => {

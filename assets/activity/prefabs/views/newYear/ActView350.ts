@@ -66,8 +66,8 @@ export default eventPage(
           fontSize: 26,
         }),
         row('packetWords', { size: [330, 40], x: 140, y: -70, gap: 4 }, [
-          caption('packetWords4', '，抽取', { fontSize: 24 }),
-          caption('packetWords5', '随机点券', { fontSize: 24, color: look.gold }),
+          caption('packetWords4', '内含', { fontSize: 24 }),
+          caption('packetWords5', '点券@packet', { fontSize: 24, color: look.gold }),
           caption('packetWords6', '奖励 ', { fontSize: 24 }),
         ]),
       ],

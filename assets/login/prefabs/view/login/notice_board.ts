@@ -39,6 +39,6 @@ export default panel('notice_board', { size: [640, 720] }, [
     [list],
   ),
   button('btn_reject', '拒绝', { kind: 'coral', bottom: 34, left: 50 }),
-  button('btn_sure', '同意', { kind: 'gold', bottom: 34, right: 50 }),
+  button('btn_sure', '同意@terms', { kind: 'gold', bottom: 34, right: 50 }),
   titleBar('lb_title', '公告', { top: -28, size: [460, 84] }),
 ]);

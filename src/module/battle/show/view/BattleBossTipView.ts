@@ -3,14 +3,17 @@ import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameSpine } from '#extension/game/GameSpine';
 import { BaseView } from '#framework/view/base/BaseView';
+import { Silhouette } from '../Silhouette';
 
 const DESIGN_HEIGHT = 1280;
 const COME = 0.2;
 /** How far outside the bands wait. */
 const OUTSIDE = 260;
 
-/** Warns of something large. Whoever has opened it closes it. */
-export class BattleBossTipView extends BaseView<readonly string[]> {
+export type BossTip = readonly [effect: string, hero?: number];
+
+/** Warns of something large: the effect, and who comes. Whoever has opened it closes it. */
+export class BattleBossTipView extends BaseView<BossTip> {
   override skinName = 'battle/prefabs/view/battle_boss_tip_view';
   /** Should the battle forget it. */
   override stays = 10;
@@ -18,18 +21,21 @@ export class BattleBossTipView extends BaseView<readonly string[]> {
   override ignoreWidgetTopAdjust = true;
   override ignoreWidgetBottomAdjust = true;
   private readonly ui = this.parts({ bg_effect: GameSpine, bg_spine1: Node, bg_spine2: Node });
+  private silhouette!: Silhouette;
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
     const stretch = Math.max(1, engine.screen.canvasSize.height / DESIGN_HEIGHT);
     this.ui.bg_spine1.scaleY = stretch;
     this.ui.bg_spine2.scaleY = -stretch;
+    this.silhouette = new Silhouette(this.ui.bg_effect);
   }
 
-  override initRunData([name = '']: readonly string[] = []): void {
+  override initRunData([name, hero = 0]: BossTip = ['']): void {
     const { bg_effect, bg_spine1, bg_spine2 } = this.ui;
     bg_effect.source = `hangup/spine/${name}/${name}`;
     bg_effect.play(name, false, true);
+    this.silhouette.show(hero);
     for (const [band, side] of [
       [bg_spine1, 1],
       [bg_spine2, -1],

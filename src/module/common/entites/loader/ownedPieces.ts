@@ -11,6 +11,9 @@ export interface PieceKeeper<Piece> {
   find(uuid: string, playerId?: number): Piece | undefined;
   /** How many the player has of a code. */
   count(code: number): number;
+  /** For stores whose code may come later than a reply that gives or takes one. */
+  add?(piece: Piece): void;
+  remove?(uuid: string): void;
   /** It is in use, and cannot be spent. */
   isLocked?(uuid: string): boolean;
   /** All of the player's own, for the bag. */

@@ -14,6 +14,7 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { type LateUpdateHandler, UpdateMgr } from '#runtime/UpdateMgr';
 import { HangUpModule } from '../../HangUpModule';
 import { HangupPathUtils } from '../../HangupPathUtils';
+import { landPicture } from '../../landPicture';
 import { Journey } from './Journey';
 import { FOES } from './MonsterRun';
 import { RewardFlights } from './RewardFlights';
@@ -38,6 +39,7 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
     blueButton: GameButton,
     ScrollView_reward: ListView,
     poList: Node,
+    ground: GameSprite,
     effect3: GameSpine,
     leftPopper: Node,
     rightPopper: Node,
@@ -57,6 +59,7 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
     const { ui } = this;
     const now = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
     const rewards = EntityDataParser.Ins.getRewardFromSClientReward(s2c.clientReward)?.rewardList.entites;
+    ui.ground.source = landPicture(now);
     ui.lb_level1.string = i18n('第${0}关', Math.max(1, now - s2c.sectionId));
     ui.lb_level2.string = i18n('第${0}关', now);
     ui.lb_desc2.string = i18n('闯关进度：${0}', s2c.sectionId);

@@ -1,5 +1,6 @@
 import { Mask } from '#engine/render/Mask';
 import { Node } from '#engine/scene/Node';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { type BTN_ID, MainBtnConfig } from '#module/main/MainBtnConfig';
 import { MainToolsButton } from '#module/main/MainToolsButton';
 import { HangUpModule } from '../../HangUpModule';
@@ -34,6 +35,8 @@ export class ButtonGroups extends HomePart {
   private readonly drawer = new Drawer();
   private panels!: Partial<Record<ButtonGroup, FoldPanel>>;
   private readonly bubble = new ButtonBubble();
+  /** What stood first in its group when that was folded. */
+  private readonly calling = new Set<BTN_ID>();
 
   override init(node: Node): void {
     super.init(node);
@@ -74,8 +77,9 @@ export class ButtonGroups extends HomePart {
 
   private updateGroup(name: ButtonGroup): void {
     const panel = this.panels[name];
+    if (panel?.isFolded) this.findCalling(name);
     let place = 0;
-    for (const id of HANDUP_BTN_GROUP_CONFIG[name]) {
+    for (const id of this.inOrder(name)) {
       const row = MainBtnConfig.BTN_CONFIG.get(id);
       if (!row || !MainBtnConfig.isShown(id)) {
         this.drop(id);
@@ -114,7 +118,22 @@ export class ButtonGroups extends HomePart {
   }
 
   private shownIn(name: ButtonGroup): MainToolsButton[] {
-    return HANDUP_BTN_GROUP_CONFIG[name].flatMap((id) => this.buttons.get(id) ?? []);
+    return this.inOrder(name).flatMap((id) => this.buttons.get(id) ?? []);
+  }
+
+  /** Of a folded group only the first button shows: one that has a dot. Once it is open, nothing moves under the finger. */
+  private findCalling(name: ButtonGroup): void {
+    for (const id of HANDUP_BTN_GROUP_CONFIG[name]) {
+      const { noticeType } = MainBtnConfig.BTN_CONFIG.get(id) ?? {};
+      if (noticeType && NoticeMgr.Ins.isNoticeShow(noticeType)) this.calling.add(id);
+      else this.calling.delete(id);
+    }
+  }
+
+  private inOrder(name: ButtonGroup): readonly BTN_ID[] {
+    const ids = HANDUP_BTN_GROUP_CONFIG[name];
+    if (!this.panels[name]) return ids;
+    return [...ids.filter((id) => this.calling.has(id)), ...ids.filter((id) => !this.calling.has(id))];
   }
 
   private showBubble(): void {

@@ -27,7 +27,7 @@ export class FoldPanel extends HomePart {
   private readonly arrow: Node;
   private readonly button: Node;
   private readonly dot: Node;
-  private isFolded = true;
+  isFolded = true;
   private motion: Tween<Node> | undefined;
   private timer = 0;
 

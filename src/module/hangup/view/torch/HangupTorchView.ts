@@ -48,11 +48,6 @@ export class HangupTorchView extends BasePanel {
   /** The code of the chosen one; 0: none yet. */
   private chosen = 0;
   private countdown = 0;
-  private isAsking = false;
-
-  override initRunData(): void {
-    this.isAsking = false;
-  }
 
   override updateView(): void {
     this.updateList();
@@ -136,24 +131,16 @@ export class HangupTorchView extends BasePanel {
 
   private onClick(): void {
     const torch = HangUpTurretLO.get(this.chosen);
-    if (!torch || this.isAsking) return;
+    if (!torch) return;
     const burning = this.burning && HangUpTurretLO.get(this.burning.code);
     if (!canLight(torch)) this.get(torch);
-    else if (!burning || burning.id === torch.id) this.use(torch);
+    else if (!burning || burning.id === torch.id) earningsRequests.lightTorch(torch.id);
     else {
       UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
         commonTips: i18n`${burning.name}正在使用中，现在使用${torch.name}将会覆盖原有的效果和时间。`,
-        clickCB: ({ type }) => type && this.use(torch),
+        clickCB: ({ type }) => type && earningsRequests.lightTorch(torch.id),
       });
     }
-  }
-
-  private use({ id }: HangUpTurretLO): void {
-    // One at a time: who taps twice in a hurry wants one.
-    this.isAsking = true;
-    earningsRequests.lightTorch(id, () => {
-      this.isAsking = false;
-    });
   }
 
   /** Where no shop sells it, its details tell where it comes from. */
@@ -161,7 +148,7 @@ export class HangupTorchView extends BasePanel {
     const price = priceOf(torch);
     const { goodsId } = price.config as { goodsId?: number };
     const isSold = goodsId && ShopLO.get(goodsId) && findViewRef('ShopBuyNumView');
-    if (isSold) price.showBuyView();
+    if (isSold) price.showBuyView(true);
     else UIMgr.Ins.open(ItemDetailView, UILayerType.View, { data: price, showAccess: true });
   }
 

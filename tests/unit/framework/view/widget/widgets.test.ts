@@ -13,6 +13,7 @@ import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { LongTouchButtonComponent } from '#framework/view/widget/LongTouchButtonComponent';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { partOfSections } from '#framework/view/widget/UnequalProgressBar';
+import { clock } from '#runtime/Clock';
 import { Stage } from '../Stage';
 
 let stage: Stage;
@@ -104,7 +105,8 @@ describe('the choice of a quantity', () => {
     group.max = 25;
     for (const name of ['plusBtn', 'a10Btn', 'minusBtn', 'maxBtn', 'minus10Btn'] as const) press(name);
     expect(told).toEqual([2, 12, 11, 25, 15]);
-    expect(toast).not.toHaveBeenCalled();
+    press('a10Btn');
+    expect([group.num, toast.mock.calls]).toEqual([25, []]);
     for (const [typed, number] of [
       ['7', 7],
       ['99', 25],
@@ -116,6 +118,18 @@ describe('the choice of a quantity', () => {
       expect([group.num, edit.string]).toEqual([number, String(number)]);
     }
     expect(toast.mock.calls).toEqual([['已达到最大值']]);
+    toast.mockClear();
+    const ends = { plusBtn: 25, a10Btn: 25, maxBtn: 25, minusBtn: 1, minus10Btn: 1 };
+    for (const [name, number] of Object.entries(ends)) {
+      group.num = number;
+      const before = clock.now();
+      vi.spyOn(clock, 'now').mockReturnValue(before + 5000);
+      // The second press comes from a button that is held.
+      for (let i = 0; i < 2; i++) press(name as keyof typeof ends);
+      expect(group.num).toBe(number);
+    }
+    const [most, least] = [['已达到最大值'], ['不能再少了']];
+    expect(toast.mock.calls).toEqual([most, most, most, least, least]);
     told.length = 0;
     group.max = 0;
     expect([group.num, told]).toEqual([1, []]);

@@ -1,10 +1,14 @@
+import { Texture } from 'pixi.js';
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import descView from '#assets/battle/prefabs/view/battle_boss_desc_view';
 import tipView from '#assets/battle/prefabs/view/battle_boss_tip_view';
-import { HeroLO } from '#config/table/heroes';
+import { stages } from '#assets/standin/skeleton/staged';
+import { AvatarLO, HeroLO } from '#config/table/heroes';
+import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { engine } from '#engine/Engine';
 import { buildNode } from '#engine/prefab/build';
 import { Node } from '#engine/scene/Node';
+import { GameSpine } from '#extension/game/GameSpine';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleModuleEventType } from '#module/battle/BattleModuleEventType';
 import { BattleBossDescView } from '#module/battle/show/view/BattleBossDescView';
@@ -81,4 +85,20 @@ it('stretches the bands of a warning in a high window', () => {
   view.setUp(root);
   view.init(root);
   expect([root.find('bg_spine1')?.scaleY, root.find('bg_spine2')?.scaleY]).toEqual([1.21875, -1.21875]);
+});
+
+it.each(['ui_BOSSlaixi_1_01', 'ui_fangyutai_1'])('%s shows the shape of who comes', async (effect) => {
+  const root = buildNode(tipView);
+  const view = new BattleBossTipView();
+  view.setUp(root);
+  view.init(root);
+  const stage = stages.find(([name]) => name.test(effect))![1];
+  const painter = { picture: async () => Texture.WHITE, words: () => Texture.WHITE };
+  const warning = root.find('bg_effect')!.getComponent(GameSpine)!;
+  warning.skeletonData = new SkeletonAsset(await stage(painter));
+  for (const { code, avatarCode } of HeroLO.store.getValues().slice(0, 2)) {
+    view.initRunData([effect, code]);
+    const model = AvatarLO.get(avatarCode)?.model;
+    expect(root.find('silhouette')?.getComponent(GameSpine)?.source).toBe(`model/${model}/${model}`);
+  }
 });

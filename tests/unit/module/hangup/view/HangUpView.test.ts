@@ -6,12 +6,14 @@ import { PropertyColorLO } from '#config/table/items';
 import { GameMgr } from '#core/manager/GameMgr';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import type { Node } from '#engine/scene/Node';
+import { RichText } from '#engine/text/RichText';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ChatModule, ChatModuleEventType } from '#module/chat/ChatModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { HANDUP_BTN_GROUP_CONFIG } from '#module/hangup/HangUpToolsBtnConfig';
@@ -189,32 +191,43 @@ it('a button asks for a new look at all of them when its time is up', async () =
   expect([heights, heard.mock.calls.length]).toEqual([[130, 100], 1]);
 });
 
-it('the fold panel shows one button, or up to six and a half, and passes on the dots of the rest', async () => {
-  let isLit = true;
-  NoticeMgr.Ins.registerCB(NOTICE, () => isLit, undefined);
+it('the fold panel shows the first button with a dot, or up to six and a half, and passes on the dots of the rest', async () => {
   const { RIGHT } = HANDUP_BTN_GROUP_CONFIG;
-  for (const id of RIGHT) addButton(id, { noticeType: id === RIGHT[9] ? NOTICE : 0 });
+  let lit = RIGHT.slice(8);
+  for (const id of RIGHT) {
+    NoticeMgr.Ins.registerCB(NOTICE + id, () => lit.includes(id), undefined);
+    addButton(id, { noticeType: NOTICE + id });
+  }
   await open();
-  const look = () => [find('gp_right').height, find('gp_rightNotice').active];
+  const look = () => {
+    const [first] = find('gp_right_first_one').children;
+    return [first.name, find('gp_right').height, find('gp_rightNotice').active];
+  };
   const folded = look();
   touch(find('btn_right'));
   await clock.advance(1000);
   const unfolded = look();
-  isLit = false;
-  NoticeMgr.Ins.updateNotice(NOTICE);
+  lit = [RIGHT[7]];
+  for (const id of RIGHT) NoticeMgr.Ins.updateNotice(NOTICE + id);
+  HangUpModule.Ins.dispatchEvent(UpdateBtns);
   await clock.advance(1100);
+  const name = BTN_ID[RIGHT[8]];
   expect([folded, unfolded, look()]).toEqual([
-    [148, true],
-    [148 + 550, true],
-    [148 + 550, false],
+    [name, 148, true],
+    [name, 148 + 550, false],
+    [name, 148 + 550, true],
   ]);
 });
 
 it('the drawer slides over the shelf and back', async () => {
   const clickFunc = vi.fn();
-  addButton(BTN_ID.MAIL, { clickFunc });
+  for (const id of HANDUP_BTN_GROUP_CONFIG.LEFT) addButton(id, id === BTN_ID.MAIL ? { clickFunc } : {});
   addButton(BTN_ID.Shop);
   await open();
+  await drawn('MAIL');
+  const buttons = find('LEFT').children;
+  expect(buttons.length).toBeGreaterThan(4);
+  expect(buttons.reduce((sum, { width }) => sum + width, 0)).toBeLessThanOrEqual(find('drawer').width);
   const places = [];
   for (let i = 0; i < 2; i++) {
     touch(find('btn_left_bottom'));
@@ -226,4 +239,20 @@ it('the drawer slides over the shelf and back', async () => {
     [0, true, 1],
     [-154, false, 1],
   ]);
+});
+
+it('an announcement grows with its words', async () => {
+  await open();
+  const heightOf = async (textFlow: string) => {
+    ChatModule.Ins.broadcastPopInfoQueue.add({ info: { textFlow } } as never);
+    ChatModule.Ins.dispatchEvent(ChatModuleEventType.ShowBroadcastMsg);
+    await vi.waitFor(async () => {
+      await clock.advance(100);
+      expect(textOf('rich_txt')).toBe(textFlow);
+    });
+    await clock.advance(3100);
+    return find('broadcast_msg').height;
+  };
+  const [short, long] = [await heightOf('news'), await heightOf('news '.repeat(20))];
+  expect(long - short).toBeGreaterThanOrEqual(find('rich_txt').getComponent(RichText)!.lineHeight);
 });

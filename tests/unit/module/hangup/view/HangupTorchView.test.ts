@@ -2,12 +2,15 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { HangUpTurretLO } from '#config/table/hangUp';
 import { ItemLO } from '#config/table/items';
+import { ShopLO } from '#config/table/shops';
 import { GameMgr } from '#core/manager/GameMgr';
 import { Label } from '#engine/text/Label';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { ItemDataLoader } from '#module/bag/ItemDataLoader';
 import { CommonTipsDialog, ItemDetailView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import type { HangupTorchView as Screen } from '#module/hangup/view/torch/HangupTorchView';
@@ -17,7 +20,7 @@ import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf } from '../../common/view/stage';
 import { FakeLine } from '../../FakeLine';
 
-const [WOOD, SILVER] = [31, 32];
+const [WOOD, SILVER, GOODS] = [31, 32, 9];
 const torch = (id: number, item: number, num: number) => ({
   id,
   name: `torch ${id}`,
@@ -96,4 +99,13 @@ it('of a torch that takes more than there is it tells where it comes from', asyn
   await clock.advance(50);
   expect(UIMgr.Ins.isOpen(ItemDetailView)).toBe(true);
   expect(lit()).toEqual([]);
+
+  // A shop sells it: ten more at a time.
+  fillTable(ShopLO, [{ id: GOODS, type: 1, costs: { entites: [] } }]);
+  Object.assign(ItemLO.get(WOOD)!, { goodsId: GOODS });
+  vi.spyOn(ItemDataLoader, 'askShop').mockImplementation((_, done) => done([{ id: GOODS, grid: 1 }]));
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+  tap('btnUse');
+  const offer = expect.objectContaining({ id: GOODS, buyNum: 1, add10: true });
+  expect(open).toHaveBeenCalledWith('ShopBuyNumView', UILayerType.View, offer);
 });

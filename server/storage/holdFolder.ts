@@ -1,0 +1,108 @@
+import { linkSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { type AddressInfo, connect, createServer, type Server } from 'node:net';
+import { join } from 'node:path';
+
+/** The file that names the process that has the folder. */
+const LOCK = 'server.lock';
+const HOST = '127.0.0.1';
+
+interface Holder {
+  readonly pid: number;
+  /** The process listens on this port of the machine until it ends. */
+  readonly port: number;
+}
+
+export class FolderInUse extends Error {
+  constructor(
+    readonly folder: string,
+    readonly pid: number,
+  ) {
+    super(`Process ${pid} has the folder ${folder} (${LOCK})`);
+  }
+}
+
+/**
+ * Keeps other servers out of a folder until the returned function is called or the process ends. Fails with
+ * `FolderInUse` while another one has it. Process ids are reused, so a lock file only counts while its port answers, too.
+ */
+export async function holdFolder(folder: string): Promise<() => void> {
+  mkdirSync(folder, { recursive: true, mode: 0o700 });
+  const path = join(folder, LOCK);
+  const door = await openDoor();
+  const { port } = door.address() as AddressInfo;
+  const own = JSON.stringify({ pid: process.pid, port } satisfies Holder);
+  const draft = `${path}.${port}`;
+  try {
+    writeFileSync(draft, own, { mode: 0o600 });
+    // A link never replaces a file, and what it shows is complete.
+    while (!tryLink(draft, path)) {
+      const found = read(path);
+      const holder = readHolder(found);
+      if (holder && (await isRunning(holder))) throw new FolderInUse(folder, holder.pid);
+      // Another server may have taken the folder over in the meantime.
+      if (read(path) === found) rmSync(path, { force: true });
+    }
+  } catch (error) {
+    door.close();
+    throw error;
+  } finally {
+    rmSync(draft, { force: true });
+  }
+  return () => {
+    if (read(path) === own) rmSync(path, { force: true });
+    door.close();
+  };
+}
+
+/** Listens on a free port, without keeping the process from ending. */
+function openDoor(): Promise<Server> {
+  const door = createServer((socket) => socket.destroy()).unref();
+  return new Promise((resolve, reject) => {
+    door.once('error', reject).listen(0, HOST, () => resolve(door));
+  });
+}
+
+function tryLink(from: string, to: string): boolean {
+  try {
+    linkSync(from, to);
+    return true;
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'EEXIST') return false;
+    throw error;
+  }
+}
+
+function read(path: string): string | undefined {
+  try {
+    return readFileSync(path, 'utf8');
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
+    throw error;
+  }
+}
+
+/** Nothing for a file that was damaged, such as by a power cut. */
+function readHolder(text = ''): Holder | undefined {
+  try {
+    const { pid, port } = JSON.parse(text);
+    return Number.isInteger(pid) && pid > 0 && port > 0 && port < 65536 ? { pid, port } : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+async function isRunning({ pid, port }: Holder): Promise<boolean> {
+  try {
+    process.kill(pid, 0);
+  } catch (error) {
+    // The process of another user may not be signalled, but it runs.
+    if ((error as NodeJS.ErrnoException).code !== 'EPERM') return false;
+  }
+  return new Promise((resolve) => {
+    const line = connect(port, HOST, () => {
+      line.destroy();
+      resolve(true);
+    });
+    line.once('error', () => resolve(false));
+  });
+}

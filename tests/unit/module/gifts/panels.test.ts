@@ -1,0 +1,53 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActView32, ActView1016 } from '#module/gifts/views';
+import { RechargeMgr } from '#module/recharge/RechargeMgr';
+import { RechargeModule } from '#module/recharge/RechargeModule';
+import { ActivityType } from '#proxy/proto/ActivityProto';
+import { clock } from '#runtime/Clock';
+import { runActivity } from '../activity/runActivity';
+import { openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const gift = [[1, 1, 50]];
+const [GOODS, OTHER_GOODS] = [601, 602];
+const buy = vi.spyOn(RechargeMgr.Ins, 'purchase');
+const bought = () => buy.mock.calls.map(([{ id }]) => id);
+
+beforeAll(() => openStage());
+beforeEach(() => {
+  new FakeLine();
+  buy.mockReset().mockReturnValue();
+  RechargeModule.Ins.goodList = [GOODS, OTHER_GOODS].map((id) => ({ id, price: 6 })) as never;
+});
+afterEach(() => {
+  RechargeModule.Ins.goodList = [];
+  UIMgr.Ins.closeAllViewAndPanel();
+});
+
+it('sells the lucky gift as often as it is offered', async () => {
+  const code = ActivityType.NoRechargeGift;
+  const offer = (targeted: number[]) =>
+    runActivity(code, [[GOODS, 7, gift]], { giftL: [{ dt: 4e9 }, { dt: 4e9 }], targeted });
+  offer([7]);
+  await show(ActView32, { activityCode: code });
+  tap('buyBtn');
+  expect(bought()).toEqual([GOODS]);
+  offer([7, 7]);
+  await clock.advance(500);
+  expect(UIMgr.Ins.isOpen(ActView32)).toBe(false);
+});
+
+it('begins with the festival’s gift that ends first, at each opening', async () => {
+  const code = ActivityType.NewRole1016;
+  const config = [GOODS, OTHER_GOODS].map((goods, i) => [i + 1, goods, 0, gift, 0, '', '', 0]);
+  runActivity(code, config, { giftL: [[1, 4e9], [2, 3.9e9]], targeted: [] }); // biome-ignore format: pairs
+  for (const way of ['btn_right', undefined]) {
+    await show(ActView1016, { activityCode: code });
+    if (way) tap(way);
+    tap('btn_buy');
+    UIMgr.Ins.close(ActView1016);
+    await clock.advance(500);
+  }
+  expect(bought()).toEqual([GOODS, OTHER_GOODS]);
+});

@@ -1,0 +1,29 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { ToyMakerModule } from '#module/toyMaker/ToyMakerModule';
+import { ToyMakerView } from '#module/toyMaker/views';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { openStage, show } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+beforeEach(() => {
+  readGame(main, preload);
+  openStage();
+  new FakeLine();
+});
+
+it.each([
+  [9, ['btn_1']],
+  [10, ['btn_10']],
+])('with %i tickets the dot stands on the button for as many toys as they pay', async (num, names) => {
+  const dots: string[] = [];
+  vi.spyOn(NoticeMgr.Ins, 'addNoticeImg').mockImplementation(({ name }) => void dots.push(name));
+  BagModule.Ins.updateItemInfo([{ code: ToyMakerModule.Ins.costOf(1)?.code ?? 0, num }]);
+  await show(ToyMakerView);
+  expect(dots).toEqual(names);
+  UIMgr.Ins.close(ToyMakerView, false);
+  vi.restoreAllMocks();
+});
