@@ -1,4 +1,4 @@
-import { linkSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { linkSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { type AddressInfo, connect, createServer, type Server } from 'node:net';
 import { join } from 'node:path';
 
@@ -39,8 +39,7 @@ export async function holdFolder(folder: string): Promise<() => void> {
       const found = read(path);
       const holder = readHolder(found);
       if (holder && (await isRunning(holder))) throw new FolderInUse(folder, holder.pid);
-      // Another server may have taken the folder over in the meantime.
-      if (read(path) === found) rmSync(path, { force: true });
+      if (found !== undefined) removeStale(path, found, `${draft}.stale`);
     }
   } catch (error) {
     door.close();
@@ -72,9 +71,23 @@ function tryLink(from: string, to: string): boolean {
   }
 }
 
-function read(path: string): string | undefined {
+/**
+ * Deletes a lock file that held `text`. Another server may have taken the folder over since then, so the file is moved
+ * to `aside` first, and put back if it is another one.
+ */
+function removeStale(path: string, text: string, aside: string): void {
+  unlessMissing(() => renameSync(path, aside));
+  const moved = read(aside);
+  if (moved !== undefined && moved !== text) tryLink(aside, path);
+  rmSync(aside, { force: true });
+}
+
+const read = (path: string): string | undefined => unlessMissing(() => readFileSync(path, 'utf8'));
+
+/** What `act` returns, or nothing where its file doesn't exist. */
+function unlessMissing<T>(act: () => T): T | undefined {
   try {
-    return readFileSync(path, 'utf8');
+    return act();
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
     throw error;

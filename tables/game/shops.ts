@@ -51,16 +51,16 @@ const various: readonly Goods[] = [
 ];
 
 /**
- * The goods of the black market by the slots that they share; packs have slots of their own, so that one is always on
- * sale. Saved accounts name the goods that they buy automatically by id, so an id never passes on to other goods: 1016 to
- * 1031 belonged to goods that aren't sold any more.
+ * The goods of the black market, by the slots in which they are sold. Packs have slots of their own, so that one of each is
+ * always there. Accounts keep by id which goods they buy automatically, so an id never passes on to other goods: 1016 to
+ * 1031 belonged to some that aren't sold any more. The player's list of them is sorted by id.
  */
 const market = [
+  { firstId: 901, slots: [2], goods: packsOf(Item.SummonerFeather) },
+  { firstId: 951, slots: [3], goods: packsOf(Item.Iron) },
   { firstId: 1001, slots: [1], goods: packsOf(Item.Honey) },
   { firstId: 1032, slots: [4, 5, 6], goods: various },
-  { firstId: 1201, slots: [2], goods: packsOf(Item.SummonerFeather) },
-  { firstId: 1301, slots: [3], goods: packsOf(Item.Iron) },
-  { firstId: 1401, slots: [4], goods: [{ reward: share(100, Item.Iron), cost: diamonds(40) }] },
+  { firstId: 1101, slots: [4], goods: [{ reward: share(100, Item.Iron), cost: diamonds(40) }] },
 ];
 
 const bait: readonly Goods[] = [

@@ -12,6 +12,7 @@ import { Experience } from '#proxy/proto/ExpProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { ShopType } from '#proxy/proto/ShopProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
+import { own as adventureOf } from '#server/game/adventure/state';
 import { deeds } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
@@ -44,8 +45,9 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-const come = async () => {
+const come = async (record = 0) => {
   player = await host.stay((newcomer) => {
+    Object.assign(adventureOf(newcomer), { section: record + 1, record, claimed: record });
     give(newcomer, [
       [Item, TICKET, 60],
       [Money, Currency.EPropertyTypeDiamond, 20_000],
@@ -188,7 +190,8 @@ describe('recruiting', () => {
 describe('shops', () => {
   beforeEach(async () => {
     await host.part();
-    await come();
+    // From here on the black market sells packs for gold.
+    await come(14);
   });
 
   const KINDS = [
@@ -213,7 +216,7 @@ describe('shops', () => {
   const enter = async (shopType: ShopType) => {
     await player.run((type) => game.ShopModule.Ins.getShopInfo(type), shopType);
     await open('ShopRefreshView', { shopType });
-    await expect.poll(async () => (await slots(shopType)).length).toBeGreaterThan(3);
+    await expect.poll(async () => (await slots(shopType)).length).toBe(6);
   };
 
   it('sell as many as the player has chosen, once for each double tap', async () => {

@@ -36,7 +36,7 @@ export interface Letter extends OwnWords {
   readonly uuid: string;
   readonly kind: MailType;
   readonly gaps: readonly Gap[];
-  /** Whoever reads it for the first time gets them. From then on they are what was given. */
+  /** Given when the letter is read for the first time. From then on they are exactly what the player was given. */
   amounts: readonly Amount[];
   readonly sentDt: number;
   /** Server time in seconds. */

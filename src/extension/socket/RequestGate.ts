@@ -38,6 +38,13 @@ export class RequestGate {
       if (failure) this.recover?.(failure, key);
       end?.(failure);
     };
-    send([new RequestWaiter(() => finish(), finish)]);
+    const waiter = new RequestWaiter(() => finish(), finish);
+    try {
+      send([waiter]);
+    } catch (error) {
+      // Nothing else would ever tell the end.
+      waiter.fail({ reason: 'unsent' });
+      throw error;
+    }
   }
 }

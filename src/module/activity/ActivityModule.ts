@@ -102,6 +102,8 @@ export class ActivityModule extends ActivityRecords {
   private readonly running = new Set<number>();
   /** How often data have come, by the activities' codes. */
   private readonly actDataUpdateTime = new Map<number, number>();
+  /** The last answer whose record was looked at. */
+  private kept: ActivityReply | undefined;
   /** Those whose progress is told in passing. */
   private toastDeeds: readonly number[] = [];
   /** What was asked for and has no answer yet, with all who wait for it: a second tap asks for nothing. */
@@ -133,7 +135,7 @@ export class ActivityModule extends ActivityRecords {
         const code = asked[0]?.code ?? 0;
         findGains(code);
         this.dispatchEvent(ActivityModuleEventType.ON_OPE_CB, asked, message);
-        this.keepRecord(code, message.info);
+        this.keepRecord(code, message);
       });
     }
   }
@@ -252,6 +254,19 @@ export class ActivityModule extends ActivityRecords {
     this.askFor('DoCommonOperationRequest', args, extra, onEnd);
   }
 
+  /**
+   * Most answers tell the player's whole new part, and the news of it may come later than his next step. Others only tell
+   * what has happened. It is stored when all have heard of the answer, or before that for who goes on at once.
+   */
+  keepRecord(code: number, reply: ActivityReply): void {
+    if (reply === this.kept) return;
+    this.kept = reply;
+    const known = Object.keys(this.getData<object>(code) ?? {});
+    const told = tryReadJson(reply.info);
+    const isWhole = told instanceof Object && known.length > 0 && known.every((name) => name in told);
+    if (isWhole) this.takeInfo(code, reply.info);
+  }
+
   /** Asks for the player's part in an activity anew, as when another run may have begun. */
   askForData(code: number): void {
     this.pulls.askAll([code]);
@@ -316,17 +331,6 @@ export class ActivityModule extends ActivityRecords {
   /** The player has something new in his bag. */
   private bagItemUpdate(): void {
     this.updateDot(ActivityType.MoonCakeEating);
-  }
-
-  /**
-   * Most answers tell the player's whole new part, and the news of it may come later than his next step. Others only tell
-   * what has happened.
-   */
-  private keepRecord(code: number, info: unknown): void {
-    const known = Object.keys(this.getData<object>(code) ?? {});
-    const told = tryReadJson<unknown>(info);
-    const isWhole = told instanceof Object && known.length > 0 && known.every((name) => name in told);
-    if (isWhole) this.takeInfo(code, info);
   }
 
   /** Features may have opened: with them activities, their dots, and the one that opens by itself then. */

@@ -32,7 +32,7 @@ export default {
   额外奖励: 'Extra rewards',
   通过以下途径让自己变强: 'These make you stronger',
   打印战报: 'Print report',
-  '积分：${0}': 'Points: ${0}',
+  '积分：${0}': 'Points ${0}',
   '本次累积输出伤害：${0}': 'Damage dealt: ${0}',
   排位赛内无法抓捕宠物: 'Nobody can be caught during a ladder match',
   角色: 'Heroes',

@@ -9,6 +9,9 @@ const gate = new RequestGate();
  * request ends. While one is under way, others aren't sent.
  */
 export const fishingRequests = {
+  get isBusy(): boolean {
+    return gate.isBusy;
+  },
   /** The next level of a piece of tackle, also where it takes a breakthrough. */
   upgrade(code: number, end: Ending): void {
     gate.ask((args) => FishingProxy.Ins.FishingEquipUpGradeRequest({ code }, args), end);

@@ -21,6 +21,10 @@ const chips = new RequestGate(doubt);
 export const heroRequests = {
   /** Whether a hero is about to rise: the server has been asked, and hasn't answered yet. */
   isRising: (uuid: string): boolean => growth.isAsking(uuid),
+  /** Whether chips are being made into a hero or into others. */
+  get isTradingChips(): boolean {
+    return chips.isBusy;
+  },
   levelUp(uuid: string, num: number, end?: Ending): void {
     growth.ask((args) => HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, args), end, uuid);
   },

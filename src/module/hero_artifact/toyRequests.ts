@@ -9,6 +9,9 @@ const points = new RequestGate();
 
 /** What the screens ask the server for. The store of toys hears the answers. */
 export const toyRequests = {
+  get isBusy(): boolean {
+    return gate.isBusy;
+  },
   /** Whatever the hero had lies ready again. */
   putOn({ uuid }: Toy, heroUuid: string): void {
     gate.ask((args) => HeroArtifactProxy.Ins.HeroArtifactPutOnRequest({ uuid, heroUuid }, args));

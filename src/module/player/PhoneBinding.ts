@@ -118,6 +118,7 @@ export class PhoneBinding {
   leave(): void {
     this.needed = undefined;
     this.qualified = false;
+    this.askedDt = 0;
     TimeMgr.Ins.remove(this.timer);
     this.timer = 0;
   }

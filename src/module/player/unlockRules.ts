@@ -20,7 +20,8 @@ export const unlockFacts = {
 type Need = (value: number) => { isMet: boolean; isNew?: boolean; ext: UnlockExt };
 
 /**
- * Judges all conditions but those on the adventure and the tower. Their values stand in the order of the kind's name: `[UnlockType.LevelAndServerOpenDay, 30, 7]` is level 30 on the seventh day or later.
+ * Judges all conditions but those on the adventure and the tower. Their values stand in the order of the kind's name:
+ * `[UnlockType.LevelAndServerOpenDay, 30, 7]` is level 30 on the seventh day or later.
  */
 export function setUnlockRules(player: PlayerModule): void {
   const level: Need = (needed) => {
@@ -63,7 +64,7 @@ export function setUnlockRules(player: PlayerModule): void {
   ];
   // A new level clears what is known of these.
   for (const [kind, judge] of rules) UnlockMgr.Ins.registerCondition(kind, judge, true);
-  // These are judged each time: nobody tells when their answers change.
+  // These are judged each time, as no event tells of a change.
   const others: [UnlockType, UnlockJudge][] = [
     [UnlockType.ServerOpenDay, all(day)],
     [UnlockType.Enable, all(enabled)],

@@ -122,10 +122,13 @@ describe('the main team', () => {
     adventureOf(player).record = 5;
     const { heroes } = heroesOf(player);
     const shown = HeroLO.store.getValues().filter(({ isShow }) => isShow);
-    const others = [...new Map(shown.map(({ subType, code }) => [subType, code])).values()].slice(4);
+    const formsOf = (rows: readonly HeroLO[]) =>
+      [...new Map(rows.map(({ subType, code }) => [subType, code])).values()].slice(4);
+    // A better colour with one star is weaker than a lesser one with all of them.
+    const [grown, plain] = [formsOf(shown), formsOf([...shown].reverse())];
     for (const [i, pos] of [3, 5].entries())
-      heroes.push({ uuid: `full${i}`, code: others[i], level: 9, section: 0, pos });
-    const outcomes = others.slice(2).map((code, i) => {
+      heroes.push({ uuid: `full${i}`, code: grown.at(-1 - i) ?? 0, level: 9, section: 0, pos });
+    const outcomes = [...plain.slice(0, -2), ...grown.slice(0, -2)].map((code, i) => {
       const newcomer = { uuid: `new${i}`, code, level: 1, section: 0, pos: 0 };
       heroes.push(newcomer);
       updateStrength(player);

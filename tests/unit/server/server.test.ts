@@ -1,4 +1,12 @@
-import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import files from 'node:fs/promises';
 import { get } from 'node:http';
 import { syncBuiltinESMExports } from 'node:module';
@@ -19,6 +27,7 @@ import { LogMgr } from '#runtime/LogMgr';
 import { hashPassword } from '#server/accounts/passwords';
 import { ErrorCode } from '#server/ErrorCode';
 import { type RunningServer, startServer } from '#server/startServer';
+import { holdFolder } from '#server/storage/holdFolder';
 import { settings, TestClient } from './TestClient';
 
 let server: RunningServer;
@@ -246,6 +255,17 @@ describe('the data folder', () => {
     writeFileSync(lock(), left && JSON.stringify(left));
     server = await start();
     expect(JSON.parse(readFileSync(lock(), 'utf8'))).toMatchObject({ pid: process.pid });
+  });
+
+  test('is taken over by only one of several servers that start at once', async () => {
+    const folder = join(data, 'other');
+    mkdirSync(folder);
+    writeFileSync(join(folder, 'server.lock'), JSON.stringify({ pid: process.ppid, port: 1 }));
+    const starts = await Promise.allSettled(Array.from({ length: 5 }, () => holdFolder(folder)));
+    const releases = starts.flatMap((start) => (start.status === 'fulfilled' ? start.value : []));
+    expect(releases).toHaveLength(1);
+    for (const release of releases) release();
+    expect(readdirSync(folder)).toEqual([]);
   });
 });
 

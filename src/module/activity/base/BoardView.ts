@@ -118,6 +118,8 @@ export class BoardView<
 
   private answer(turn: Turn, reply: ActivityReply): void {
     turn.reply = reply;
+    // A play may end at once, and the next step follows.
+    ActivityModule.Ins.keepRecord(turn.code, reply);
     const end = () => {
       if (this.turn === turn) this.endTurn();
     };

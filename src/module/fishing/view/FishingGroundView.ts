@@ -70,6 +70,7 @@ export class FishingGroundView extends BasePanel {
       PopMgr.Ins.addMidMsg(refusal);
       return;
     }
+    if (fishingRequests.isBusy) return;
     fishingRequests.moveTo(id);
     this.close();
   }

@@ -58,8 +58,7 @@ export class HandBookUpPartComponent extends BaseComponent {
     scoreBar.init(score, next?.id ?? score);
     btnClaim.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     btnClaim.string = next ? i18n('领取') : i18n('已领取');
-    if (isReady) NoticeMgr.Ins.addNoticeImg(btnClaim.node);
-    else NoticeMgr.Ins.removeNoticeImg(btnClaim.node);
+    NoticeMgr.Ins.setNoticeImg(btnClaim.node, isReady);
   }
 
   /** A star point has arrived. */

@@ -137,8 +137,7 @@ export class HandBookMainView extends BaseView {
     this.filters().forEach(({ keeps }, i) => {
       const node = list_filter.node.children[i]?.getComponent(TabBarItemComponent)?.ui.noticeNode;
       if (!node) return;
-      if (open.some(keeps)) NoticeMgr.Ins.addNoticeImg(node);
-      else NoticeMgr.Ins.removeNoticeImg(node);
+      NoticeMgr.Ins.setNoticeImg(node, open.some(keeps));
     });
   }
 

@@ -6,7 +6,6 @@ export function setTabDots(bar: TabBarComponent, isLit: readonly boolean[]): voi
   const tabs = bar.node.children.filter((tab) => tab.active);
   for (const [i, tab] of tabs.entries()) {
     const place = tab.find('noticeNode') ?? tab;
-    if (isLit[i]) NoticeMgr.Ins.addNoticeImg(place);
-    else NoticeMgr.Ins.removeNoticeImg(place);
+    NoticeMgr.Ins.setNoticeImg(place, isLit[i]);
   }
 }

@@ -108,7 +108,7 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
 
   /** The question may have stood there for a while. */
   private exchange(num: number): void {
-    if (!this.canPay(num)) return;
+    if (heroRequests.isTradingChips || !this.canPay(num)) return;
     heroRequests.exchangeChips(this.chip, num);
     this.close();
   }

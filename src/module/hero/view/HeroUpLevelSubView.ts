@@ -104,8 +104,7 @@ export class HeroUpLevelSubView extends BaseView<HeroPageData> {
   private drawSkinDot(): void {
     const { node } = this.ui.skinBtn;
     const isLit = this.isOwn && this.hero !== undefined && HeroModule.Ins.canActiveSkin(this.hero.code);
-    if (isLit) NoticeMgr.Ins.addNoticeImg(node);
-    else NoticeMgr.Ins.removeNoticeImg(node);
+    NoticeMgr.Ins.setNoticeImg(node, isLit);
   }
 
   private onUpLevel(): void {

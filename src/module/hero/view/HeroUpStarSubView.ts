@@ -154,8 +154,7 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
 }
 
 function setDot(node: Node, isLit: boolean, scale?: number): void {
-  if (isLit) NoticeMgr.Ins.addNoticeImg(node, undefined, scale);
-  else NoticeMgr.Ins.removeNoticeImg(node);
+  NoticeMgr.Ins.setNoticeImg(node, isLit, undefined, scale);
 }
 
 /** How many of the chips that stand for any hero of this colour the player has. */

@@ -93,8 +93,7 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
     const { oneKeyUpBtn } = this.ui;
     const isReady = HeroEquipUtils.isCanOneKeyUpLevel(this.heroUuid);
     oneKeyUpBtn.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
-    if (isReady) NoticeMgr.Ins.addNoticeImg(oneKeyUpBtn.node);
-    else NoticeMgr.Ins.removeNoticeImg(oneKeyUpBtn.node);
+    NoticeMgr.Ins.setNoticeImg(oneKeyUpBtn.node, isReady);
   }
 
   private drawSlots(): void {

@@ -190,8 +190,7 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     ];
     for (const [node, isLit] of dots) {
       if (!node) continue;
-      if (own !== undefined && isLit(own)) NoticeMgr.Ins.addNoticeImg(node);
-      else NoticeMgr.Ins.removeNoticeImg(node);
+      NoticeMgr.Ins.setNoticeImg(node, own !== undefined && isLit(own));
     }
   }
 

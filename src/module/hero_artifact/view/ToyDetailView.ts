@@ -158,8 +158,7 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     costNum.string = `${spare}/${num}`;
     costNum.node.color = spare < num ? LACK : INK;
     starBtn.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
-    if (isReady) NoticeMgr.Ins.addNoticeImg(starBtn.node);
-    else NoticeMgr.Ins.removeNoticeImg(starBtn.node);
+    NoticeMgr.Ins.setNoticeImg(starBtn.node, isReady);
   }
 
   private drawButtons(): void {
@@ -184,6 +183,7 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     const { toy } = this;
     const { heroUUid = '', teamId } = this.params;
     if (!toy || !UnlockMgr.Ins.checkPass(Feature.HeroArtifact, true).allow) return;
+    if (!teamId && toyRequests.isBusy) return;
     this.close();
     if (teamId) BattleFormationModule.Ins.teamHeroChangeArtifact(teamId, heroUUid);
     else if (toy.heroUuid) toyRequests.putDown(toy, toy.heroUuid);

@@ -3,6 +3,7 @@ import { HeroDermaLO } from '#config/table/heroes';
 import { BtnEventType } from '#extension/game/GameButton';
 import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -43,8 +44,9 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
     const { operateBtn } = this.ui;
     const { chosen } = this;
     if (!chosen) return;
-    const { avaCfg, isDefault, dressed, actived } = chosen;
+    const { avaCfg, isDefault, dressed, actived, canActive } = chosen;
     operateBtn.node.active = !(isDefault && dressed);
+    NoticeMgr.Ins.setNoticeImg(operateBtn.node, canActive);
     if (actived) {
       operateBtn.string = i18n(dressed ? '卸 下' : '装 扮');
       operateBtn.cost = undefined;

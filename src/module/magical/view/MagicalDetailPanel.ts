@@ -145,9 +145,8 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
     ui.wearBtn.node.active = !isChoice && !goesToWear;
     ui.upBtn.node.active = !isChoice && !params.heroUuid && !teamId;
     ui.wearBtn.string = i18n((teamId ? this.teamWearer : heroUuid) ? '卸 下' : '穿 戴');
-    const isLit = isOwn && heroUuid && !teamId && MagicalModule.Ins.isHeroMagicalHaveRed(heroUuid);
-    if (isLit) NoticeMgr.Ins.addNoticeImg(ui.upBtn.node);
-    else NoticeMgr.Ins.removeNoticeImg(ui.upBtn.node);
+    const isLit = isOwn && heroUuid !== '' && !teamId && MagicalModule.Ins.isHeroMagicalHaveRed(heroUuid);
+    NoticeMgr.Ins.setNoticeImg(ui.upBtn.node, isLit);
   }
 
   private onTrain(): void {
@@ -165,7 +164,8 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
       const teams = BattleFormationModule.Ins;
       if (teamWearer) teams.teamHeroChangeMaigcal(teamId, teams.getMainHero(teamId, teamWearer));
       else if (heroUuid) teams.teamHeroChangeMaigcal(teamId, heroUuid, myMagicalUuid);
-    } else if (record.heroUuid) magicalRequests.putDown(record.uuid, record.heroUuid);
+    } else if (magicalRequests.isBusy) return;
+    else if (record.heroUuid) magicalRequests.putDown(record.uuid, record.heroUuid);
     else if (heroUuid) magicalRequests.putOn(record.uuid, heroUuid);
     this.close();
   }

@@ -24,6 +24,7 @@ export class MagicalRebornPanel extends BasePanel<{ uuid: string }> {
   }
 
   private onConfirm(): void {
+    if (magicalRequests.isBusy) return;
     magicalRequests.rebirth(this.uuid);
     this.close();
   }

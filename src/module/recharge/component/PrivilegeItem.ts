@@ -49,8 +49,7 @@ export class PrivilegeItem extends BaseItemRender<PrivilegeData> {
     ui.lb_level.string = level === curLevel ? i18n('当前') : `VIP${level}`;
     ui.item_name.string = VipUpgradeLO.get(level) ? String(level) : '';
     ui.lock.active = level > curLevel;
-    if (level <= curLevel && !buyInfo) NoticeMgr.Ins.addNoticeImg(this.node, DOT, 0.8);
-    else NoticeMgr.Ins.removeNoticeImg(this.node);
+    NoticeMgr.Ins.setNoticeImg(this.node, level <= curLevel && !buyInfo, DOT, 0.8);
   }
 
   /** The list draws anew, so the touch has to be over by then. */

@@ -68,7 +68,8 @@ export class SummonerSkillDetailPanel extends BasePanel<{ id: number }> {
   private onLearn(): void {
     const { next } = this;
     const costs = readJson(SummonerDestinyLO.get(next)?.costs);
-    if (this.id !== next || !EntityDataLoader.Ins.checkEnough(costs, true)) return;
+    if (this.id !== next || summonerRequests.isLearning) return;
+    if (!EntityDataLoader.Ins.checkEnough(costs, true)) return;
     summonerRequests.activateDestiny(next);
     this.close();
   }

@@ -115,6 +115,15 @@ it('a callback that throws keeps nobody else waiting when the line ends', () => 
   expect([ends, gate.isBusy]).toEqual([['closed', 'closed'], false]);
 });
 
+it('a request that cannot be written leaves its gate open', () => {
+  const gate = new RequestGate();
+  const send = () => {
+    throw new Error('No such field');
+  };
+  expect(() => gate.ask(send, ({ reason } = { reason: 'timeout' }) => ends.push(reason))).toThrow();
+  expect([ends, gate.isBusy]).toEqual([['unsent'], false]);
+});
+
 it('what the server tells by itself always counts', () => {
   for (let twice = 0; twice < 2; twice++) receive(HeroProto.HeroInfoP_Hero_S2C, nothing, false, [], 0);
   expect(heard).toEqual(['HeroInfoP', 'HeroInfoP']);

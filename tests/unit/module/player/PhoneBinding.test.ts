@@ -90,6 +90,14 @@ it('the account service is asked again after five minutes at the earliest, and n
   expect(asked.length).toBe(2);
 });
 
+it('the next player of the same run does not wait for the five minutes of the last one', () => {
+  player.hasBindPhone = false;
+  player.onExitGame();
+  player.onRequestPlayerInfo(Object.assign(new PlayerInfo_PlayerInfo_S2C(), { playerId: 8 }));
+  player.hasBindPhone = false;
+  expect(asked).toEqual(['1', '1']);
+});
+
 it('nobody asks about a player whose record has a phone', () => {
   player.onPlayerInfoPush(Object.assign(new PlayerInfo_PlayerInfo_S2C(), { playerId: 7, bindPhoneNum: '1' }));
   player.hasBindPhone = false;

@@ -1,0 +1,10 @@
+import { chromium } from 'playwright-core';
+import { browserOptions } from '#tests/browser/findBrowser';
+import { buildSite } from '/work/main/tools/build/site.ts';
+import { benchWayIn } from '/work/main/tools/bench/wayIn.ts';
+const site = '/tmp/h8/site';
+await buildSite(site);
+const browser = await chromium.launch(browserOptions());
+for (const { name, ours, theirs, ratio } of await benchWayIn(browser, site)) console.log(ratio.toFixed(2), name, ours, theirs);
+await browser.close();
+process.exit(0);
