@@ -8,8 +8,8 @@ const figure: NodeSpec = { name: 'heroDynamicModel', y: -96, scale: 0.5, parts: 
 const HEADING = 28;
 
 /**
- * Somebody in the looks that are chosen in a wardrobe, their rank, and below what they give to whoever wears them, with
- * or without a heading.
+ * A figure in the looks that are chosen in a wardrobe, the rank of these, and below it the attributes that they give,
+ * with or without a heading.
  */
 export function lookStage({ heading = '' } = {}): NodeSpec[] {
   const top = 72;

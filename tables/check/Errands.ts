@@ -15,7 +15,7 @@ import type { Calls } from '#rules/draw/drawHero';
 import { amountsOf } from '#server/game/entities';
 import type { Wallet } from './Wallet';
 
-/** For gold. */
+/** Goods that the black market sells for gold. */
 interface Pack {
   readonly id: number;
   readonly cost: Triple;

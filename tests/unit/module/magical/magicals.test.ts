@@ -6,8 +6,9 @@ import { BagModule } from '#module/bag/BagModule';
 import { FeedChoice, Limit } from '#module/magical/FeedChoice';
 import { MagicalModuleEventType as Event, MagicalModule } from '#module/magical/MagicalModule';
 import { MagicalUtil } from '#module/magical/MagicalUtil';
+import { magicalRequests } from '#module/magical/magicalRequests';
 import { MagicalTrainSubViewType as Page } from '#module/magical/view/MagicalTrainPanel';
-import { MagicalTrainPanel } from '#module/magical/views';
+import { MagicalRebornPanel, MagicalTrainPanel } from '#module/magical/views';
 import {
   entryInfo_GameDef_S2C,
   Magical_GameDef_S2C,
@@ -238,4 +239,15 @@ it('one press engraves once, and a lost answer frees the page', async () => {
   tap('engraveBtn');
   expect(asked('EngraveMagical')).toHaveLength(2);
   end('EngraveMagical').fail({ reason: 'closed' });
+});
+
+it('a question stays open while its request cannot be sent', async () => {
+  magicalRequests.putDown('worn', 'hero');
+  await show(MagicalRebornPanel, { uuid: 'other' });
+  tap('confirmBtn');
+  expect([UIMgr.Ins.isOpen(MagicalRebornPanel), asked('RollbackMagical')]).toEqual([true, []]);
+  end('PutDownMagical').reply({});
+  tap('confirmBtn');
+  expect([UIMgr.Ins.isOpen(MagicalRebornPanel), asked('RollbackMagical').length]).toEqual([false, 1]);
+  end('RollbackMagical').reply({});
 });

@@ -24,11 +24,10 @@ it('a thing whose packs grow with the buyer is one choice, which holds for the p
   await show(ShopAutoBuyPanel, { info });
   const list = find('list_items').getComponent(ScrollerListComponent);
   const shown = Array.from(list?.dataProvider ?? []) as ShopAutoBuyItemData[];
-  expect(
-    shown.filter(({ data }) => honey.some(({ id }) => id === data.id)).map(({ data }) => data.id),
-  ).toEqual([honey[2].id]);
+  const choices = shown.filter(({ data }) => honey.some(({ id }) => id === data.id));
+  expect(choices.map(({ data }) => data.id)).toEqual([honey[2].id]);
 
-  shown[0].btnFunc(0, true);
+  choices[0].btnFunc(0, true);
   tap('btn_save');
   expect(line.sent.at(-1)?.slice(0, 2)).toMatchObject([
     'SetAutoBuyGoods',
