@@ -1,4 +1,5 @@
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
@@ -55,7 +56,10 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   /** Feature to team. */
   private chosen = new Map<number, number>();
   private hasAsked = false;
-  private isChanging = false;
+  private readonly changes = new RequestGate(({ reason }) => {
+    // Something that the team relied on is gone, or the server may have changed the team all the same.
+    if (reason === 'refused' || reason === 'timeout') this.refresh();
+  });
   private readonly successions = new Successions();
 
   override onLoad(): void {
@@ -89,7 +93,6 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     this.teams.clear();
     this.chosen.clear();
     this.hasAsked = false;
-    this.isChanging = false;
     this.successions.clear();
   }
 
@@ -206,22 +209,15 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     mark: ChangeMark = {},
     onFail = () => {},
   ): void {
-    if (this.isChanging) {
+    if (this.changes.isBusy) {
       onFail();
       return;
     }
-    this.isChanging = true;
-    const end = () => {
-      this.isChanging = false;
-    };
-    const fail = ({ reason }: RequestFailure) => {
-      end();
-      onFail();
-      // Something that the team relied on is gone, or nobody knows what the server has done.
-      if (reason === 'refused' || reason === 'timeout') this.refresh();
-    };
     const message = { teamId, heroList: heroList as never };
-    BattleFormationProxy.Ins.ModifyBattleFormationTeamRequest(message, [new RequestWaiter(end, fail), mark]);
+    this.changes.ask(
+      (args) => BattleFormationProxy.Ins.ModifyBattleFormationTeamRequest(message, [...args, mark]),
+      (failure) => failure && onFail(),
+    );
   }
 
   /** Each piece serves one hero of a team. Without a piece, what he wears comes off. */
