@@ -34,8 +34,8 @@ const MUSIC = 'bgm';
 /** Volumes that the game starts with. */
 const VOLUMES = { bgmVolume: 0.7, voiceVolume: 1, soundVolume: 0.9 };
 
-/** Time that a test turns forward would outrun the server: waits for all answers, but for none that is lost. */
-async function answers(): Promise<void> {
+/** Lets tests wait for all pending answers before they turn the clock on; at most a second, as one may be lost. */
+async function waitForAnswers(): Promise<void> {
   const end = performance.now() + 1000;
   do await new Promise((resolve) => setTimeout(resolve));
   while (SocketMgr.Ins.pendingCount && performance.now() < end);
@@ -53,13 +53,13 @@ export class Game {
     return single(Game);
   }
 
-  /** What features take from the login before the modules enter the game. */
+  /** Callbacks of features that read the login's reply before the modules enter the game. */
   readonly takeLogin: ((info: CommonInfo) => void)[] = [];
-  /** What features start once the game's screens are open. */
+  /** Callbacks that run once the game's screens are open. */
   readonly startGame = [checkAndOpenAnnouncement];
   private isPrepared = false;
 
-  /** Before the game server may speak. */
+  /** Sets up the features, once, before the game server can send its first message. */
   prepare(): void {
     if (this.isPrepared) return;
     this.isPrepared = true;
@@ -67,13 +67,13 @@ export class Game {
     PlayerModule.Ins.showFightChange = fightNews.add;
     new ProxyLauncher().init();
     const offerStores = () => addToTestHandle(ModuleMgr.stores);
-    ModuleMgr.Ins.onBrought = offerStores;
+    ModuleMgr.Ins.onStoreLoaded = offerStores;
     offerStores();
-    addToTestHandle({ BattleMgr, WalletModule, EntityDataLoader, oper, answers });
+    addToTestHandle({ BattleMgr, WalletModule, EntityDataLoader, oper, answers: waitForAnswers });
     addToTestHandle({ GameMgr, SDKMgr, SocketMgr, AudioMgr, ModuleMgr, PveEntranceConfig });
   }
 
-  /** Also after a restart: the whole hand-over runs again. */
+  /** Fills the stores and opens the screens after each login, also after a restart. */
   start(info: CommonInfo): void {
     this.initModule(info);
     if (AgentMgr.Ins.newRole) {
@@ -93,7 +93,7 @@ export class Game {
     ReconnectMgr.Ins.noteQuestions();
   }
 
-  /** What stands before all other stores; also after a lost line. */
+  /** Fills the player's own stores, which all others rely on. Also called after a reconnect. */
   takePlayer(info: CommonInfo): void {
     const { playerInfo } = info;
     if (playerInfo?.info) PlayerModule.Ins.onRequestPlayerInfo(playerInfo.info);

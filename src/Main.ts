@@ -33,7 +33,7 @@ import type { Game } from './Game';
 type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
 
 const FILE_RETRIES = 3;
-/** One picture of each page that the login and the first screens show. */
+/** One picture from each texture atlas that the first screens need. Loading it loads the whole atlas. */
 const FIRST_PICTURES = [
   'scene/login',
   'scene/logo',
@@ -53,7 +53,7 @@ export class Main extends Listener {
 
   private game: Game | undefined;
 
-  /** Everything that stands for the whole run. */
+  /** Sets up what lasts until the page closes, and starts the login. */
   open(): void {
     SDKMgr.Ins.nodeRecord(ReportType.InitGame);
     SDKMgr.Ins.startWatchError();
@@ -73,7 +73,7 @@ export class Main extends Listener {
     AgentConfig.Ins.publishForDebug = () =>
       import('#module/common/publishForDebug').then(({ publishForDebug }) => publishForDebug());
     LoginMgr.Ins.loadGame = () => this.loadGame();
-    // The login's own files come first.
+    // The game's code loads after the login's own files.
     LoginMgr.Ins.onPreloadParsed.push(openMessages, coverSides, () => void this.loadGame().catch(() => {}));
     LoginMgr.Ins.addListener(LoginMgrEventType.GetUserInfoSucceed, (_, [info]) =>
       this.game?.start(info as CommonInfo),
@@ -82,9 +82,9 @@ export class Main extends Listener {
     LoginMgr.Ins.start();
   }
 
-  /** The list of the external files has its version in its name, where the host knows one. */
+  /** Tells where the list of external files lies. Its name contains the version, if the host knows it. */
   private openFiles(): void {
-    // Where the host has asked for it already. The login reports a damaged answer.
+    // The host may have requested the version already. The login reports a damaged reply.
     const version = tryReadJson<VersionReply>(hostPage.remoAgent)?.data?.JSVer;
     const [folder, file] = DeviceUtils.IsXyx
       ? ['remote/ext-res', `version.${version ?? ''}.json`]
@@ -94,7 +94,7 @@ export class Main extends Listener {
     extAssetMgr.init(undefined, folder, file, FILE_RETRIES);
   }
 
-  /** The game's own code comes while the player logs in. */
+  /** Loads the game's code and first pictures while the player logs in. */
   private async loadGame(): Promise<void> {
     const { Game } = await import('./Game');
     Game.Ins.prepare();
@@ -103,7 +103,7 @@ export class Main extends Listener {
       ResourceManager.sInstance.load(path, SpriteFrame, (_, frame) => frame && engine.upload(frame.texture));
     }
     audioEngine.prepare();
-    // Somebody moves on both.
+    // Both first screens show animated figures.
     void loadRuntime().catch(() => {});
     this.game = Game.Ins;
   }

@@ -1,4 +1,4 @@
-/** Looks the whole game over: whatever this finds would meet a player. */
+/** Checks the whole sample game for faults that players would notice. */
 import { ConfigParser } from '#config/ConfigParser';
 import { PreloadConfigParser } from '#config/PreloadConfigParser';
 import { BinaryReader } from '#runtime/codec/BinaryReader';
@@ -6,16 +6,16 @@ import { unreachableFeatures } from './check/journey';
 import { gapsInLadders } from './check/ladders';
 import { brokenLinks } from './check/links';
 import { fixedPresents } from './check/presents';
-import { dearGoods, missingPrices } from './check/prices';
+import { missingPrices, unaffordableGoods } from './check/prices';
 import { outOfReach } from './check/reach';
-import { missingThings, wayless } from './check/things';
-import { miscounted, nameless, untranslated, untrueGoals } from './check/words';
+import { missingThings, unexplainedThings } from './check/things';
+import { emptyTexts, untranslated, wrongGoals, wrongPlurals } from './check/words';
 import { mainBytes, preloadBytes } from './format/files';
 import type { TableContent } from './format/TableContent';
 
 const header = { version: 1, branch: 'main' };
 
-/** Reads a game from the bytes of its files, as players get it. */
+/** Writes the tables into files, and loads these as the client does. */
 export function readGame(main: readonly TableContent[], preload: readonly TableContent[]): void {
   new ConfigParser().writeBinaryDataWhenRead(readerOf(mainBytes(header, main)));
   new PreloadConfigParser().writeBinaryDataImmediately(readerOf(preloadBytes(header, preload)));
@@ -27,21 +27,21 @@ function readerOf(bytes: Uint8Array): BinaryReader {
   return reader;
 }
 
-/** Everything that is wrong with the game that was read last. How it plays, `obstacles` in check/journey.ts tells. */
+/** Faults of the game that was read last. `obstacles` in check/journey.ts checks how fast players progress. */
 export function faultsOf(translations: ReadonlyMap<string, string>): string[] {
   return [
     ...brokenLinks(),
     ...missingThings(),
-    ...wayless(),
+    ...unexplainedThings(),
     ...fixedPresents(),
     ...gapsInLadders(),
-    ...dearGoods(),
+    ...unaffordableGoods(),
     ...missingPrices(),
     ...outOfReach(),
-    ...nameless(),
+    ...emptyTexts(),
     ...untranslated(translations),
-    ...miscounted(translations),
-    ...untrueGoals(),
+    ...wrongPlurals(translations),
+    ...wrongGoals(),
     ...unreachableFeatures(),
   ];
 }

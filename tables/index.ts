@@ -8,27 +8,27 @@ import { rows, type TableContent } from './format/TableContent';
 import { translations } from './game/say';
 import { english as interfaceTexts } from './texts/english';
 
-/** Each file in this folder gives the rows that it has, if any, as its default export. */
-const GAME = join(import.meta.dirname, 'game');
-const files = readdirSync(GAME)
+/** Each file in this folder exports its table rows, if it has any, by default. */
+const GAME_FOLDER = join(import.meta.dirname, 'game');
+const files = readdirSync(GAME_FOLDER)
   .filter((name) => name.endsWith('.ts'))
   .sort();
 const modules: { default?: TableContent[] }[] = await Promise.all(
-  files.map((name) => import(join(GAME, name))),
+  files.map((name) => import(join(GAME_FOLDER, name))),
 );
-const all = modules.flatMap((module) => module.default ?? []);
+const contents = modules.flatMap((module) => module.default ?? []);
 
-const isEarly = ({ table }: TableContent) => (preloadTables as TableClass[]).includes(table);
-export const main = all.filter((content) => !isEarly(content));
-export const preload = all.filter(isEarly);
+const isPreloaded = ({ table }: TableContent) => (preloadTables as TableClass[]).includes(table);
+export const main = contents.filter((content) => !isPreloaded(content));
+export const preload = contents.filter(isPreloaded);
 
-/** English. All files have said their texts by now. */
+/** English texts of the table rows, which the imports above have registered. */
 const gameTexts = Object.fromEntries(translations);
 const textRows = (texts: Readonly<Record<string, string>>) =>
   Object.entries(texts).map(([source, translation]) => ({ source, translation }));
 
 export const english = [
-  // Screens look some of the game's texts up as their own.
+  // Code also translates some texts that it reads from tables, so both language tables hold all of them.
   rows(LangCodeLO, textRows({ ...gameTexts, ...interfaceTexts })),
   rows(LangConfigLO, textRows({ ...interfaceTexts, ...gameTexts })),
   rows(LangPrefabLO, textRows(interfaceTexts)),

@@ -5,7 +5,7 @@ import { caption, group, itemCell, picture, progressBar, skin } from '../compone
 
 const SIDE = 116;
 
-/** A hero in the maze above the life that he has left. */
+/** A hero in the maze, above the bar of his remaining life. */
 export const mazeHero = (slot: number, x: number, y: number): NodeSpec => ({
   name: `gameHeroItem${slot}`,
   size: [SIDE, SIDE + 32],

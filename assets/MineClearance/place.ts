@@ -3,7 +3,7 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { caption, group, picture, starRow } from '../component';
 
-/** A platform for somebody who goes into the maze: he and his level. The list below knows the rest. */
+/** A hero on a platform, with his level, who will enter the maze. The list of heroes tells the rest about him. */
 export const mazePlace = (name: string, x = 0): NodeSpec => ({
   name,
   size: [116, 210],

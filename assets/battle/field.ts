@@ -14,33 +14,33 @@ import heroPerfab from './prefabs/battle_entity_model';
 import summonerPerfab from './prefabs/battle_summoner_model';
 import torchPerfab from './prefabs/battle_torch_model';
 
-/** The middle of the field lies so far below that of the screen: fighters keep clear of the buttons beside them. */
-const LOWER = 115;
-/** And so far below it lies that of the scene. */
-const PATH = 40;
+/** Distance from the screen's centre down to the field's, which keeps fighters clear of the buttons beside them. */
+const FIELD_OFFSET = 115;
+/** Distance from the field's centre down to the path in the scene's picture. */
+const PATH_OFFSET = 40;
 
-/** Where a screen shows a battle. It is as large as the window, and lower. */
+/** The node in which a screen shows a battle: as large as the window, moved down by the field's offset. */
 export const battleSlot = (): NodeSpec =>
-  group('battle_layer', { top: LOWER, bottom: -LOWER, left: 0, right: 0 });
+  group('battle_layer', { top: FIELD_OFFSET, bottom: -FIELD_OFFSET, left: 0, right: 0 });
 
-/** What stands around the field, measured from the window's edges. */
+/** Parts around the field. Their places count from the window's edges. */
 export const around = (name: string, children: NodeSpec['children']): NodeSpec =>
-  group(name, { top: -LOWER, bottom: LOWER, left: 0, right: 0 }, children);
+  group(name, { top: -FIELD_OFFSET, bottom: FIELD_OFFSET, left: 0, right: 0 }, children);
 
-/** Covers any window, with the path below the fighters. A second one beside it shows while it is scrolled. */
+/** The scene's picture, which covers any window. While it scrolls, a second one beside it shows. */
 const ground = (scene: string): NodeSpec => {
   const [width, height] = [1600, 2000];
   const next = { top: 0, bottom: 0, left: '100%', right: '-100%', active: false } as const;
   return picture('img_bg_1', scene, {
     size: [width, height],
-    parts: [use(CoverWindow, { width, height, y: LOWER - PATH })],
+    parts: [use(CoverWindow, { width, height, y: FIELD_OFFSET - PATH_OFFSET })],
     children: [picture('img_bg_2', scene, next)],
   });
 };
 
 /**
- * The scene and all that fights on it, in layers from below: scene, light on the ground, figures, effects, bars, words,
- * numbers, banners. What hangs below the camera shakes. `lying` is what lies below the figures.
+ * The scene and the fighters, in layers from below: scene, light on the ground, figures, effects, bars, words, numbers,
+ * banners. The camera shakes all of them. `lying`: nodes on the ground, below the figures.
  */
 export function battleField(scene: string, lying: NodeSpec['children'] = []): NodeSpec {
   const battle_bg = group('battle_bg', {}, [ground(scene)]);

@@ -8,11 +8,11 @@ import type { TextOptions } from '../kit/text';
 import { around, battleField } from './field';
 import { hitCount } from './hitCount';
 
-/** The round, which every battle's screen tells somewhere. */
+/** The label for the current round, which every battle's screen needs. */
 export const roundLabel = (place: TextOptions = {}): NodeSpec =>
   caption('RuondLabel', '', { fontSize: 26, size: [200, 34], ...place });
 
-/** The same on a plate of its own, below what stands at the upper edge. */
+/** The label for the current round on a plate of its own. `top`: distance from the window's upper edge. */
 export const roundPill = (top: number): NodeSpec =>
   group('rounds', { top, center: [0, undefined], size: [220, 40] }, [
     skin('roundPill', 'pill', { size: [200, 40] }),
@@ -21,15 +21,15 @@ export const roundPill = (top: number): NodeSpec =>
 
 interface FightOptions {
   readonly scene: string;
-  /** What lies on the ground, below the figures. */
+  /** Nodes on the ground, below the figures. */
   readonly lying?: NodeSpec['children'];
-  /** Where the counter of hits pulses, from the upper edge. */
+  /** Distance from the window's upper edge to the counter of hits. */
   readonly hits?: number;
-  /** The player may change his team between two fights. */
+  /** Adds a button with which the player changes his team for the next fight. */
   readonly hasTeam?: boolean;
 }
 
-/** The screen of a battle: the field, `head` above it with the round, and buttons for who is in a hurry. */
+/** The screen of a battle: the field, `head` above it with the round, and buttons to leave, to speed up and to skip. */
 export function fightView(name: string, options: FightOptions, head: readonly NodeSpec[]): NodeSpec {
   const { scene, lying, hits = 200, hasTeam = false } = options;
   const count = hitCount(hits);

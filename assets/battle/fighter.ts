@@ -1,7 +1,7 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { Fsm, type FsmLink, type FsmStatus } from '#framework/battle/model/Fsm';
 
-/** What a fighter does, by the names of the animations. The first is rest. */
+/** The states of a fighter, named after their animations. The first one is the idle state. */
 const status: readonly FsmStatus[] = [
   { name: 'daiji', parasm: ['daiji', 'daiji', 0.1], loop: true },
   { name: 'paobu', parasm: ['paobu', 'paobu', 0.05], loop: true },
@@ -24,7 +24,7 @@ const links: readonly FsmLink[] = [
   { tigger: 'skill2', to: 'jineng2' },
   { tigger: 'skill3', to: 'jineng3' },
   { tigger: 'skill4', to: 'jineng4' },
-  // A blow doesn't keep anybody from his own.
+  // Only idle fighters flinch: a hit doesn't interrupt an attack.
   { tigger: 'hit', from: 'daiji', to: 'shouji' },
   { tigger: 'hit', from: 'shouji', to: 'shouji' },
   { tigger: 'die', to: 'siwang' },
@@ -33,5 +33,5 @@ const links: readonly FsmLink[] = [
 
 export const fighterStates = use(Fsm, { status, links });
 
-/** A place on the body, found by its name. */
+/** A point on a fighter's body, which code finds by its name. */
 export const place = (name: string): NodeSpec => ({ name });

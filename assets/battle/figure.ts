@@ -6,7 +6,7 @@ import { model } from '../kit';
 import { fighterStates, place } from './fighter';
 import infoPrefab from './prefabs/battle_entity_model_hp_node';
 
-/** A skeleton that fights, and the places on its body. */
+/** A fighter's skeleton, and the points on its body at which effects show. */
 export function figure(name: string, showsInfo = true): NodeSpec {
   const skeleton = model('model');
   return {

@@ -3,14 +3,14 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { UIAnimationScale } from '#framework/view/list/UIAnimationScale';
 import { caption, INNER, itemCell, rows, type TextOptions } from '../component';
 
-/** Words over what a fight has brought, or over what can be done now. */
+/** A heading over rewards, or over the ways to become stronger. */
 export const heading = (name: string, words: string, place: TextOptions = {}): NodeSpec =>
   caption(name, words, { size: [INNER, 36], fontSize: 28, color: '#ffefc0', ...place });
 
-/** What a fight has brought, below its verdict: the `ListView` at `ScrollView_reward` takes the entities. */
+/** The rewards of a fight, below its verdict: the `ListView` at `ScrollView_reward` takes the entities. */
 export const spoils = (words: string): NodeSpec => ({
   name: 'gp_reward',
-  // The sign stands as high as with two lines of words below the cells.
+  // Includes room for two lines of words below the cells, so that the verdict above always stands at the same height.
   size: [INNER, 232],
   layout: { type: LayoutType.Vertical, fitContent: true, spacingY: 14, paddingBottom: 62 },
   children: [

@@ -2,17 +2,17 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { BattleTeamInfoBoard } from '#module/battle/show/widget/BattleTeamInfoBoard';
 import { caption, group, picture, skin } from '../kit';
 
-const BAR = 200;
+const BAR_WIDTH = 200;
 
-/** One side's head: the left one is 1, the right one 2, and everything in it stands mirrored. */
+/** The header of one side: 1 for the left one, 2 for the right one, which is mirrored. */
 const side = (number: 1 | 2) => {
   const sign = number === 1 ? -1 : 1;
   const bar = (name: string, color: string, height: number, y: number) =>
     skin(name, 'fight_bar', {
       color,
-      size: [BAR, height],
+      size: [BAR_WIDTH, height],
       anchor: [number === 1 ? 0 : 1, 0.5],
-      x: (sign * BAR) / 2,
+      x: (sign * BAR_WIDTH) / 2,
       y,
     });
   return group(`side_${number}`, { x: sign * 180, size: [330, 96] }, [
@@ -21,16 +21,16 @@ const side = (number: 1 | 2) => {
     group('info', { x: -sign * 27 }, [
       caption(`name_${number}`, '', {
         y: 28,
-        size: [BAR, 32],
+        size: [BAR_WIDTH, 32],
         fontSize: 24,
         align: number === 1 ? 'left' : 'right',
       }),
-      skin('lifePlate', 'fight_plate', { size: [BAR + 6, 22], y: -2 }),
+      skin('lifePlate', 'fight_plate', { size: [BAR_WIDTH + 6, 22], y: -2 }),
       bar(`life_${number}`, number === 1 ? '#8ed05c' : '#ff7d6e', 12, 0),
       bar(`anger_${number}`, '#ffbf3f', 4, -9),
       caption(`power_${number}`, '', {
         y: -28,
-        size: [BAR, 28],
+        size: [BAR_WIDTH, 28],
         fontSize: 20,
         color: '#ffe14d',
         align: number === 1 ? 'left' : 'right',
@@ -47,7 +47,7 @@ export const teamsBoard = (): NodeSpec =>
       top: 24,
       center: [0, undefined],
       size: [720, 96],
-      parts: [use(BattleTeamInfoBoard, { barWidth: BAR })],
+      parts: [use(BattleTeamInfoBoard, { barWidth: BAR_WIDTH })],
     },
     [side(1), side(2), picture('versus', 'icon/crossed-swords', { size: [44, 44], y: 4 })],
   );

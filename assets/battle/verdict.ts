@@ -2,14 +2,14 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { BattleVerdict } from '#module/battle/view/BattleVerdict';
 import { group, model, picture, skin } from '../kit';
 
-/** The band behind the word, in the middle of which it stands. */
-export function strip(name: string, high: number, color: string, edge: string): NodeSpec {
+/** The coloured band behind the word for victory or defeat. */
+export function strip(name: string, height: number, color: string, edge: string): NodeSpec {
   const line = (side: string, y: number) => skin(side, 'veil', { ...across, size: [720, 6], y, color: edge });
   return skin(name, 'veil', {
     ...across,
-    size: [720, high],
+    size: [720, height],
     color,
-    children: [line('upper', high / 2 - 3), line('lower', 3 - high / 2)],
+    children: [line('upper', height / 2 - 3), line('lower', 3 - height / 2)],
   });
 }
 const across = { left: 0, right: 0 } as const;
@@ -17,7 +17,7 @@ const across = { left: 0, right: 0 } as const;
 const effect = (name: string, file: string) => model(name, `battle/spine/${file}/${file}`);
 
 /**
- * What tells how a fight has ended: the sign and its word before a band that opens upwards from `y` of `mask`. Its
+ * Tells whether a fight was won: an emblem and a word in front of a band that opens upwards from `y` of `mask`. Its
  * `BattleVerdict` shows it.
  */
 export const verdict = (name = 'verdict'): NodeSpec =>

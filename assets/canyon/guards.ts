@@ -4,11 +4,11 @@ import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { CanyonTeamComp } from '#module/canyon/items/CanyonTeamComp';
 import { caption, group, type Place, picture, skin, starRow } from '../component';
 
-/** Those who wait stand further back. */
-const [FIGURE, WAITING] = [0.84, 0.68];
+/** Scales of the heroes who fight, and of the substitutes behind them. */
+const [FIGHTER_SCALE, SUBSTITUTE_SCALE] = [0.84, 0.68];
 
-/** A platform for somebody who guards the canyon: he and his level. */
-const guard = (name: string, x = 0, y = 0, scale = FIGURE): NodeSpec => ({
+/** A platform with a hero who guards the canyon, and his level. */
+const guard = (name: string, x = 0, y = 0, scale = FIGHTER_SCALE): NodeSpec => ({
   name,
   size: [116, 116],
   x,
@@ -33,8 +33,8 @@ const guard = (name: string, x = 0, y = 0, scale = FIGURE): NodeSpec => ({
 const places = Array.from({ length: 10 }, (_, i) => ({ number: i + 1, column: i % 5, isInFront: i < 5 }));
 
 /**
- * All ten of them, those who fight above those who wait: `team.setData({ uuid2PosMap, … })` of its `CanyonTeamComp`.
- * `isFixed`: only shows.
+ * The ten guards of the canyon, fighters above substitutes: `team.setData({ uuid2PosMap, … })` of its `CanyonTeamComp`.
+ * `isFixed`: the player can't change them here.
  */
 export function guards(name: string, { isFixed = false, ...place }: Place & { isFixed?: boolean }): NodeSpec {
   const [width, height] = place.size ?? [608, 270];
@@ -56,11 +56,13 @@ export function guards(name: string, { isFixed = false, ...place }: Place & { is
         name,
         { size: [width, height], parts: [use(CanyonTeamComp, { useLocalData: false, blockTouch: isFixed })] },
         [
-          ...places.map((one) => {
-            const [x, y] = at(one);
-            return picture(`target${one.number}`, 'kit/glow', { size: [150, 130], x, y, active: false });
+          ...places.map((slot) => {
+            const [x, y] = at(slot);
+            return picture(`target${slot.number}`, 'kit/glow', { size: [150, 130], x, y, active: false });
           }),
-          ...places.map((one) => guard(`pos${one.number}`, ...at(one), one.isInFront ? FIGURE : WAITING)),
+          ...places.map((slot) =>
+            guard(`pos${slot.number}`, ...at(slot), slot.isInFront ? FIGHTER_SCALE : SUBSTITUTE_SCALE),
+          ),
           { ...guard('carried'), zIndex: 1 },
         ],
       ),

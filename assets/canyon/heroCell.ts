@@ -4,7 +4,7 @@ import { caption, itemCell, picture, share } from '../component';
 
 const SIDE = share(5);
 
-/** One of those who may join a team, five in a row. */
+/** A hero who can join the team, five in a row. */
 export const teamHeroCell: NodeSpec = {
   name: 'teamHero',
   size: [SIDE, SIDE],

@@ -2,7 +2,7 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { BattleTalentItem } from '#module/battle/show/widget/BattleTalentItem';
 import { group, type Place, picture, row } from '../kit';
 
-/** Something that the team has learned: its picture on the colour of its level, with a star for each. */
+/** A talent of the team: its picture on the colour of its level, and a star for each level. */
 export function talentCell(name: string, side: number, place: Place = {}): NodeSpec {
   const unit = side / 54;
   const star = (number: number) => picture(`star_${number}`, 'kit/star_on', { size: [18 * unit, 18 * unit] });

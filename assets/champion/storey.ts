@@ -6,17 +6,17 @@ import { ChampionFloorItemComp } from '#module/champion/items/ChampionFloorItemC
 import { NEXT_TOWER, STOREY } from '#module/champion/towerPlan';
 import { group, iconButton, lookButton, picture, skin, text } from '../component';
 
-/** The tower stands so far to the right of the middle, and is so wide. */
-const [ASIDE, WIDTH] = [58, 560];
-/** Whoever stands on a floor stands so high above the storey's middle. */
-const FEET = 24 - STOREY / 2;
-const GRASS = ['#8dd274', '#7bc85f'] as const;
+/** The tower's offset from the screen's centre, and its width. */
+const [TOWER_X, TOWER_WIDTH] = [58, 560];
+/** Height of a figure's feet above the storey's centre. */
+const FEET_Y = 24 - STOREY / 2;
+const GRASS_COLORS = ['#8dd274', '#7bc85f'] as const;
 
 const spark = (x: number, y: number, size: number) =>
   picture('spark', 'icon/sparkles', { x, y, size: [size, size] });
 
-/** The battlements with the chest; light shines from one that waits. */
-const roof = group('topFloorImg', { x: ASIDE, size: [WIDTH, STOREY] }, [
+/** The roof with the tower's chest, which shines while it can be opened. */
+const roof = group('topFloorImg', { x: TOWER_X, size: [TOWER_WIDTH, STOREY] }, [
   group('boxEffect1', { y: 69, active: false }, [
     picture('rays', 'kit/rays', { size: [1500, 1500], color: '#ffe9a8', opacity: 140 }),
     picture('glow', 'kit/glow_gold', { size: [430, 430] }),
@@ -31,23 +31,23 @@ const roof = group('topFloorImg', { x: ASIDE, size: [WIDTH, STOREY] }, [
   },
 ]);
 
-/** The door, on a meadow that reaches beyond any window. */
-const ground = group('bottomFloorImg', { x: ASIDE }, [
-  picture('meadowEdge', 'kit/veil', { y: -82, size: [6000, 16], color: GRASS[0] }),
-  picture('meadow', 'kit/veil', { y: -590, size: [6000, 1000], color: GRASS[1] }),
+/** The tower's foot with its door, on a meadow wider than any window. */
+const ground = group('bottomFloorImg', { x: TOWER_X }, [
+  picture('meadowEdge', 'kit/veil', { y: -82, size: [6000, 16], color: GRASS_COLORS[0] }),
+  picture('meadow', 'kit/veil', { y: -590, size: [6000, 1000], color: GRASS_COLORS[1] }),
   picture('foot', 'thing/tower_foot'),
 ]);
 
 const storey = group('storey', { size: [720, STOREY] }, [
-  skin('floorIcon', 'room_next', { x: ASIDE, size: [WIDTH, STOREY] }),
-  picture('here', 'kit/glow', { x: ASIDE, y: 6, size: [470, 230], opacity: 190 }),
-  skin('namePlate', 'card_light', { x: ASIDE - 160, y: 78, size: [140, 46] }),
-  text('titleName', '', { x: ASIDE - 160, y: 79, size: [120, 38], fontSize: 26 }),
-  picture('passedMark', 'kit/tick', { x: ASIDE - 92, y: 104, size: [32, 32] }),
-  skin('powerPlate', 'pill', { x: ASIDE + 18, y: 78, size: [196, 40] }),
-  text('fightNum', '', { x: ASIDE + 18, y: 78, size: [176, 34], fontSize: 22 }),
+  skin('floorIcon', 'room_next', { x: TOWER_X, size: [TOWER_WIDTH, STOREY] }),
+  picture('here', 'kit/glow', { x: TOWER_X, y: 6, size: [470, 230], opacity: 190 }),
+  skin('namePlate', 'card_light', { x: TOWER_X - 160, y: 78, size: [140, 46] }),
+  text('titleName', '', { x: TOWER_X - 160, y: 79, size: [120, 38], fontSize: 26 }),
+  picture('passedMark', 'kit/tick', { x: TOWER_X - 92, y: 104, size: [32, 32] }),
+  skin('powerPlate', 'pill', { x: TOWER_X + 18, y: 78, size: [196, 40] }),
+  text('fightNum', '', { x: TOWER_X + 18, y: 78, size: [176, 34], fontSize: 22 }),
   lookButton('previewBtn', { x: 254, y: 74 }),
-  { name: 'modelNode', x: 170, y: FEET, parts: [use(HeroDynamicModel)] },
+  { name: 'modelNode', x: 170, y: FEET_Y, parts: [use(HeroDynamicModel)] },
 ]);
 
 const cell = (name: string, x = 0): NodeSpec => ({
@@ -58,7 +58,7 @@ const cell = (name: string, x = 0): NodeSpec => ({
   children: [ground, storey, roof],
 });
 
-/** One height of the tower, and beside it the same of the next one. */
+/** A storey of the tower, and beside it the storey of the next tower at the same height. */
 export const towerRow: NodeSpec = {
   name: 'towerRow',
   size: [720, STOREY],

@@ -2,21 +2,21 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { TowerMapComp } from '#module/champion/items/TowerMapComp';
 import { caption, group, type Place, picture, skin } from '../component';
 
-/** A tower has so many floors at most that the map can show. */
-const STARS = 10;
-const [STAR, PITCH] = [28, 44];
-const HIGH = (STARS - 1) * PITCH + STAR;
+/** Maximum number of floors of a tower. Each is a star on the map. */
+const MAX_FLOORS = 10;
+const [STAR_SIDE, STAR_STEP] = [28, 44];
+const STARS_HEIGHT = (MAX_FLOORS - 1) * STAR_STEP + STAR_SIDE;
 
-/** The tower in small, from its foot to the chest. */
+/** A small map of the tower, from its foot to the chest. */
 export function towerMap(place: Place): NodeSpec {
   return {
     ...group('towerMap', { ...place, size: [112, 570] }, [
-      skin('pole', 'pill', { size: [16, HIGH + 60], y: -30 }),
+      skin('pole', 'pill', { size: [16, STARS_HEIGHT + 60], y: -30 }),
       group(
         'mapStars',
-        { size: [STAR, HIGH], y: -60 },
-        Array.from({ length: STARS }, (_, i) =>
-          picture(`mapStar${i}`, 'kit/star_dark', { size: [STAR, STAR] }),
+        { size: [STAR_SIDE, STARS_HEIGHT], y: -60 },
+        Array.from({ length: MAX_FLOORS }, (_, i) =>
+          picture(`mapStar${i}`, 'kit/star_dark', { size: [STAR_SIDE, STAR_SIDE] }),
         ),
       ),
       group('mapHead', {}, [

@@ -8,15 +8,15 @@ import { list, picture, playerHead, pressable, skin, text } from '../component';
 import { shows } from '../component/shows';
 import { liveWords } from './talkRow';
 
-const [OTHERS, OWN] = ['#4a3526', '#1d504c'];
-/** From the middle to where bubble and name begin, and to the head. */
-const [START, HEAD] = [205, 252];
+const [OTHERS_COLOR, OWN_COLOR] = ['#4a3526', '#1d504c'];
+/** Distance from the row's centre to the outer edge of bubble and name, and to the player's head. */
+const [BUBBLE_X, HEAD_X] = [205, 252];
 
-/** A message of somebody; the player's own stands to the right. */
+/** A message with its sender. `isOwn`: of the player himself, at the right. */
 function speech(name: string, isOwn: boolean): NodeSpec {
   const side = isOwn ? 1 : -1;
   const anchor = [isOwn ? 1 : 0, 0.5] as const;
-  const head = playerHead('head', { x: side * HEAD, size: [72, 72] });
+  const head = playerHead('head', { x: side * HEAD_X, size: [72, 72] });
   const align = isOwn ? 'right' : 'left';
   const label = { size: [230, 26], anchor, align } as const;
   return {
@@ -25,11 +25,15 @@ function speech(name: string, isOwn: boolean): NodeSpec {
     parts: [use(ChatDataComponent)],
     children: [
       { ...head, parts: [...(head.parts ?? []), shows('playerHeadData')] },
-      skin('img_server', 'tag_3', { x: side * (START - 26), size: [52, 26] }),
-      text('lb_server', '', { x: side * (START - 26), size: [48, 24], fontSize: 18, color: '#ffffff' }),
-      text('lb_name', '', { ...label, x: side * START, fontSize: 20, color: '#a98459' }),
-      skin('img_bg', 'speech', { x: side * START, anchor: [isOwn ? 1 : 0, 1], color: isOwn ? OWN : OTHERS }),
-      liveWords('rt_content', { x: side * (START - 15), anchor: [isOwn ? 1 : 0, 1], align, fontSize: 22 }),
+      skin('img_server', 'tag_3', { x: side * (BUBBLE_X - 26), size: [52, 26] }),
+      text('lb_server', '', { x: side * (BUBBLE_X - 26), size: [48, 24], fontSize: 18, color: '#ffffff' }),
+      text('lb_name', '', { ...label, x: side * BUBBLE_X, fontSize: 20, color: '#a98459' }),
+      skin('img_bg', 'speech', {
+        x: side * BUBBLE_X,
+        anchor: [isOwn ? 1 : 0, 1],
+        color: isOwn ? OWN_COLOR : OTHERS_COLOR,
+      }),
+      liveWords('rt_content', { x: side * (BUBBLE_X - 15), anchor: [isOwn ? 1 : 0, 1], align, fontSize: 22 }),
     ],
   };
 }
@@ -39,7 +43,7 @@ const news = (name: string): NodeSpec => ({
   size: [700, 50],
   parts: [use(ChatDataComponent)],
   children: [
-    skin('news_bg', 'speech', { x: -320, top: 0, bottom: 0, anchor: [0, 0.5], color: OTHERS }),
+    skin('news_bg', 'speech', { x: -320, top: 0, bottom: 0, anchor: [0, 0.5], color: OTHERS_COLOR }),
     picture('megaphone', 'icon/megaphone', { x: -292, top: 8, size: [28, 28] }),
     liveWords('rt_content', { x: -300, fontSize: 22 }),
   ],
@@ -52,7 +56,7 @@ const time = (name: string): NodeSpec => ({
   children: [liveWords('rt_content', { anchor: [0.5, 1], fontSize: 20, color: '#a98459', align: 'center' })],
 });
 
-/** The messages of a chat list with the templates of their cells, which its code takes out. */
+/** A scrolling list of messages. It comes with one cell of each kind, which code takes out and copies. */
 export function messages(place: Partial<NodeSpec>): NodeSpec {
   const content: NodeSpec = {
     name: 'gp_msg',
@@ -77,7 +81,7 @@ const face: NodeSpec = {
   children: [picture('emoji_icon', '', { size: [60, 60] })],
 };
 
-/** All faces, on a ground of their own. */
+/** The list of emojis on a card. `foot`: distance from the parent's lower edge. */
 export const faceList = (foot: number, width = 720): NodeSpec[] => [
   skin('img_emoji_bg', 'card', {
     bottom: foot,

@@ -4,15 +4,15 @@ import { GuildChatItemComp } from '#module/chat/items/GuildChatItemComp';
 import { ABOVE, HEAD, NAME_ROOM, NEWS_ABOVE, NEWS_WIDTH, NEWS_WORDS, WORDS } from '#module/chat/talkSize';
 import { button, group, look, picture, playerHead, pressable, richText, skin, text } from '../component';
 
-const DARK = '#4a3526';
+const BUBBLE_COLOR = '#4a3526';
 
-/** Words whose links are live. They hang from their upper left. */
+/** A rich text whose links can be tapped. Its place is that of its upper left corner. */
 export function liveWords(name: string, options: Parameters<typeof richText>[2] = {}): NodeSpec {
   const made = richText(name, '', { ...WORDS, color: '#e0bc66', anchor: [0, 1], align: 'left', ...options });
   return { ...made, parts: [...(made.parts ?? []), use(ChatLinks)] };
 }
 
-/** A message of the chat: all hangs from its upper edge, and its height follows its words. */
+/** A message of the chat. Its height follows its text, so the parts' places count from its upper edge. */
 export const talkRow = (name: string): NodeSpec => ({
   name,
   size: [700, 100],
@@ -23,12 +23,12 @@ export const talkRow = (name: string): NodeSpec => ({
       playerHead('playerHead_node', { y: -HEAD / 2, size: [HEAD, HEAD] }),
       text('player_name_lb', '', { y: -13, size: [300, 28], fontSize: 22, color: look.quiet, align: 'left' }),
       group('touchArea', { parts: pressable() }),
-      skin('content_bg', 'speech', { y: -NAME_ROOM, anchor: [0.5, 1], color: DARK }),
+      skin('content_bg', 'speech', { y: -NAME_ROOM, anchor: [0.5, 1], color: BUBBLE_COLOR }),
       liveWords('content_lb', { y: -NAME_ROOM - ABOVE }),
       button('btn_jubao', '举报', { small: true, size: [104, 42], y: -12, fontSize: 20 }),
     ]),
     group('news', { anchor: [0.5, 1], active: false }, [
-      skin('news_bg', 'speech', { anchor: [0.5, 1], color: DARK }),
+      skin('news_bg', 'speech', { anchor: [0.5, 1], color: BUBBLE_COLOR }),
       picture('megaphone', 'icon/megaphone', { x: 34 - NEWS_WIDTH / 2, y: -25, size: [36, 36] }),
       liveWords('news_lb', { x: -NEWS_WORDS / 2, y: -NEWS_ABOVE, maxWidth: NEWS_WORDS, align: 'center' }),
     ]),

@@ -19,12 +19,12 @@ import {
   wideList,
 } from '../component';
 
-/** Beside the bookmarks. */
+/** Width of a page's content, beside the bookmarks. */
 export const WIDTH = 576;
-const PAGE: readonly [number, number] = [WIDTH + 16, 1024];
-const LOW = 20;
+const PAGE_SIZE: readonly [number, number] = [WIDTH + 16, 1024];
+const BUTTON_BOTTOM = 20;
 
-/** A window with a page for each bookmark. What stands behind the pages comes first. */
+/** A panel with a page for each bookmark. `behind`: nodes behind the pages. */
 export const pagePanel = (name: string, title: string, behind: readonly NodeSpec[] = []): NodeSpec =>
   fullPanel(
     name,
@@ -34,7 +34,7 @@ export const pagePanel = (name: string, title: string, behind: readonly NodeSpec
       group('viewStack', {
         top: 72,
         center: [0, undefined],
-        size: PAGE,
+        size: PAGE_SIZE,
         parts: [use(ViewStackComponent)],
       }),
     ],
@@ -42,13 +42,21 @@ export const pagePanel = (name: string, title: string, behind: readonly NodeSpec
   );
 
 export const page = (name: string, children: NodeSpec['children']): NodeSpec =>
-  group(name, { size: PAGE }, children);
+  group(name, { size: PAGE_SIZE }, children);
 
-/** In the same place on every page: the host draws its own button over it. `above` is what lies below a page. */
-export const wayOn = (words: string, kind: 'blue' | 'gold' = 'blue', above = 0): NodeSpec =>
-  button('btn_go', words, { kind, size: [400, 100], bottom: LOW + above, center: [0, undefined] });
+/**
+ * The button at a page's foot. It has the same place on every page, since the host may draw its own button over it.
+ * `pageBottom`: distance from the parent's lower edge to that of the page.
+ */
+export const wayOn = (words: string, kind: 'blue' | 'gold' = 'blue', pageBottom = 0): NodeSpec =>
+  button('btn_go', words, {
+    kind,
+    size: [400, 100],
+    bottom: BUTTON_BOTTOM + pageBottom,
+    center: [0, undefined],
+  });
 
-/** What the page is about. */
+/** The picture at a page's head. */
 export const stage = (source: string): NodeSpec =>
   skin('stage', 'stage', {
     size: [WIDTH, 250],
@@ -63,7 +71,7 @@ export const stage = (source: string): NodeSpec =>
 export const heading = (words: string, top: number): NodeSpec =>
   text(`heading${top}`, words, { top, center: [0, undefined], size: [400, 38], fontSize: look.type.large });
 
-/** Where the game can be followed: what one has of it, and the gifts for it. */
+/** A page about a place where players can follow the game: its benefits, and the rewards for following. */
 export const followPage = (name: string, source: string, children: NodeSpec['children']): NodeSpec =>
   page(name, [
     stage(source),
@@ -90,7 +98,7 @@ export const followPage = (name: string, source: string, children: NodeSpec['chi
     ...(children ?? []),
   ]);
 
-/** An account that is followed by its code. */
+/** A page about an account that players can follow by its QR code. */
 export const accountPage = (name: string, source: string, code: string, words: string): NodeSpec =>
   followPage(name, source, [
     heading('关注方式', 694),
@@ -106,7 +114,7 @@ export const accountPage = (name: string, source: string, code: string, words: s
     ]),
   ]);
 
-/** About streams, with the way to them. */
+/** A page about live streams, with a button that leads there. */
 export const livePage = (name: string, title: string, benefits: readonly string[], go: string): NodeSpec =>
   page(name, [
     stage('icon/television'),
@@ -120,7 +128,7 @@ export const livePage = (name: string, title: string, benefits: readonly string[
     wayOn(go),
   ]);
 
-/** What there is to do, below a line about it. */
+/** A page with a list of tasks, below a heading and a note. */
 export const taskPage = (name: string, words: string, note: string, go: string): NodeSpec =>
   page(name, [
     heading(words, 0),
@@ -136,7 +144,7 @@ export const taskPage = (name: string, words: string, note: string, go: string):
         offerRow('row', WIDTH),
       ]),
       top: 108,
-      bottom: LOW + 116,
+      bottom: BUTTON_BOTTOM + 116,
       empty: emptyView('暂无任务', { icon: 'icon/scroll' }),
     }),
     wayOn(go),

@@ -4,13 +4,13 @@ import { INNER, list, look, row, skin, text } from '../kit';
 import { costButton } from './costButton';
 import { itemCell } from './itemCell';
 
-const [HEIGHT, CELL, GAP, BUTTON] = [160, 88, 8, 148];
+const [HEIGHT, CELL_SIDE, CELL_GAP, BUTTON_WIDTH] = [160, 88, 8, 148];
 
 /** A row in the list of an activity: its `ActivityDataComponent` takes an `ActivityRow`. */
 export function activityRow(name = 'activityRow', width = INNER): NodeSpec {
   const half = width / 2;
-  const room = 4 * CELL + 3 * GAP;
-  const right = half - BUTTON / 2 - 16;
+  const room = 4 * CELL_SIDE + 3 * CELL_GAP;
+  const right = half - BUTTON_WIDTH / 2 - 16;
   const count = { fontSize: 20, color: look.quiet } as const;
   return {
     name,
@@ -25,16 +25,22 @@ export function activityRow(name = 'activityRow', width = INNER): NodeSpec {
         text('lb_tip_max', '', { ...count, align: 'left' }),
       ]),
       list('rewardsLit', {
-        size: [room + 8, CELL + 8],
+        size: [room + 8, CELL_SIDE + 8],
         x: 12 - half + (room + 8) / 2,
         y: -18,
         horizontal: true,
-        gap: GAP,
+        gap: CELL_GAP,
         padding: [4, 4, 4, 4],
-        cell: itemCell('eventReward', { side: CELL, tappable: true }),
+        cell: itemCell('eventReward', { side: CELL_SIDE, tappable: true }),
       }),
-      text('lb_tip', '', { size: [BUTTON + 8, 24], x: right, y: 32, fontSize: 18, color: look.quiet }),
-      costButton('btn_operate', '', { kind: 'blue', size: [BUTTON, 80], x: right, y: -24, fontSize: 26 }),
+      text('lb_tip', '', { size: [BUTTON_WIDTH + 8, 24], x: right, y: 32, fontSize: 18, color: look.quiet }),
+      costButton('btn_operate', '', {
+        kind: 'blue',
+        size: [BUTTON_WIDTH, 80],
+        x: right,
+        y: -24,
+        fontSize: 26,
+      }),
     ],
   };
 }

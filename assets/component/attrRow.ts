@@ -4,8 +4,8 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { INNER, look, picture, row, skin, text } from '../kit';
 
 /**
- * One attribute: picture, name, value and what is added to it. Its `HeroAttrItemComponent` takes the record. The name has
- * a share of the width: more of it where the numbers are short.
+ * One attribute: picture, name, value and what is added to it. Its `HeroAttrItemComponent` takes the record. `share` is
+ * the name's part of the width.
  */
 export function attrRow(name: string, width = 270, share = 0.36): NodeSpec {
   const half = width / 2;
@@ -17,7 +17,7 @@ export function attrRow(name: string, width = 270, share = 0.36): NodeSpec {
     align: 'left',
     color: look.quiet,
   });
-  // Numbers are short: side by side they take the room that they need.
+  // Value and addition are each as wide as their text.
   const value = text('attrValue', '', { fontSize: 26 });
   const added = text('attrAdded', '', { fontSize: 20, color: look.gain });
   const numbers = row(

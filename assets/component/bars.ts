@@ -20,8 +20,8 @@ function bar(name: string, label: boolean, { fillName = 'bar', ...options }: Bar
 }
 
 /**
- * A value and its most, "12/40", on a bar: code calls `init` of the `commonProgressBar`, or sets `curValue`. `short` is for
- * values that run into millions; without `label` the bar has no numbers.
+ * A value and its maximum, "12/40", on a bar: code calls `init` of the `commonProgressBar`, or sets `curValue`. `short`
+ * is for values that run into millions; without `label` the bar has no numbers.
  */
 export function valueBar(
   name: string,
@@ -31,7 +31,7 @@ export function valueBar(
   return { ...made, parts: [...(made.parts ?? []), use(commonProgressBar, { isShort: short })] };
 }
 
-/** A bar over thresholds that stand equally far apart. Code sets `sections` and `curValue` of the `UnequalProgressBar`. */
+/** A bar with thresholds at equal distances: code sets `sections` and `curValue` of the `UnequalProgressBar`. */
 export function sectionBar(name: string, options: BarOptions = {}): NodeSpec {
   const made = bar(name, false, { kind: 'gold', ...options });
   return { ...made, parts: [...(made.parts ?? []), use(UnequalProgressBar)] };

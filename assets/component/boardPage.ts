@@ -23,32 +23,33 @@ import { costButton } from './costButton';
 import { backdrop } from './frames';
 import { itemCell } from './itemCell';
 
-/** The window above the page, in which the strip of activities stands, and below it. */
-const [ABOVE, BELOW] = [220, 24];
-const STRIP = 228;
+/** Height of the entrance window above the page, where the strip of activities stands, and below the page. */
+const [SPACE_ABOVE, SPACE_BELOW] = [220, 24];
+const STRIP_HEIGHT = 228;
 const WIDTH = 688;
 
-/** From the upper edge of a board page to its head, and from the lower one to its foot. */
+/** Distance from a board page's upper edge to its content. */
 export const BOARD_HEAD = 240;
+/** Distance from a board page's lower edge to its content. */
 export const BOARD_FOOT = 32;
 
 /**
- * A page of the entrance window that fills all of it with a scene of its own. Places count from the middle of the window,
- * its edges are the window's: heads at `top: BOARD_HEAD`, feet at `bottom: BOARD_FOOT`.
+ * An activity's page whose scene fills the whole entrance window. Its edges and its centre are the window's, so its
+ * content reaches from `top: BOARD_HEAD` to `bottom: BOARD_FOOT`.
  */
 export const boardPage = (
   name: string,
-  /** Or a ground of the page's own. */
+  /** The name of a scene, or a node in its place. */
   scene: SceneName | NodeSpec,
   children: NodeSpec['children'],
   y = 0,
 ): NodeSpec =>
-  group(name, { size: [720, 1280], top: -ABOVE, bottom: -BELOW, center: [0, undefined] }, [
+  group(name, { size: [720, 1280], top: -SPACE_ABOVE, bottom: -SPACE_BELOW, center: [0, undefined] }, [
     typeof scene === 'string' ? backdrop(scene, y) : scene,
-    // A plate on which the strip's names can be read.
+    // A light plate, on which the names in the strip of activities can be read.
     skin('stripGround', 'veil', {
-      // Also behind a notch, which the strip keeps clear of.
-      size: [4000, STRIP + 200],
+      // Reaches behind a notch, which the strip itself keeps clear of.
+      size: [4000, STRIP_HEIGHT + 200],
       top: -200,
       center: [0, undefined],
       color: '#fff3dc',
@@ -57,19 +58,19 @@ export const boardPage = (
     ...(children ?? []),
   ]);
 
-/** Once, blue, and ten times, gold; their code sets the price. */
+/** Two buttons: draw once, in blue, and draw ten times, in gold. Code sets their prices. */
 export function drawButtons(
   [once, onceWords]: readonly [name: string, words: string],
-  [often, oftenWords]: readonly [name: string, words: string],
+  [tenTimes, tenTimesWords]: readonly [name: string, words: string],
 ): NodeSpec {
   const size = [300, 104] as const;
   return group('drawButtons', { size: [612, 104], bottom: BOARD_FOOT, center: [0, undefined] }, [
     costButton(once, onceWords, { size, x: -156, kind: 'blue', fontSize: 32 }),
-    costButton(often, oftenWords, { size, x: 156, kind: 'gold', fontSize: 32 }),
+    costButton(tenTimes, tenTimesWords, { size, x: 156, kind: 'gold', fontSize: 32 }),
   ]);
 }
 
-/** Ways to a board's side pages, one beside the other: rules, ranks, prizes, market. The place is that of the first. */
+/** Entrances to a board's side pages, side by side: rules, ranks, prizes, market. */
 export const sideWays = (
   ways: readonly (readonly [name: string, words: string, icon: string])[],
   place: Place = { left: 16, bottom: BOARD_FOOT },
@@ -81,15 +82,15 @@ export const sideWays = (
   );
 
 /**
- * What the next prize asks for, and how far the player has come. `goalGold` shows, and the claim's button, while there is
- * something to claim.
+ * The next prize, what it asks for, and the player's progress. Code shows `goalGold` and the claim button while there
+ * is something to claim.
  */
 export function goalCard(
   names: { words: string; bar: string; numbers: string; prize: string; claim?: string },
   place: Place,
 ): NodeSpec {
   const left = 24 - WIDTH / 2;
-  // The button stands beside the bar.
+  // Beside a claim button the bar is shorter.
   const length = names.claim === undefined ? 460 : 374;
   const claim =
     names.claim !== undefined &&
@@ -104,18 +105,18 @@ export function goalCard(
   ]);
 }
 
-/** The line's part of the card, behind the disc. */
-const TRACK = [548, 142] as const;
+/** Size of the line's scrolling window, right of the disc. */
+const TRACK_SIZE = [548, 142] as const;
 
 /**
- * The best number on a gold disc, and rewards at equal distances along a line that scrolls. `best` names the number, the
- * words below tell whose it is. Its `RewardTrack` takes a `RewardTrackData`.
+ * The player's best result on a gold disc, and rewards at equal distances along a line that scrolls. `best` names the
+ * result's label, `words` stand below it. Its `RewardTrack` takes a `RewardTrackData`.
  */
 export function rewardTrack(best: string, words: string, place: Place): NodeSpec {
   const disc = 64 - WIDTH / 2;
   const cell: NodeSpec = {
     name: 'trackCell',
-    size: [TRACK_STEP, TRACK[1]],
+    size: [TRACK_STEP, TRACK_SIZE[1]],
     parts: [use(TrackCell)],
     children: [
       itemCell('trackReward', { side: 88, y: 20, tappable: true }),
@@ -127,13 +128,13 @@ export function rewardTrack(best: string, words: string, place: Place): NodeSpec
       }),
     ],
   };
-  const line = progressBar('trackBar', { size: [TRACK[0], 20], y: -24, kind: 'gold' });
-  // Both grow with the rewards, to the right.
+  const line = progressBar('trackBar', { size: [TRACK_SIZE[0], 20], y: -24, kind: 'gold' });
+  // Ground and fill grow to the right with the number of rewards.
   for (const part of line.children ?? [])
-    if (part) Object.assign(part, { x: -TRACK[0] / 2, anchor: [0, 0.5] });
-  const content = group('trackContent', { size: TRACK, anchor: [0, 1] }, [
-    { ...line, x: TRACK[0] / 2, y: -TRACK[1] / 2 - 24 },
-    rows('trackCells', { size: TRACK, left: 0, top: 0, cell, horizontal: true, gap: 0, hugs: true }),
+    if (part) Object.assign(part, { x: -TRACK_SIZE[0] / 2, anchor: [0, 0.5] });
+  const content = group('trackContent', { size: TRACK_SIZE, anchor: [0, 1] }, [
+    { ...line, x: TRACK_SIZE[0] / 2, y: -TRACK_SIZE[1] / 2 - 24 },
+    rows('trackCells', { size: TRACK_SIZE, left: 0, top: 0, cell, horizontal: true, gap: 0, hugs: true }),
   ]);
   const scroll: Partial<ScrollView> = { content: link(content), horizontal: true, vertical: false };
   const made = card('rewardTrack', { ...centred(place), size: [WIDTH, 150] }, [
@@ -141,27 +142,32 @@ export function rewardTrack(best: string, words: string, place: Place): NodeSpec
     text(best, '0', { size: [76, 50], x: disc, y: 21, fontSize: 36, color: '#6b3a10' }),
     text('trackCaption', words, { size: [112, 28], x: disc, y: -50, fontSize: 20, color: look.quiet }),
     {
-      ...group('trackScroll', { size: TRACK, right: 8, top: 4, parts: [use(Mask), use(ScrollView, scroll)] }),
+      ...group('trackScroll', {
+        size: TRACK_SIZE,
+        right: 8,
+        top: 4,
+        parts: [use(Mask), use(ScrollView, scroll)],
+      }),
       children: [content],
     },
   ]);
   return { ...made, parts: [...(made.parts ?? []), use(RewardTrack)] };
 }
 
-/** A thing without a cell: its picture and its count, if wanted in a white bubble. */
+/** An item without a cell: its picture and its count, in a white bubble if `bubble` names one. */
 export function looseThing(names: { icon: string; num: string; bubble?: string }, place: Place): NodeSpec {
   const side = place.size?.[0] ?? 56;
   return group(names.bubble ?? `${names.icon}Thing`, { ...place, size: [side, side] }, [
     names.bubble !== undefined && picture('thingBubble', 'kit/round', { size: [side + 14, side + 16] }),
     picture(names.icon, '', { size: [side, side] }),
-    // Large numbers reach beyond it.
+    // Wider than the picture, for large numbers.
     group('thingCount', { size: [side + 40, 28], y: 4 - side / 2 }, [
       caption(names.num, '', { size: [side + 40, 28], fontSize: 22 }),
     ]),
   ]);
 }
 
-/** "跳过动画": a `Toggle`. */
+/** The check box that skips an animation: a `Toggle`. */
 export function skipSwitch(name: string, place: Place): NodeSpec {
   const mark = picture('checkMark', 'kit/check_on', { x: -76, size: [40, 40], active: false });
   return {
@@ -175,7 +181,7 @@ export function skipSwitch(name: string, place: Place): NodeSpec {
   };
 }
 
-/** Somebody at his place: figure, number on a tag, and name (`rankName`) over value (`rankValue`) on a pill below. */
+/** A ranked player: figure, rank on a tag, and name (`rankName`) over value (`rankValue`) on a pill below. */
 export function rankPlace(name: string, figure: NodeSpec, place: Place): NodeSpec {
   const [width, height] = place.size ?? [200, 200];
   const pill = Math.min(width, 190);

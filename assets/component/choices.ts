@@ -3,11 +3,11 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { GameButton } from '#extension/game/GameButton';
 import { button, fill, group, type Place, rows, skin } from '../kit';
 
-const [WIDTH, HEIGHT, EDGE] = [240, 76, 14];
+const [WIDTH, HEIGHT, PADDING] = [240, 76, 14];
 
 /**
- * What can be done with one row of a list, as buttons beside it, and behind them `mask`, which catches all other taps. Its
- * `ListView` takes a `Choice` for each; code shows both, and puts the menu beside its row.
+ * A menu of what can be done with one row of a list, and behind it `mask`, which catches all other taps. Its `ListView`
+ * takes `Choice` records. Code shows menu and mask, and moves the menu beside its row.
  */
 export function choices(name: string, mask: string, place: Place): NodeSpec[] {
   const cell: NodeSpec = {
@@ -19,11 +19,17 @@ export function choices(name: string, mask: string, place: Place): NodeSpec[] {
   return sideMenu(name, mask, place, cell);
 }
 
-/** The same with cells of another kind. */
+/** A menu beside a row of a list, with any kind of cells, and behind it `mask`, which catches all other taps. */
 export function sideMenu(name: string, mask: string, place: Place, cell: NodeSpec): NodeSpec[] {
   const [width, height] = cell.size ?? [WIDTH, HEIGHT];
-  const where = { ...place, size: [width + 2 * EDGE, height], anchor: [0.5, 1] } as const;
-  const menu = rows(name, { ...where, cell, hugs: true, gap: 8, padding: [EDGE, EDGE, EDGE, EDGE] });
+  const where = { ...place, size: [width + 2 * PADDING, height], anchor: [0.5, 1] } as const;
+  const menu = rows(name, {
+    ...where,
+    cell,
+    hugs: true,
+    gap: 8,
+    padding: [PADDING, PADDING, PADDING, PADDING],
+  });
   const plate = skin(name, 'card_light', where);
   return [
     { ...group(mask, { ...fill(-400), active: false }), parts: [use(GameButton)] },

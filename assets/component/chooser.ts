@@ -6,7 +6,7 @@ import { LongTouchButtonComponent } from '#framework/view/widget/LongTouchButton
 import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
 import { at, button, input, type Place, skin, text } from '../kit';
 
-/** A step that goes on while it is held. */
+/** A button that repeats its step while it is held. */
 function step(name: string, words: string, x: number): NodeSpec {
   return {
     name,
@@ -20,7 +20,7 @@ function step(name: string, words: string, x: number): NodeSpec {
   };
 }
 
-/** Chooses how many: "-10", "-", a field, "+", "+10" and "最大". */
+/** Chooses an amount: "-10", "-", a field, "+", "+10" and "最大". */
 export function chooser(name = 'mult_opt_group', place: Place = {}): NodeSpec {
   const [minus10, minus, plus, plus10] = [
     step('minus10Btn', '-10', -228),
@@ -29,7 +29,7 @@ export function chooser(name = 'mult_opt_group', place: Place = {}): NodeSpec {
     step('a10Btn', '+10', 104),
   ];
   const field = input('edit', '', { size: [116, 60], x: -62, maxLength: 9, isNumber: true });
-  const most = button('maxBtn', '最大', {
+  const maximum = button('maxBtn', '最大', {
     small: true,
     kind: 'green',
     size: [112, 64],
@@ -41,13 +41,13 @@ export function chooser(name = 'mult_opt_group', place: Place = {}): NodeSpec {
     minusBtn: link(minus, LongTouchButtonComponent),
     plusBtn: link(plus, LongTouchButtonComponent),
     a10Btn: link(plus10, LongTouchButtonComponent),
-    maxBtn: link(most, CommonButtonComponent),
+    maxBtn: link(maximum, CommonButtonComponent),
     edit: link('edit', EditBox),
   };
   return {
     name,
     ...at({ size: [540, 80], ...place }),
     parts: [use(MultOptGroup, settings)],
-    children: [minus10, minus, field, plus, plus10, most],
+    children: [minus10, minus, field, plus, plus10, maximum],
   };
 }

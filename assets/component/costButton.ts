@@ -3,17 +3,17 @@ import { PriceTag, TAG_GAP } from '#component/button/PriceTag';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { type ButtonOptions, button, look, number, picture, row, skin } from '../kit';
 
-/** The lip at a button's lower edge is no part of its face. */
+/** Offset of a button's face from the button's centre: the lip at the lower edge isn't part of the face. */
 const FACE_Y = 3;
-/** From the upper edge down to the middle of the price. */
+/** Distance from the button's upper edge to the middle of the price. */
 const COST_TOP = 22;
 
 export interface CostButtonOptions extends ButtonOptions {
-  /** So many things stand side by side, where a step takes several and there is room for them. */
+  /** Maximum number of items in the price that show side by side. */
   things?: number;
 }
 
-/** One thing of a price. */
+/** One item of a price: its picture and its amount. */
 const tag = (iconSize: number): NodeSpec => ({
   ...row('costTag', { size: [0, 32], gap: TAG_GAP, hugs: true, active: false }, [
     picture('costIcon', '', { size: [iconSize, iconSize] }),
@@ -23,8 +23,8 @@ const tag = (iconSize: number): NodeSpec => ({
 });
 
 /**
- * A button with a price above its words. Its code sets `cost` on the `ColorCostBtnComponent`, or `costs` where a step
- * may take several things.
+ * A button with a price above its words. Code sets `cost` of the `ColorCostBtnComponent`, or `costs` for a price of
+ * several items.
  */
 export function costButton(
   name: string,

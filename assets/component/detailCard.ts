@@ -3,25 +3,25 @@ import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { button, card, centred, INNER, look, type Place, text } from '../kit';
 import { itemCell } from './itemCell';
 
-const CELL = 132;
+const CELL_SIDE = 132;
 
 export interface DetailCardOptions extends Place {
-  /** Name of the list above, which takes the card's room while nothing is chosen. Both have a margin below. */
+  /** Name of the list above, which takes the card's room while nothing is chosen. It needs a `bottom`. */
   list?: string;
 }
 
 /**
- * The chosen thing and what can be done with it: the words of a gold button named `btn_use`, or buttons of the screen's
- * own. Its `DetailCard` takes a `DetailCardData`, or nothing.
+ * The chosen item and what can be done with it: `action` is the text of a gold button named `btn_use`, or a node of the
+ * screen's own. Its `DetailCard` takes a `DetailCardData`, or nothing.
  */
 export function detailCard(name: string, options: DetailCardOptions, action?: string | NodeSpec): NodeSpec {
   const { list, ...place } = options;
   const [width, height] = place.size ?? [INNER, 188];
-  const left = 20 + CELL + 16;
+  const left = 20 + CELL_SIDE + 16;
   const room = width - left - 20;
   const x = left - width / 2;
   const made = card(name, { bottom: 32, ...centred(place), size: [width, height] }, [
-    itemCell('cardCell', { side: CELL, x: 20 + CELL / 2 - width / 2, tappable: true }),
+    itemCell('cardCell', { side: CELL_SIDE, x: 20 + CELL_SIDE / 2 - width / 2, tappable: true }),
     text('cardName', '', { size: [room - 110, 38], x, y: 60, anchor: [0, 0.5], align: 'left', fontSize: 28 }),
     text('cardCount', '', {
       size: [104, 34],

@@ -2,32 +2,32 @@ import type { NodeSpec } from '#engine/prefab/build';
 import { INNER, iconButton, look, type Place, picture, richText, skin, text } from '../kit';
 import { playerHead } from './playerHead';
 
-/** What the parts are called: of the left player, then of the right one. */
+/** Node names of the parts, for the left player and for the right one. */
 export interface DuelNames {
   readonly heads: readonly [left: string, right: string];
   readonly names: readonly [left: string, right: string];
   /** Rich texts on a dark pill: points, or a league. */
   readonly scores: readonly [left: string, right: string];
   readonly replay: string;
-  /** A quiet line for the time; those that have none leave it out. */
+  /** Label for the time of the fight; left out where records don't have it. */
   readonly date?: string;
 }
 
 const HEIGHT = 144;
-const HEAD = 80;
+const HEAD_SIDE = 80;
 
 /**
- * A fight of two players that can be watched again. Your own cell, which is called `row`, fills the parts of these
- * names, and besides them `leftResultImg`, `rightResultImg` and `itemBg`, the ground: bright on the left, sunk on the
- * right, so a defeat of the left one mirrors it (`scaleX` of its node).
+ * A fight of two players that can be watched again. The caller's cell component fills the parts in `names`, and also
+ * `leftResultImg`, `rightResultImg` and `itemBg`, the ground. That is bright on the left and dark on the right, so a
+ * defeat of the left player mirrors it (`scaleX` of its node).
  */
 export function duelRow(row: string, names: DuelNames, width = INNER): NodeSpec {
   const side = (i: 0 | 1): NodeSpec['children'] => {
-    const way = i ? 1 : -1;
-    const head: Place = { x: way * (width / 2 - HEAD / 2 - 12), y: 14 };
-    const words = { x: way * (width / 2 - 184), size: [168, 34] } as const;
+    const direction = i ? 1 : -1;
+    const head: Place = { x: direction * (width / 2 - HEAD_SIDE / 2 - 12), y: 14 };
+    const words = { x: direction * (width / 2 - 184), size: [168, 34] } as const;
     return [
-      playerHead(names.heads[i], { ...head, size: [HEAD, HEAD] }),
+      playerHead(names.heads[i], { ...head, size: [HEAD_SIDE, HEAD_SIDE] }),
       picture(i ? 'rightResultImg' : 'leftResultImg', '', { x: head.x, y: -44, scale: 0.84 }),
       // English names are long: they take a second line.
       text(names.names[i], '', { ...words, size: [168, 56], y: 31 }),

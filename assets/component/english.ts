@@ -1,4 +1,4 @@
-/** What the parts of every screen say. */
+/** English texts of the parts that all screens share. */
 export default {
   领取: 'Claim',
   未达成: 'Not yet',

@@ -2,7 +2,7 @@ import { TabBarItemComponent } from '#component/ui/tabbar/TabBarItemComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { group, look, picture, skin, text } from '../kit';
 
-/** An activity in the strip of its entrance: gold while it is chosen. Its `TabBarItemComponent` takes a `TabItemData`. */
+/** An activity in the strip of activities, gold while it is chosen. Its `TabBarItemComponent` takes a `TabItemData`. */
 export const entranceTab = (): NodeSpec => ({
   name: 'entranceTab',
   size: [110, 120],
@@ -13,7 +13,7 @@ export const entranceTab = (): NodeSpec => ({
       size: [90, 92],
       y: 14,
       active: false,
-      // Gold pictures would be lost on gold.
+      // Gold icons would be lost on the gold ground.
       children: [picture('iconGround', 'kit/round', { size: [74, 74], y: 4, opacity: 200 })],
     }),
     picture('icon', '', { size: [50, 50], y: 14 }),
@@ -22,7 +22,7 @@ export const entranceTab = (): NodeSpec => ({
   ],
 });
 
-/** One of the tabs that activities with a common icon share. */
+/** A tab for one of the activities that share an icon in the strip. */
 export const siblingTab = (): NodeSpec => ({
   name: 'siblingTab',
   size: [136, 80],

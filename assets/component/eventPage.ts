@@ -3,11 +3,12 @@ import { EventHead } from '#module/activity/component/EventHead';
 import { ExtraLine } from '#module/activity/component/ExtraLine';
 import { caption, closeButton, group, panel, picture, ribbon, richText, row, skin, text } from '../kit';
 
-const [WIDTH, HEAD] = [656, 168];
+const [WIDTH, HEAD_HEIGHT] = [656, 168];
 const clock = { fontSize: 20, color: '#ffe9a8' } as const;
 
-/** Below the head of a page: where its content begins, and what stays free at its foot. */
-export const EVENT_BODY = HEAD + 24;
+/** Distance from a page's upper edge to its content, which begins below the head. */
+export const EVENT_BODY = HEAD_HEIGHT + 24;
+/** Distance from a page's lower edge to its content. */
 export const EVENT_FOOT = 24;
 
 /** "活动倒计时：2天8时" on a pill: the label of the time is called `lb_time`. */
@@ -27,7 +28,7 @@ export const eventClock = (
     ],
   });
 
-/** What `updateRounds`, `updateItemOneShow` and `updateItemsShow` of a list write on: an `ExtraLine`, as long as its words. */
+/** A pill as wide as its words, on which `updateRounds`, `updateItemOneShow` and `updateItemsShow` of a list write. */
 export function extraLine({ x, y }: { x: number; y: number }): NodeSpec {
   const icon = (name: string) => picture(name, '', { size: [34, 34], active: false });
   const count = (name: string) => text(name, '', { color: '#ffffff', active: false });
@@ -47,21 +48,21 @@ export function extraLine({ x, y }: { x: number; y: number }): NodeSpec {
 }
 
 /**
- * The head of a page: the activity's picture, its name and the time left. Its `EventHead` takes the activity's code, which
- * `ActivityBaseView` tells it. `corner` stands at its lower right, where the tabs of siblings hang, too. With
- * `clockWords` the screen writes the time left itself: "倒计时:" and `lb_time`.
+ * The head of a page: the activity's picture, its name and the time left. `ActivityBaseView` gives its `EventHead` the
+ * activity's code. `corner` stands at its lower right, above the tabs of activities that share an icon. With
+ * `clockWords` the screen writes the time left itself, behind these words into `lb_time`.
  */
 export function eventHead(corner: NodeSpec['children'] = [], clockWords?: string): NodeSpec {
   const left = 30 - WIDTH / 2;
   const side = corner?.length ? 84 : 104;
   return {
     name: 'eventHead',
-    size: [WIDTH, HEAD],
+    size: [WIDTH, HEAD_HEIGHT],
     widget: { top: 8, horizontalCenter: 0 },
     parts: [use(EventHead, { hasOwnClock: clockWords !== undefined })],
     children: [
-      picture('img_viewBg', 'kit/title_day', { size: [WIDTH, HEAD] }),
-      picture('bunting', 'kit/bunting', { y: HEAD / 2 - 28, size: [632, 56] }),
+      picture('img_viewBg', 'kit/title_day', { size: [WIDTH, HEAD_HEIGHT] }),
+      picture('bunting', 'kit/bunting', { y: HEAD_HEIGHT / 2 - 28, size: [632, 56] }),
       picture('eventPicture', '', { x: 232, y: corner?.length ? 12 : -10, size: [side, side] }),
       caption('eventName', '', {
         x: left,
@@ -78,7 +79,7 @@ export function eventHead(corner: NodeSpec['children'] = [], clockWords?: string
   };
 }
 
-/** A page of the entrance window, 672 wide: its head above, and from `EVENT_BODY` down what it is about. */
+/** An activity's page in the entrance window, 672 wide: its head, and from `EVENT_BODY` down its content. */
 export const eventPage = (
   name: string,
   children: NodeSpec['children'],
@@ -90,7 +91,7 @@ export const eventPage = (
     ...(children ?? []),
   ]);
 
-/** A piece of festive air with flags above it, in which somebody stands or something is said. */
+/** A festive stage with a line of flags along its upper edge, for a figure or a text. */
 export const eventStage = (
   size: readonly [width: number, height: number],
   children: NodeSpec['children'] = [],
@@ -105,7 +106,7 @@ export const eventStage = (
     ],
   });
 
-/** What an activity shows alone, 600 or 672 wide: its stage, and below that what it is about. The ribbon's label is `lb_title`. */
+/** An activity's panel outside the entrance window, 600 or 672 wide: the title `lb_title`, a stage and content. */
 export const eventPanel = (
   name: string,
   title: string,

@@ -5,8 +5,8 @@ import { playerHead } from './playerHead';
 const HEIGHT = 116;
 
 /**
- * An opponent who can be challenged. Your own cell fills `playerHead`, `playerName`, `playerFight` (his strength: red
- * above the player's own, green below it) and `playerScore`, and hears `challengeBtn`.
+ * An opponent who can be challenged. The caller's cell component fills `playerHead`, `playerName`, `playerFight` (red
+ * above the player's own strength, green below it) and `playerScore`, and hears `challengeBtn`.
  */
 export function foeRow(name: string, width = INNER): NodeSpec {
   const half = width / 2;

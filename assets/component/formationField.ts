@@ -3,20 +3,20 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { at, caption, centred, group, INNER, type Place, picture, skin } from '../kit';
 import { formationSlot } from './formationSlot';
 
-/** From one place to the next, and from the middle to each row. */
-const [STEP, ROW] = [172, 122];
+/** Distance between neighbouring places of a row, and from the field's centre to each row. */
+const [COLUMN_STEP, ROW_Y] = [172, 122];
 const SCALE = 1.16;
 
-/** Two places in front, three behind. */
+/** Column and y of the five places: two in front, three behind. */
 const places = [
-  [-0.5, ROW],
-  [0.5, ROW],
-  [-1, -ROW],
-  [0, -ROW],
-  [1, -ROW],
+  [-0.5, ROW_Y],
+  [0.5, ROW_Y],
+  [-1, -ROW_Y],
+  [0, -ROW_Y],
+  [1, -ROW_Y],
 ] as const;
 
-export const FIELD = [INNER, 496] as const;
+export const FIELD_SIZE = [INNER, 496] as const;
 
 const rowMark = (name: string, words: string, y: number) =>
   skin(name, 'pill', {
@@ -28,7 +28,7 @@ const rowMark = (name: string, words: string, y: number) =>
 
 /**
  * The places of a team, for showing and for changing it: `field.setData({ uuid2PosMap, … })` of its
- * `HeroFormationChangePosItemComp`. `asks`: heroes come and go only after they are confirmed.
+ * `HeroFormationChangePosItemComp`. `asks`: the caller confirms each hero who comes or goes.
  */
 export function formationField(
   name: string,
@@ -36,18 +36,18 @@ export function formationField(
 ): NodeSpec {
   const { asks = false, blockTouch = false, ...place } = options;
   const spots = places.map(([column, y], i) =>
-    group(`spot${i + 1}`, { x: 34 + column * STEP, y, scale: SCALE }, [
+    group(`spot${i + 1}`, { x: 34 + column * COLUMN_STEP, y, scale: SCALE }, [
       picture(`target${i + 1}`, 'kit/glow', { size: [190, 190], y: -20, active: false }),
       formationSlot(`pos${i + 1}`),
     ]),
   );
   return {
     name,
-    ...at({ size: FIELD, ...centred(place) }),
+    ...at({ size: FIELD_SIZE, ...centred(place) }),
     parts: [use(HeroFormationChangePosItemComp, { useLocalData: !asks, blockTouch })],
     children: [
-      rowMark('frontRow', '前 排', ROW),
-      rowMark('backRow', '后 排', -ROW),
+      rowMark('frontRow', '前 排', ROW_Y),
+      rowMark('backRow', '后 排', -ROW_Y),
       ...spots,
       formationSlot('carried', { scale: SCALE * 1.1, zIndex: 1 }),
     ],

@@ -4,7 +4,7 @@ import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { at, caption, group, type Place, picture } from '../kit';
 import { starRow } from './starRow';
 
-/** One place of a formation: a hero on its spot, with its level, stars and name. `isBare`: nobody could read those. */
+/** One place of a formation: a hero on its spot, with its level, stars and name. `isBare` hides all but the hero. */
 export function formationSlot(
   name: string,
   options: Place & { flipX?: boolean; isBare?: boolean } = {},

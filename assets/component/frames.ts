@@ -5,9 +5,9 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { closeButton, helpButton, panel, picture, ribbon, screen, skin, stepsAside } from '../kit';
 import { resourceBar } from './resourceBar';
 
-const PANEL: readonly [width: number, height: number] = [672, 1120];
-/** Beside bookmarks. */
-const NARROW: readonly [width: number, height: number] = [624, 1120];
+const PANEL_SIZE: readonly [width: number, height: number] = [672, 1120];
+/** Size of a panel with bookmarks at its side. */
+const NARROW_PANEL_SIZE: readonly [width: number, height: number] = [624, 1120];
 
 export interface FullPanelOptions {
   /** A round "?" at the upper left: `btn_help`. */
@@ -16,19 +16,19 @@ export interface FullPanelOptions {
   side?: NodeSpec;
 }
 
-/** The large panel that opens over something: 672 by 1120, what stands in it 608 wide. */
+/** The large panel that opens over another screen: 672 by 1120, its content 608 wide. */
 export function fullPanel(
   name: string,
-  /** Without one, whatever stands in it brings its own. */
+  /** Left out where the content brings a title of its own. */
   title: string | undefined,
   children: NodeSpec['children'],
   { help, side }: FullPanelOptions = {},
 ): NodeSpec {
   const inside = help ? [...(children ?? []), helpButton()] : children;
-  if (!side) return panel(name, { title, size: PANEL, at: [0, -8] }, inside);
-  // The root stays in the middle, so that the panel opens from there.
-  const body = panel('body', { title, size: NARROW, at: [32, 0] }, inside);
-  return { name, size: PANEL, y: -8, parts: [use(BlockInputEvents)], children: [side, body] };
+  if (!side) return panel(name, { title, size: PANEL_SIZE, at: [0, -8] }, inside);
+  // The root stays centred, as the opening animation scales it around its centre.
+  const body = panel('body', { title, size: NARROW_PANEL_SIZE, at: [32, 0] }, inside);
+  return { name, size: PANEL_SIZE, y: -8, parts: [use(BlockInputEvents)], children: [side, body] };
 }
 
 /** A scene that covers any window, around the middle of its parent. */
@@ -45,10 +45,10 @@ export function backdrop(
 
 export interface PageOptions {
   scene?: SceneName;
-  /** For pages that are left by a button: `btn_close`. */
+  /** Adds the close button, `btn_close`. */
   close?: boolean;
   help?: boolean;
-  /** Free below the panel: by default for the menu. */
+  /** Distance from the window's lower edge to the panel; the default leaves room for the bottom menu. */
   bottom?: number;
 }
 
@@ -60,7 +60,7 @@ export function page(
   children: NodeSpec['children'],
 ): NodeSpec {
   const body = skin('pagePanel', 'panel', {
-    size: [PANEL[0], 1012],
+    size: [PANEL_SIZE[0], 1012],
     center: [0, undefined],
     top: 116,
     bottom,
@@ -70,10 +70,10 @@ export function page(
   return screen(name, [backdrop(scene), stepsAside(body), stepsAside(bar)]);
 }
 
-/** How much higher a scene hangs below a title, so that its windows stand clear of it. */
-const raised: Partial<Record<SceneName, number>> = { hall: 136 };
+/** Upward offsets of scenes in which the title would cover something. */
+const sceneOffsets: Partial<Record<SceneName, number>> = { hall: 136 };
 
-/** A place without a panel: help left, close right, between them what the player owns, and the title below. */
+/** A scene without a panel: help left, close right, between them what the player owns, and the title below. */
 export function sceneScreen(
   name: string,
   title: string,
@@ -86,5 +86,5 @@ export function sceneScreen(
     helpButton('btn_help', { top: 18, left: 20 }),
     closeButton('btn_close', { top: 16, right: 16 }),
   ];
-  return screen(name, [backdrop(scene, raised[scene]), ...(children ?? []), ...frame.map(stepsAside)]);
+  return screen(name, [backdrop(scene, sceneOffsets[scene]), ...(children ?? []), ...frame.map(stepsAside)]);
 }

@@ -5,10 +5,10 @@ import { attrRow } from './attrRow';
 import { itemCell } from './itemCell';
 
 const HEIGHT = 156;
-const LEFT = 146 - INNER / 2;
-const ROOM = 290;
+const TEXT_X = 146 - INNER / 2;
+const TEXT_WIDTH = 290;
 
-/** A toy or an artifact with the best of what it gives, and a button. */
+/** A toy or an artifact with its best attributes, and a button. */
 export function gearRow(name: string, component: ComponentClass, words: string): NodeSpec {
   return skin(name, 'card', {
     size: [INNER, HEIGHT],
@@ -17,24 +17,24 @@ export function gearRow(name: string, component: ComponentClass, words: string):
       itemCell('cell', { side: 112, x: 74 - INNER / 2, y: 1 }),
       picture('lockImg', 'kit/lock', { size: [40, 40], x: 112 - INNER / 2, y: -34, active: false }),
       text('itemName', '', {
-        size: [ROOM, 36],
-        x: LEFT,
+        size: [TEXT_WIDTH, 36],
+        x: TEXT_X,
         y: 50,
         anchor: [0, 0.5],
         align: 'left',
         fontSize: 26,
       }),
       rows('attrList', {
-        cell: attrRow('attr', ROOM, 0.52),
+        cell: attrRow('attr', TEXT_WIDTH, 0.52),
         gap: -10,
         justify: 'center',
-        size: [ROOM, 108],
-        x: LEFT + ROOM / 2,
+        size: [TEXT_WIDTH, 108],
+        x: TEXT_X + TEXT_WIDTH / 2,
         y: -22,
       }),
       text('descTxt', '', {
-        size: [ROOM, 84],
-        x: LEFT,
+        size: [TEXT_WIDTH, 84],
+        x: TEXT_X,
         y: -20,
         anchor: [0, 0.5],
         align: 'left',

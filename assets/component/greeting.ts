@@ -21,7 +21,7 @@ import { starRow } from './starRow';
 const hero: NodeSpec = { name: 'heroDynamicModel', parts: [use(HeroDynamicModel)] };
 const badge: NodeSpec = { name: 'heroQualityItem', active: false, parts: [use(HeroColorItem)] };
 
-/** What a new look gives, and a button to go on. */
+/** The title of a new look, the attributes that it gives, and a button to go on. */
 const gifts: readonly NodeSpec[] = [
   caption('titleTxt', '获得新武将', {
     center: [0, 450],
@@ -41,14 +41,14 @@ const gifts: readonly NodeSpec[] = [
   button('closeBtn', '确 定', { kind: 'gold', center: [0, undefined], bottom: 96, size: [280, 88] }),
 ];
 
-/** The stage of light on which somebody new presents himself: for a `GreetingView`. With gifts for a `NewLookView`. */
+/** Presents a new hero on a stage of light, for a `GreetingView`, or a new look and its gifts, for a `NewLookView`. */
 export function greeting(name: string, hasGifts = false): NodeSpec {
   return cover(name, [
     picture('background', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 225 }),
     picture('rays', 'kit/rays', { center: [0, 400], size: [2300, 2300], opacity: 90 }),
     group('lightPlace', { center: [0, 400], scale: 1.6 }, [model('light')]),
-    // A new look has words of its own.
-    group('title', { center: [0, 450], active: !hasGifts }, [model('banner')]),
+    // For a new look, `titleTxt` stands in its place.
+    group('titlePlace', { center: [0, 450], size: [720, 120], active: !hasGifts }, [model('banner')]),
     picture('platform', 'kit/platform', { center: [0, -130], size: [460, 116] }),
     group('figure', { center: [0, -110], scale: 0.75 }, [hero]),
     picture('picture', '', { center: [0, 30], size: [260, 260], active: false }),

@@ -6,12 +6,11 @@ import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { centred, INNER, iconButton, look, type Place, picture, row, skin, text } from '../kit';
 import { starRow } from './starRow';
 
-/** Where the figure's feet are. */
-const FEET = -96;
+const FEET_Y = -96;
 
 /**
- * A figure on its platform: name, stars and strength around it, `btn_left` and `btn_right` at the sides. Its `HeroStage`
- * takes a `HeroStageData`. `children` stand in the corners, such as `smallEntrance`.
+ * A figure on its platform: name, stars and strength around it, `btn_left` and `btn_right` at the sides. Its
+ * `HeroStage` takes a `HeroStageData`. `children` stand in the corners, such as `smallEntrance`.
  */
 export function heroStage(place: Place = {}, children: NodeSpec['children'] = []): NodeSpec {
   const size = place.size ?? ([INNER, 408] as const);
@@ -36,7 +35,7 @@ export function heroStage(place: Place = {}, children: NodeSpec['children'] = []
     children: [
       picture('stageLight', 'kit/glow', { size: [420, 420], y: 10, opacity: 150 }),
       picture('platform', 'kit/platform', { y: -106 }),
-      { name: 'stageModel', y: FEET, scale: 0.5, parts: [use(HeroDynamicModel)] },
+      { name: 'stageModel', y: FEET_Y, scale: 0.5, parts: [use(HeroDynamicModel)] },
       row('stageHead', { x: left, y: 162, anchor: [0, 0.5], size: [400, 44], justify: 'start' }, [
         quality,
         name,

@@ -5,13 +5,14 @@ import { titleBar } from './titleBar';
 
 export interface HugPanelOptions {
   width: number;
-  /** What the title says, and the name under which code finds it. */
   title?: string;
+  /** Name of the title's label. */
   titleName?: string;
-  /** Free above and below the content. */
+  /** Space above and below the content. */
   top?: number;
   bottom?: number;
   gap?: number;
+  /** Minimum height. */
   least?: number;
   close?: boolean;
   /** The name of the column that holds the parts. */
@@ -20,7 +21,7 @@ export interface HugPanelOptions {
   others?: NodeSpec['children'];
 }
 
-/** A panel whose parts stand one below the other, and that is as high as those that show. */
+/** A panel as high as its visible parts, which stand one below the other. */
 export function hugPanel(name: string, options: HugPanelOptions, parts: NodeSpec['children']): NodeSpec {
   const { width, title, titleName = 'title', top = 84, bottom = 34, gap = 18, least = 0 } = options;
   const { close = true, contentName = 'panelContent', others = [] } = options;

@@ -2,7 +2,7 @@ import { CommonIconWithNumComponent } from '#component/ui/item/CommonIconWithNum
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { at, type Place, picture, skin, text } from '../kit';
 
-/** A small picture with a count, "3/10" when it is needed. Its `CommonIconWithNumComponent` takes the record. */
+/** A small picture with a count, such as "3" or "3/10". Its `CommonIconWithNumComponent` takes the record. */
 export function iconNum(name: string, place: Place = {}): NodeSpec {
   const [width, height] = place.size ?? [140, 40];
   const back = skin('iconBack', 'card_light', { size: [width, height], active: false });

@@ -10,26 +10,26 @@ import { at, caption, group, number, type Place, picture, skin, text } from '../
 import { starRow } from './starRow';
 
 export interface ItemCellOptions extends Place {
-  /** One side; 120 by default. */
+  /** Width and height; 120 by default. */
   side?: number;
-  /** The large kind, to which loaders also give names. */
+  /** A large cell: entity loaders give it a name and a larger frame. */
   plus?: boolean;
   /** Writes the name below the cell, outside of its size: in dark colours, or in light ones on scenes and veils. */
   named?: boolean | 'light';
   /** A tap opens the details. */
   tappable?: boolean;
   actionType?: EntityActionType;
-  /** Whether an empty cell shows its place. */
+  /** Shows an empty frame while the cell has no item. */
   socket?: boolean;
-  /** The component, when it is another than the item cell. */
+  /** The cell's component; `BaseItem` by default. */
   component?: ComponentClass<BaseItem>;
   parts?: readonly ComponentSpec[];
   children?: NodeSpec['children'];
 }
 
 const stars = starRow();
-/** Loaders place a level for a cell of this size. */
-const LOADERS_SIDE = { normal: 140, plus: 170 };
+/** Side of the cells for which entity loaders position the level. */
+const LOADER_CELL_SIDE = { normal: 140, plus: 170 };
 
 /** The cell that shows an entity: `itemCell('reward', { tappable: true })`. Its code sets `data` on the `BaseItem`. */
 export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec {
@@ -48,7 +48,7 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   const edge = 9 * unit;
   const font = Math.round(24 * unit);
   const corner = { size: [34 * unit, 34 * unit] as const, y: half - 14 * unit };
-  // Squeezed, a frame would lose its edge between the corners.
+  // The frame's borders need 120: smaller cells draw it at that size and scale it down.
   const drawn = Math.max(side, 120);
   const whole = { size: [drawn, drawn] as const, scale: side / drawn };
   const frame: NodeSpec = {
@@ -60,8 +60,8 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   const iconFrame = picture('iconFrame', '', { size: [side, side] });
   const type = picture('type', '', { ...corner, x: 14 * unit - half });
   const rightType = picture('right_type', '', { ...corner, x: half - 14 * unit });
-  // The place that a loader gives a level follows the size of the cell; the letters keep theirs.
-  const levelScale = side / (plus ? LOADERS_SIDE.plus : LOADERS_SIDE.normal);
+  // The level's position scales with the cell, but its letters don't.
+  const levelScale = side / (plus ? LOADER_CELL_SIDE.plus : LOADER_CELL_SIDE.normal);
   const level = number('level', {
     outline: true,
     fontSize: Math.round((22 * unit) / levelScale),
@@ -86,19 +86,19 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
     scale: unit,
     layout: { type: LayoutType.Vertical, fitContent: true },
   });
-  // The count moves up where there are stars.
+  // Stars push the count up.
   const foot = group(
     'foot',
     {
-      // Clear of the white edge and of the shadow below it.
+      // Ends above the frame's white edge and shadow.
       size: [side, side - 18 * unit],
       y: 9 * unit,
       layout: { type: LayoutType.Vertical, justify: LayoutAlign.End },
     },
     [num, starPlace],
   );
-  const nameOf = named === 'light' ? caption : text;
-  const itemName = nameOf('itemName', '', {
+  const makeName = named === 'light' ? caption : text;
+  const itemName = makeName('itemName', '', {
     size: [side + 22, 44],
     fontSize: 22,
     lineHeight: 22,
@@ -112,7 +112,7 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
     isOnPaper: named !== false && named !== 'light',
   };
   if (actionType !== undefined) settings.actionType = actionType;
-  const own: NodeSpec['children'] = [
+  const ownParts: NodeSpec['children'] = [
     socket && skin('bg', 'cell_0', whole),
     frame,
     icon,
@@ -129,6 +129,6 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
     name,
     ...at({ ...place, size: [side, side] }),
     parts: [use(component, settings), ...parts],
-    children: [...own, ...children],
+    children: [...ownParts, ...children],
   };
 }

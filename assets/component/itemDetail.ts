@@ -6,19 +6,23 @@ import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { button, card, column, group, look, picture, rows, scroll, skin, text } from '../kit';
 import { itemCell } from './itemCell';
 
-/** Widths of the detail panels, and of what stands in them. */
+/** Widths of the detail panels and of their content. */
 export const DETAIL_WIDTH = 640;
 export const INNER_WIDTH = DETAIL_WIDTH - 56;
 
-const LEFT = 144 - INNER_WIDTH / 2;
+const TEXT_LEFT = 144 - INNER_WIDTH / 2;
 
-/** What a thing is: its cell, its name, its kind and its count. `others` stand at the right. */
+/** An item's cell, name, kind and count. `others` stand at the right. */
 export function detailHead(others: NodeSpec['children'] = []): NodeSpec {
-  const lines = column('lines', { x: LEFT, anchor: [0, 0.5], size: [268, 124], justify: 'center', gap: 6 }, [
-    text('lb_name', '', { align: 'left', size: [268, 40], fontSize: 30 }),
-    text('lb_sub_name', '', { align: 'left', size: [268, 30], fontSize: 22, color: look.quiet }),
-    text('lb_num', '', { align: 'left', size: [268, 32] }),
-  ]);
+  const lines = column(
+    'lines',
+    { x: TEXT_LEFT, anchor: [0, 0.5], size: [268, 124], justify: 'center', gap: 6 },
+    [
+      text('lb_name', '', { align: 'left', size: [268, 40], fontSize: 30 }),
+      text('lb_sub_name', '', { align: 'left', size: [268, 30], fontSize: 22, color: look.quiet }),
+      text('lb_num', '', { align: 'left', size: [268, 32] }),
+    ],
+  );
   return group('head', { size: [INNER_WIDTH, 132] }, [
     itemCell('base_item', { side: 124, plus: true, x: 62 - INNER_WIDTH / 2 }),
     lines,
@@ -40,7 +44,7 @@ export function textCard(name: string): NodeSpec {
   return { ...box, parts: [...(box.parts ?? []), hug] };
 }
 
-/** Something that can be ticked among others. */
+/** An item that can be ticked in a list. */
 function choice(side: number, width: number): NodeSpec {
   const item = itemCell('item', { side, plus: true, named: true });
   const corner = { x: side / 2 - 8, y: side / 2 - 8, active: false } as const;
@@ -54,7 +58,7 @@ function choice(side: number, width: number): NodeSpec {
   };
 }
 
-/** A list as high as its rows, up to a height from where on it scrolls. */
+/** A list as high as its rows. Where these are higher than `most`, it scrolls. */
 export function hugList(name: string, list: NodeSpec, most: number): NodeSpec {
   const content: NodeSpec = { ...list, anchor: [0.5, 1], layout: { ...list.layout, fitContent: true } };
   const window = scroll(name, { size: [INNER_WIDTH, 0] }, content);
@@ -77,17 +81,17 @@ function contents(side: number, width: number, edge = 0): NodeSpec {
   });
 }
 
-/** What a thing holds, or costs. */
+/** The list of what an item contains or costs. */
 export function contentsList(most = 330): NodeSpec {
   return hugList('rewardWindow', contents(96, 140), most);
 }
 
-/** The same in two columns. Its code says how high it is. */
+/** The list of what an item contains, in two columns. Code sets its height. */
 export function contentsWindow(): NodeSpec {
   return scroll('rewardWindow', { size: [INNER_WIDTH, 176] }, contents(104, 190, INNER_WIDTH / 2 - 190));
 }
 
-/** A way to get a thing. */
+/** A row that names a way to get an item, and leads there. */
 function way(): NodeSpec {
   const words = text('words', '', {
     size: [INNER_WIDTH - 190, 36],
@@ -103,7 +107,7 @@ function way(): NodeSpec {
   });
 }
 
-/** The ways to get a thing, below their heading. */
+/** The ways to get an item, below their heading. */
 export function waysList(): NodeSpec {
   const list = rows('gp_ways', { size: [INNER_WIDTH, 0], cell: way(), gap: 8 });
   const layout = { type: LayoutType.Vertical, spacingY: 10, fitContent: true };

@@ -4,14 +4,14 @@ import { card, centred, group, INNER, look, type Place, picture, pressable, shar
 import { sectionBar } from './bars';
 
 const HEIGHT = 164;
-const LEFT = 118;
-const RIGHT = 52;
+const BAR_LEFT = 118;
+const BAR_RIGHT = 52;
 
 /** A value on a gold disc, and chests along a bar. Its `Ladder` takes a `LadderData`. */
 export function ladder(name: string, steps: number, place: Place = {}): NodeSpec {
   const width = place.size?.[0] ?? INNER;
-  const length = width - LEFT - RIGHT;
-  const start = LEFT - width / 2;
+  const length = width - BAR_LEFT - BAR_RIGHT;
+  const start = BAR_LEFT - width / 2;
   const step = (i: number): NodeSpec => ({
     name: `ladderStep${i}`,
     x: start + (length * (i + 1)) / steps,

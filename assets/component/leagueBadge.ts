@@ -2,8 +2,8 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { QualifyingStageItem } from '#module/qualifying/items/QualifyingStageItem';
 import { at, caption, group, type Place, picture, skin } from '../kit';
 
-/** The stars hang below the emblem like a garland. */
-const GARLAND = [0, -8, -14, -8, 0];
+/** Vertical offsets of the five stars, which form an arc, for an emblem 300 wide. */
+const STAR_OFFSETS = [0, -8, -14, -8, 0];
 
 /**
  * The emblem of a league, its stars and its name. `size` is the emblem's; stars and name hang below it, together as
@@ -28,7 +28,7 @@ export function leagueBadge(name: string, options: Place & { plain?: boolean } =
       group(
         'leagueStars',
         { y: -side * 0.48 },
-        GARLAND.map((y, i) =>
+        STAR_OFFSETS.map((y, i) =>
           picture(`leagueStar${i}`, 'kit/star_off', {
             size: [star, star],
             x: (i - 2) * star * 0.98,
@@ -36,7 +36,7 @@ export function leagueBadge(name: string, options: Place & { plain?: boolean } =
           }),
         ),
       ),
-      // Below the emblem, and so outside of its room.
+      // Below the emblem, outside the node's own size.
       group('leagueWords', { y: -side * 0.74 }, [
         skin('leagueNameBg', 'pill', { size: words, active: false }),
         caption('leagueName', '', { size: words, fontSize: settings.stageNameFontSize }),

@@ -4,15 +4,21 @@ import { INNER, look, picture, rows, skin, text } from '../kit';
 import { itemCell } from './itemCell';
 
 const HEIGHT = 142;
-const LEFT = 108;
-const RIGHT = 132;
+const TEXT_LEFT = 108;
+const STATUS_WIDTH = 132;
 
 /** A letter in a mailbox. Its `LetterRow` takes a `LetterRowData`. */
 export function letterRow(name: string, width = INNER): NodeSpec {
   const half = width / 2;
-  const room = width - LEFT - 16;
-  const left = { x: LEFT - half, anchor: [0, 0.5], align: 'left' } as const;
-  const right = { x: half - 16, anchor: [1, 0.5], align: 'right', size: [RIGHT, 28], fontSize: 20 } as const;
+  const room = width - TEXT_LEFT - 16;
+  const left = { x: TEXT_LEFT - half, anchor: [0, 0.5], align: 'left' } as const;
+  const right = {
+    x: half - 16,
+    anchor: [1, 0.5],
+    align: 'right',
+    size: [STATUS_WIDTH, 28],
+    fontSize: 20,
+  } as const;
   return {
     name,
     size: [width, HEIGHT],
@@ -21,10 +27,10 @@ export function letterRow(name: string, width = INNER): NodeSpec {
       skin('letterGround', 'card', { size: [width, HEIGHT] }),
       picture('icon', '', { size: [76, 76], x: 58 - half }),
       picture('letterDot', 'kit/dot', { x: 92 - half, y: 30 }),
-      text('lb_title', '', { ...left, size: [room - RIGHT - 8, 34], y: 46, fontSize: 25 }),
+      text('lb_title', '', { ...left, size: [room - STATUS_WIDTH - 8, 34], y: 46, fontSize: 25 }),
       text('lb_content', '', {
         ...left,
-        size: [room - RIGHT - 8, 64],
+        size: [room - STATUS_WIDTH - 8, 64],
         y: -16,
         fontSize: 22,
         lineHeight: 30,
@@ -35,7 +41,7 @@ export function letterRow(name: string, width = INNER): NodeSpec {
         cell: itemCell('gift', { side: 70 }),
         horizontal: true,
         gap: 8,
-        x: LEFT - half,
+        x: TEXT_LEFT - half,
         y: -18,
         anchor: [0, 0.5],
         size: [382, 74],

@@ -5,7 +5,7 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { group, INNER, look, picture, skin, text } from '../kit';
 import { shows } from './shows';
 
-/** Where the parts of a line stand: its name at the left, a value in the middle, the next one at the right. */
+/** Where the parts of a line stand: its name at the left, a value in the middle, the next value at the right. */
 function columns(width: number) {
   const half = width / 2;
   return {
@@ -16,8 +16,8 @@ function columns(width: number) {
 }
 
 /**
- * An attribute as a line of text, with its next value where there is one. Its `SimpleAttrComponent` takes the record.
- * Where there never is a next one, the value stands in its place.
+ * An attribute as a line of text, with its next value if it has one. Its `SimpleAttrComponent` takes the record.
+ * With `hasNext` off the value itself stands at the right.
  */
 export function attrLine(name: string, width = INNER - 48, hasNext = true): NodeSpec {
   const place = columns(width);
@@ -38,7 +38,7 @@ export function attrLine(name: string, width = INNER - 48, hasNext = true): Node
   };
 }
 
-/** What a value is now and what it will be, as a line of text. Its `SimpleLabelItemRenderComponent` takes the record. */
+/** A line of text with a value and its next value. Its `SimpleLabelItemRenderComponent` takes the record. */
 export function changeLine(name: string, width = INNER - 48): NodeSpec {
   const place = columns(width);
   const words = text('lineName', '', place.name);
@@ -52,7 +52,7 @@ export function changeLine(name: string, width = INNER - 48): NodeSpec {
   };
 }
 
-/** One of several round choices, such as a race: picture and ring. Its `SelectFilterItemDataComponent` takes the record. */
+/** A round picture with a ring, to choose a race or the like. Its `SelectFilterItemDataComponent` takes the record. */
 export function filterCell(name: string, side = 80): NodeSpec {
   const words = text('words', '', { size: [side + 16, 28], y: -side / 2 - 12, fontSize: 20 });
   return {

@@ -5,11 +5,11 @@ import { attrRow } from './attrRow';
 
 const figure: NodeSpec = { name: 'heroDynamicModel', y: -96, scale: 0.5, parts: [use(HeroDynamicModel)] };
 
-const HEADING = 28;
+const HEADING_HEIGHT = 28;
 
 /**
- * A figure in the looks that are chosen in a wardrobe, the rank of these, and below it the attributes that they give,
- * with or without a heading.
+ * The figure of a wardrobe in its chosen looks, their quality, and below it the attributes that they give, with an
+ * optional heading.
  */
 export function lookStage({ heading = '' } = {}): NodeSpec[] {
   const top = 72;
@@ -27,21 +27,25 @@ export function lookStage({ heading = '' } = {}): NodeSpec[] {
         caption('qualityName', '', { ...tag, size: [92, 36], fontSize: 24 }),
       ],
     }),
-    card('attrBg', { size: [INNER, heading ? 122 + HEADING : 122], top: top + 424, center: [0, undefined] }, [
-      heading !== '' &&
-        text('attrHeading', heading, {
-          size: [INNER - 40, HEADING],
-          top: 10,
-          fontSize: 22,
-          color: look.quiet,
+    card(
+      'attrBg',
+      { size: [INNER, heading ? 122 + HEADING_HEIGHT : 122], top: top + 424, center: [0, undefined] },
+      [
+        heading !== '' &&
+          text('attrHeading', heading, {
+            size: [INNER - 40, HEADING_HEIGHT],
+            top: 10,
+            fontSize: 22,
+            color: look.quiet,
+          }),
+        rows('attrList', {
+          cell: attrRow('attr', 262),
+          size: [INNER - 40, 98],
+          y: heading ? -HEADING_HEIGHT / 2 : 0,
+          grid: true,
+          gap: [44, 6],
         }),
-      rows('attrList', {
-        cell: attrRow('attr', 262),
-        size: [INNER - 40, 98],
-        y: heading ? -HEADING / 2 : 0,
-        grid: true,
-        gap: [44, 6],
-      }),
-    ]),
+      ],
+    ),
   ];
 }

@@ -4,26 +4,26 @@ import { button, card, emptyView, picture, richText, scroll, text, wideList } fr
 import { fullPanel } from './frames';
 import { letterRow } from './letterRow';
 
-const FOOT = 32;
+const BOTTOM_MARGIN = 32;
 
-/** The panel that lists letters, and reads or deletes all of them at once. `hint`: who will write, while nobody has. */
+/** The panel that lists letters, and reads or deletes all of them at once. `hint` shows while it is empty. */
 export const mailbox = (name: string, title: string, hint: string, readAll: string): NodeSpec =>
   fullPanel(name, title, [
     richText('lb_capacity', '', { top: 74, center: [0, undefined], anchor: [0.5, 0.5], fontSize: 22 }),
     wideList('list_item', {
       cell: letterRow('mailItem'),
       top: 116,
-      bottom: FOOT + 100,
+      bottom: BOTTOM_MARGIN + 100,
       empty: emptyView('信箱是空的', { icon: 'thing/letter_open', hint }),
     }),
     button('btn_deleteAll', '一键删除', {
       kind: 'coral',
       size: [220, 84],
-      bottom: FOOT,
+      bottom: BOTTOM_MARGIN,
       left: 32,
       fontSize: 28,
     }),
-    button('btn_getAll', readAll, { kind: 'gold', size: [376, 92], bottom: FOOT - 4, right: 32 }),
+    button('btn_getAll', readAll, { kind: 'gold', size: [376, 92], bottom: BOTTOM_MARGIN - 4, right: 32 }),
   ]);
 
 /** An open letter at the top of its panel. `head` stands right of the icon, above what it says (`rt_content`). */

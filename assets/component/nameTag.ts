@@ -2,7 +2,7 @@ import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
 import type { NodeSpec } from '#engine/prefab/build';
 import { type Place, skin, text } from '../kit';
 
-/** A name in pale letters on a brown tag that is as long as the name. The label bears the name given here. */
+/** A name in pale letters on a brown tag as wide as the text. The label has the node name `name`. */
 export function nameTag(name: string, { anchor = [0, 0.5], ...place }: Place = {}): NodeSpec {
   return skin(`${name}Tag`, 'speech', {
     ...place,

@@ -5,15 +5,15 @@ import { costButton } from './costButton';
 import { itemCell } from './itemCell';
 
 const HEIGHT = 160;
-const CELL = 88;
-const GAP = 8;
-const BUTTON = 148;
+const CELL_SIDE = 88;
+const CELL_GAP = 8;
+const BUTTON_WIDTH = 148;
 
 /** An offer or a goal of an activity. Its `OfferRow` takes an `OfferRowData`. */
 export function offerRow(name: string, width = INNER): NodeSpec {
   const half = width / 2;
-  const room = 4 * CELL + 3 * GAP;
-  const right = half - BUTTON / 2 - 16;
+  const room = 4 * CELL_SIDE + 3 * CELL_GAP;
+  const right = half - BUTTON_WIDTH / 2 - 16;
   return {
     name,
     size: [width, HEIGHT],
@@ -37,15 +37,21 @@ export function offerRow(name: string, width = INNER): NodeSpec {
         color: look.quiet,
       }),
       list('offerRewards', {
-        size: [room + 8, CELL + 8],
+        size: [room + 8, CELL_SIDE + 8],
         x: 12 - half + (room + 8) / 2,
         y: -18,
         horizontal: true,
-        gap: GAP,
+        gap: CELL_GAP,
         padding: [4, 4, 4, 4],
-        cell: itemCell('offerReward', { side: CELL, tappable: true }),
+        cell: itemCell('offerReward', { side: CELL_SIDE, tappable: true }),
       }),
-      costButton('offerButton', '', { kind: 'blue', size: [BUTTON, 80], x: right, y: -18, fontSize: 26 }),
+      costButton('offerButton', '', {
+        kind: 'blue',
+        size: [BUTTON_WIDTH, 80],
+        x: right,
+        y: -18,
+        fontSize: 26,
+      }),
       picture('offerTick', 'kit/tick', { x: right, y: -18, active: false }),
     ],
   };

@@ -6,14 +6,17 @@ import { button, group, INNER, model, picture, rows, skin, text } from '../kit';
 import { itemCell } from './itemCell';
 import { shows } from './shows';
 
-/** The side of a cell that the glow fits. */
-const EFFECT = 126;
-const [HEIGHT, RAIL, FREE, CELL, GAP] = [120, 92, 108, 84, 12];
+/** Side of the cell for which the glow is drawn. */
+const GLOW_CELL_SIDE = 126;
+const HEIGHT = 120;
+const RAIL_WIDTH = 92;
+const FREE_WIDTH = 108;
+const CELL_SIDE = 84;
+const GAP = 12;
 
-/** A gift in a step of a pass: grey with a tick once it is taken, with a lock while it isn't paid for. */
-export function passCell(name = 'passCell', side = CELL): NodeSpec {
-  // It is drawn for the largest cells.
-  const effect = model('effect', '', { scale: side / EFFECT });
+/** A reward in a level of a pass: grey with a tick once it is taken, with a lock while it isn't paid for. */
+export function passCell(name = 'passCell', side = CELL_SIDE): NodeSpec {
+  const effect = model('effect', '', { scale: side / GLOW_CELL_SIDE });
   const cell = itemCell('reward', { side, tappable: true });
   const mark = picture('mark', '', {
     size: [38, 38],
@@ -36,8 +39,8 @@ export function passCell(name = 'passCell', side = CELL): NodeSpec {
 }
 
 /**
- * A step of a pass: the level on its rail, what it brings to all, and on violet what it brings to those who have paid, with
- * the button that claims. `hasFree`: off for passes without a free side.
+ * A level of a pass: its number on a rail, its free reward, and on violet the rewards for players who have paid, with
+ * the claim button. `hasFree`: off for passes without free rewards.
  */
 export function passRow(
   name: string,
@@ -45,24 +48,24 @@ export function passRow(
   { hasFree = true, width = INNER }: { hasFree?: boolean; width?: number } = {},
 ): NodeSpec {
   const left = -width / 2;
-  const paidX = left + RAIL + (hasFree ? FREE + GAP : 0);
+  const paidX = left + RAIL_WIDTH + (hasFree ? FREE_WIDTH + GAP : 0);
   const paidWidth = width / 2 - paidX;
-  const freeX = left + RAIL + FREE / 2;
+  const freeX = left + RAIL_WIDTH + FREE_WIDTH / 2;
   return {
     name,
     size: [width, HEIGHT],
     parts: [use(component)],
     children: [
-      skin('rail', 'veil', { size: [10, HEIGHT + GAP], x: left + RAIL / 2 - 6 }),
-      picture('disc', 'kit/round_gold', { size: [64, 67], x: left + RAIL / 2 - 6 }),
-      text('lb_id', '', { size: [54, 40], x: left + RAIL / 2 - 6, y: 3, fontSize: 26 }),
-      // Without a free side it is the ground of the gifts.
+      skin('rail', 'veil', { size: [10, HEIGHT + GAP], x: left + RAIL_WIDTH / 2 - 6 }),
+      picture('disc', 'kit/round_gold', { size: [64, 67], x: left + RAIL_WIDTH / 2 - 6 }),
+      text('lb_id', '', { size: [54, 40], x: left + RAIL_WIDTH / 2 - 6, y: 3, fontSize: 26 }),
+      // Without free rewards it is the ground of the paid ones.
       skin('img_bg', 'card', {
-        size: hasFree ? [FREE, HEIGHT] : [paidWidth, HEIGHT],
+        size: hasFree ? [FREE_WIDTH, HEIGHT] : [paidWidth, HEIGHT],
         x: hasFree ? freeX : paidX + paidWidth / 2,
       }),
       rows('gp_rewards_free', {
-        size: [CELL, CELL],
+        size: [CELL_SIDE, CELL_SIDE],
         x: freeX,
         cell: passCell(),
         horizontal: true,
@@ -70,7 +73,7 @@ export function passRow(
       }),
       hasFree && skin('paidGround', 'card_violet', { size: [paidWidth, HEIGHT], x: paidX + paidWidth / 2 }),
       rows('gp_rewards_buy', {
-        size: [3 * CELL + 16, CELL],
+        size: [3 * CELL_SIDE + 16, CELL_SIDE],
         x: paidX + 14,
         anchor: [0, 0.5],
         cell: passCell(),

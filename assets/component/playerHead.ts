@@ -4,20 +4,20 @@ import { BtnFuncCompoment } from '#framework/view/widget/BtnFuncCompoment';
 import { at, caption, type Place, picture, pressable, skin } from '../kit';
 import { shows } from './shows';
 
-/** Its ground has rounded borders: drawn smaller, only they would be left. */
-const LEAST_GROUND = 84;
-/** On a smaller one the level would hide the face. */
-const LEAST_WITH_LEVEL = 64;
+/** Minimum size at which the ground is drawn, as its rounded borders take most of it. Smaller heads scale it down. */
+const MIN_GROUND_SIDE = 84;
+/** Minimum size of a head with its level. On smaller ones the level would hide the face. */
+const MIN_SIDE_WITH_LEVEL = 64;
 
-/** A player's head: picture and level, and a tap opens the player's card. Its `PlayerHeadDataComponent` takes the record. */
+/** A player's picture and level. A tap opens the player's card. Its `PlayerHeadDataComponent` takes the record. */
 export function playerHead(name = 'playerHead', place: Place = {}): NodeSpec {
   const [side] = place.size ?? [92];
-  const drawn = Math.max(side, LEAST_GROUND);
+  const drawn = Math.max(side, MIN_GROUND_SIDE);
   const level = caption('headLevel', '', {
     size: [side, 26],
     y: 13 - side / 2,
     fontSize: 20,
-    active: side >= LEAST_WITH_LEVEL,
+    active: side >= MIN_SIDE_WITH_LEVEL,
   });
   return {
     name,

@@ -3,9 +3,9 @@ import { group, INNER, iconButton, look, picture, skin, text } from '../kit';
 import { playerHead } from './playerHead';
 
 /**
- * Somebody of one's own people: head, badge and name over his strength, at the right how he is. Your own cell fills
- * `playerHeadNode`, `offcial_img`, `nameLb`, `fightCapLb`, `playerStateLb`, and hears `openOperationBtn`, the three dots. What
- * else stands at the right comes from `more`; then there are no dots.
+ * A friend or a guild member: head, badge and name over the strength, and the state at the right. The caller's cell
+ * component fills `playerHeadNode`, `offcial_img`, `nameLb`, `fightCapLb` and `playerStateLb`, and hears
+ * `openOperationBtn`, the three dots. `more` replaces the dots.
  */
 export function playerRow(
   name: string,

@@ -1,8 +1,8 @@
 import type { NodeSpec } from '#engine/prefab/build';
 import { centred, group, INNER, type Place, picture, share, skin } from '../kit';
 
-/** The steps in the order of their places: how high, and where from the middle. */
-const STEP = share(3) + 8;
+const STEP_WIDTH = share(3) + 8;
+/** The steps for the first, second and third place. `x` counts in steps from the centre. */
 const steps = [
   { ground: 'card_gold', height: 172, x: 0, medal: '1st' },
   { ground: 'card_silver', height: 156, x: -1, medal: '2nd' },
@@ -10,25 +10,24 @@ const steps = [
 ] as const;
 
 /**
- * Three steps for the first three, who are handed over in the order of their places. Each card's origin is the middle of
- * its step's upper edge: feet stand at 0, words on the step lie below it, down to −130. The place is that of the ground
- * on which the steps stand.
+ * Three steps for the first three places; `cards` come in that order. A card's origin is the centre of its step's upper
+ * edge: feet stand at 0, texts on the step lie below it, down to −130. `place` is that of the ground below the steps.
  */
 export function podium(
   cards: readonly [NodeSpec, NodeSpec, NodeSpec],
   place: Place = {},
-  /** For steps with more on them than words. */
+  /** Additional height, for steps that show more than texts. */
   taller = 0,
 ): NodeSpec {
   const blocks = steps.map(({ ground, height: low, x, medal }, i) => {
     const height = low + taller;
-    return group(`podium${i + 1}`, { x: x * (STEP + 12), y: height }, [
-      skin('step', ground, { size: [STEP, height], y: -height / 2 }),
+    return group(`podium${i + 1}`, { x: x * (STEP_WIDTH + 12), y: height }, [
+      skin('step', ground, { size: [STEP_WIDTH, height], y: -height / 2 }),
       cards[i],
-      picture('medal', `icon/${medal}-place-medal`, { size: [52, 52], x: 30 - STEP / 2, y: 118 }),
+      picture('medal', `icon/${medal}-place-medal`, { size: [52, 52], x: 30 - STEP_WIDTH / 2, y: 118 }),
     ]);
   });
-  // The first one stands before the others.
+  // The first place comes last, and so is drawn over the others.
   return group('podium', { ...centred(place), size: place.size ?? [INNER, 0], anchor: [0.5, 0] }, [
     blocks[1],
     blocks[2],

@@ -8,7 +8,7 @@ const HEIGHT = 108;
 const lines = { type: LayoutType.Vertical, justify: LayoutAlign.Center, align: LayoutAlign.Start };
 
 /**
- * A player or a guild in a ranking, the own row on gold: place or medal, head, name over a quiet line, value. Its
+ * A player or a guild in a ranking: place or medal, head, name over a line of details, value. `isOwn`: on gold. Its
  * `RnakSubViewItem` takes the record.
  */
 export function rankRow(name: string, isOwn = false, width = INNER): NodeSpec {

@@ -3,11 +3,11 @@ import { ResourceBarItemComponent } from '#component/resource/ResourceBarItemCom
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { at, type Place, picture, rows, skin, text, thumbRoom } from '../kit';
 
-const WIDTH = 150;
+const ITEM_WIDTH = 150;
 
-/** One entry: what the player owns of a thing, on a dark plate. Also alone, as a price. Others may stand close to it. */
+/** How much the player owns of an item, on a dark plate. `isClose`: touch areas aren't enlarged, as others are near. */
 export function resourceItem(name = 'resourceItem', place: Place = {}, isClose = false): NodeSpec {
-  const [width, height] = place.size ?? [WIDTH, 42];
+  const [width, height] = place.size ?? [ITEM_WIDTH, 42];
   const icon = picture('icon', '', { size: [44, 44], x: 6 - width / 2 });
   const num = text('num', '', { size: [width - 62, 32], x: -1, color: '#ffffff' });
   const add = picture('add', 'kit/plus', { x: width / 2 - 6, active: false });
@@ -20,14 +20,15 @@ export function resourceItem(name = 'resourceItem', place: Place = {}, isClose =
 }
 
 /**
- * Entries side by side, from the right, or one below the other. Its code calls `setData` of the `ResourceBarComponent`.
+ * Amounts that the player owns, side by side from the right, or one below the other (`upright`). Code calls `setData`
+ * of the `ResourceBarComponent`.
  */
 export function resourceBar(
   name = 'resourceBar',
   options: Place & { gap?: number; justify?: 'start' | 'center' | 'end'; upright?: boolean } = {},
 ): NodeSpec {
   const { upright = false, gap = upright ? 10 : 38, justify = upright ? 'start' : 'end', ...place } = options;
-  const size = place.size ?? (upright ? [WIDTH, 94] : [690, 52]);
+  const size = place.size ?? (upright ? [ITEM_WIDTH, 94] : [690, 52]);
   const bar = rows(name, {
     ...place,
     size,

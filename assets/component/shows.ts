@@ -1,6 +1,6 @@
 import { type ComponentSpec, use } from '#engine/prefab/build';
 import { ListItemRenderComponentHandler } from '#framework/view/list/ListItemRenderComponent';
 
-/** Lets a child of a data-bound cell show what the cell's method of that name tells. */
+/** Binds a child of a cell to the method or property `attachData` of the cell, whose value it then shows. */
 export const shows = (attachData: string): ComponentSpec =>
   use(ListItemRenderComponentHandler, { attachData });

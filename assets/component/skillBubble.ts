@@ -5,17 +5,17 @@ import { column, cover, fill, group, look, row, skin, text } from '../kit';
 
 const WIDTH = 580;
 const INNER = WIDTH - 56;
-const LINE = INNER - 44;
+const LINE_WIDTH = INNER - 44;
 
-/** Headings of skills as they are, and as awakenings make them. */
+/** Colours of the headings of plain and of awakened skills. */
 export const [plain, awakened] = ['#b3540f', '#b0338c'];
 
-/** A heading on a card, and what it is about below it. The card is as high as its words. */
+/** A card with a heading and the text below it, as high as the text. */
 export function skillCard(name: string, heading: NodeSpec, words: string): NodeSpec {
-  const body = column(`${name}Lines`, { size: [LINE, 0], hugs: true, gap: 8 }, [
+  const body = column(`${name}Lines`, { size: [LINE_WIDTH, 0], hugs: true, gap: 8 }, [
     heading,
     text(words, '', {
-      size: [LINE, 30],
+      size: [LINE_WIDTH, 30],
       overflow: 'wrap',
       align: 'left',
       lineHeight: 34,
@@ -26,13 +26,13 @@ export function skillCard(name: string, heading: NodeSpec, words: string): NodeS
 }
 
 export const skillHeading = (name: string, words: string, color = plain): NodeSpec =>
-  text(name, words, { size: [LINE, 34], align: 'left', color });
+  text(name, words, { size: [LINE_WIDTH, 34], align: 'left', color });
 
-/** A heading that begins with stars: from them on the skill can awaken. */
+/** A heading that tells from which number of stars on a skill can awaken. */
 export const starsHeading = (stars: NodeSpec): NodeSpec =>
-  row('starGroupBg', { size: [LINE, 40], justify: 'start', gap: 8 }, [
+  row('starGroupBg', { size: [LINE_WIDTH, 40], justify: 'start', gap: 8 }, [
     stars,
-    text('starWords', '后可觉醒技能', { size: [LINE - 190, 34], align: 'left', color: plain }),
+    text('starWords', '后可觉醒技能', { size: [LINE_WIDTH - 190, 34], align: 'left', color: plain }),
   ]);
 
 /** What a skill does, in a bubble beside its icon. A tap anywhere else closes it. */
@@ -58,7 +58,7 @@ export function skillBubble(name: string, icon: NodeSpec, parts: NodeSpec['child
   ]);
 }
 
-/** How to unlock a skill that is locked. */
+/** Tells how to unlock a locked skill. */
 export const unlockNote: NodeSpec = group('unockInfo', { size: [INNER, 36], active: false }, [
   text('unlockTxt', '', { size: [INNER, 36], color: look.lack }),
 ]);

@@ -3,7 +3,7 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import type { ComponentClass } from '#engine/scene/Component';
 import { at, caption, group, look, type Place, picture, skin, text } from '../kit';
 
-/** Two words on a tag tell active skills from passive ones. */
+/** A tag whose one character tells active skills from passive ones. */
 function badge(name: string, words: string, side: number) {
   const label = caption(`${name}Lb`, words, {
     size: [30, 26],
@@ -15,18 +15,19 @@ function badge(name: string, words: string, side: number) {
   return { label: { ...label, active: false }, plate };
 }
 
-/** For two lines of its name, which are wider than the picture. */
-const [WORDS, WIDER] = [48, 30];
+/** Height of the skill's name, which takes two lines, and its width beyond the picture's. */
+const [NAME_HEIGHT, EXTRA_NAME_WIDTH] = [48, 30];
 
 export interface SkillIconOptions extends Place {
   blockTouch?: boolean;
-  /** False where the name stands beside it, or where a tap has to tell it. */
+  /** Whether the name stands below the picture; on by default. */
   named?: boolean;
   component?: ComponentClass<SkillItemComponent>;
-  /** Behind the picture, and before it. */
+  /** Stands behind the picture. */
   under?: NodeSpec;
+  /** Stands in front of the picture. */
   over?: NodeSpec;
-  /** While it is locked, how to unlock it stands in the name's place: `skillNote`. */
+  /** Adds the label `skillNote`, which tells how to unlock a locked skill in place of its name. */
   noted?: boolean;
 }
 
@@ -37,15 +38,15 @@ export interface SkillIconOptions extends Place {
 export function skillIcon(name: string, options: SkillIconOptions = {}): NodeSpec {
   const { blockTouch = false, named = true, noted, component = SkillItemComponent, ...others } = options;
   const { size: [side] = [108], under, over, ...place } = others;
-  const room = named ? WORDS : 0;
-  // Squeezed, the frame would lose its edge between the corners.
+  const room = named ? NAME_HEIGHT : 0;
+  // The frame's borders need 120: smaller icons draw it at that size and scale it down.
   const drawn = Math.max(side, 120);
-  const below = { size: [side + WIDER, WORDS], y: -side / 2, fontSize: 20 } as const;
+  const below = { size: [side + EXTRA_NAME_WIDTH, NAME_HEIGHT], y: -side / 2, fontSize: 20 } as const;
   const active = badge('activeSkill', '主', side);
   const passive = badge('passiveSkill', '被', side);
   return {
     name,
-    ...at({ ...place, size: [named ? side + WIDER : side, side + room] }),
+    ...at({ ...place, size: [named ? side + EXTRA_NAME_WIDTH : side, side + room] }),
     parts: [use(component, { blockTouch })],
     children: [
       group('face', { y: room / 2 }, [

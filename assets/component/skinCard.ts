@@ -3,7 +3,7 @@ import type { ComponentClass } from '#engine/scene/Component';
 import { GameButton } from '#extension/game/GameButton';
 import { caption, group, picture, skin } from '../kit';
 
-/** A skin in a wardrobe. Its component is a `SkinCard` that knows the records of the list. */
+/** A skin in a wardrobe. `component` is a subclass of `SkinCard` for the list's records. */
 export function skinCard(
   name: string,
   component: ComponentClass,

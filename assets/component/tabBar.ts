@@ -6,9 +6,9 @@ import { centred, GAP, INNER, type Place, share, tabs } from '../kit';
 import { tabItem } from './tabItem';
 
 export interface TabBarOptions extends Place {
-  /** With a picture above each word, and 96 high in place of 80. */
+  /** Shows a picture above each word. The bar is then 96 high in place of 80. */
   icon?: boolean;
-  /** Of narrow ones, whose words would take two lines. */
+  /** Smaller for narrow tabs, whose words would take two lines. */
   fontSize?: number;
   component?: ComponentClass<TabBarItemComponent>;
 }

@@ -5,16 +5,16 @@ import { valueBar } from './bars';
 import { itemCell } from './itemCell';
 
 const HEIGHT = 124;
-const CELL = 96;
-const BUTTON = 132;
+const CELL_SIDE = 96;
+const BUTTON_WIDTH = 132;
 
 /** A task, an offer or a reward in a list. Its `TaskRow` takes a `TaskRowData`. */
 export function taskRow(name: string, width = INNER): NodeSpec {
-  const left = 18 + CELL + 20;
-  const room = width - left - BUTTON - 16 - 12;
+  const left = 18 + CELL_SIDE + 20;
+  const room = width - left - BUTTON_WIDTH - 16 - 12;
   const x = left + room / 2 - width / 2;
-  const right = (width - BUTTON) / 2 - 16;
-  const cellX = 18 + CELL / 2 - width / 2;
+  const right = (width - BUTTON_WIDTH) / 2 - 16;
+  const cellX = 18 + CELL_SIDE / 2 - width / 2;
   const line = { size: [room, 30], x, y: -27, align: 'left' } as const;
   const bar = valueBar('rowBar', { size: [room, 28], x, y: -30, fillName: 'rowFill' });
   return {
@@ -23,19 +23,19 @@ export function taskRow(name: string, width = INNER): NodeSpec {
     parts: [use(TaskRow)],
     children: [
       skin('rowGround', 'card', { size: [width, HEIGHT] }),
-      itemCell('rowCell', { side: CELL, x: cellX, tappable: true }),
+      itemCell('rowCell', { side: CELL_SIDE, x: cellX, tappable: true }),
       picture('rowLock', 'kit/lock', { size: [72, 72], x: cellX, active: false }),
       text('rowWords', '', { size: [room, 60], x, align: 'left', lineHeight: 29 }),
       text('rowNote', '', { ...line, fontSize: look.type.small, color: look.quiet }),
       bar,
       button('rowButton', '', {
         kind: 'blue',
-        size: [BUTTON, 80],
+        size: [BUTTON_WIDTH, 80],
         x: right,
         fontSize: 26,
       }),
       picture('rowTick', 'kit/tick', { x: right, active: false }),
-      text('rowCondition', '', { size: [BUTTON + 12, 76], x: right, fontSize: 22, color: look.quiet }),
+      text('rowCondition', '', { size: [BUTTON_WIDTH + 12, 76], x: right, fontSize: 22, color: look.quiet }),
     ],
   };
 }

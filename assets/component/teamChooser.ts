@@ -2,7 +2,7 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
 import { button, caption, type Place, skin } from '../kit';
 
-/** Which team fights, on the screens before a fight. The `moduleId` of its `BattleFormationComponent` is the feature. */
+/** The button that chooses a team before a fight. `moduleId` of its `BattleFormationComponent` is the feature. */
 export function teamChooser(name = 'battleFormationComponent', place: Place = {}): NodeSpec {
   const size = place.size ?? ([200, 88] as const);
   const chooser = button(name, '布 阵', {

@@ -5,7 +5,7 @@ import { iconButton, type Place, picture, row, skin, text, thumbRoom } from '../
 const [WIDTH, HEIGHT] = [168, 44];
 const light = '#ffe9a8';
 
-/** How many tries are left, "7/10", between their ticket and a plus that brings more. Code fills picture and count. */
+/** Number of tries left, "7/10", between a ticket and a plus that leads to more. Code fills picture and count. */
 export function triesPill(names: { icon: string; count: string; add: string }, place: Place = {}): NodeSpec {
   return skin('triesPill', 'pill', {
     ...place,
@@ -36,7 +36,7 @@ export function clockPill(label: string, caption: string, place: Place = {}): No
   });
 }
 
-/** The round magnifier that shows who waits there. */
+/** The round magnifier that opens a preview, such as the opponents of a stage. */
 export function lookButton(name: string, place: Place = {}): NodeSpec {
   return iconButton(name, 'kit/round', {
     ...thumbRoom(place, [54, 56]),

@@ -17,51 +17,51 @@ import {
   text,
 } from '../component';
 
-const TAB = [share(3), 132] as const;
+const TAB_SIZE = [share(3), 132] as const;
 
-/** A chapter: light words on a deep ground of its own. */
+/** The tab of a chapter: light words on a dark colour of the chapter's own. */
 export const chapterTab: NodeSpec = {
   name: 'chapterTab',
-  size: TAB,
+  size: TAB_SIZE,
   parts: [use(DailyFortressTabComp), use(GameButton)],
   children: [
-    skin('ground', 'card_light', { size: TAB }),
+    skin('ground', 'card_light', { size: TAB_SIZE }),
     picture('chapterLight', 'kit/glow', { y: 28, size: [110, 90], opacity: 190 }),
     picture('chapter_img', '', { y: 28, size: [60, 60] }),
-    caption('name_lb', '', { y: -20, size: [TAB[0] - 16, 36], fontSize: 26, outline: 3 }),
-    caption('time_lb', '', { y: -48, size: [TAB[0] - 12, 28], fontSize: 20 }),
-    skin('choose_img', 'select', { size: [TAB[0] + 12, TAB[1] + 12], active: false }),
+    caption('name_lb', '', { y: -20, size: [TAB_SIZE[0] - 16, 36], fontSize: 26, outline: 3 }),
+    caption('time_lb', '', { y: -48, size: [TAB_SIZE[0] - 12, 28], fontSize: 20 }),
+    skin('choose_img', 'select', { size: [TAB_SIZE[0] + 12, TAB_SIZE[1] + 12], active: false }),
   ],
 };
 
-const [HIGH, CELL, REWARD] = [156, 104, 76];
-const LEFT = 16 + CELL / 2 - INNER / 2;
+const [STAGE_HEIGHT, ICON_SIDE, REWARD_SIDE] = [156, 104, 76];
+const ICON_X = 16 + ICON_SIDE / 2 - INNER / 2;
 
 const reward: NodeSpec = {
   name: 'dreamReward',
-  size: [REWARD, REWARD],
+  size: [REWARD_SIDE, REWARD_SIDE],
   parts: [use(DailyFortressRewardComp)],
   children: [
-    itemCell('dreamItem', { side: REWARD, tappable: true }),
-    caption('proMark', '概率', { y: 26, size: [REWARD, 24], fontSize: 18, active: false }),
+    itemCell('dreamItem', { side: REWARD_SIDE, tappable: true }),
+    caption('proMark', '概率', { y: 26, size: [REWARD_SIDE, 24], fontSize: 18, active: false }),
   ],
 };
 
-/** A stage: what it is, what it gives, who waits there, and the way in. */
+/** A stage: icon and name, rewards, a preview of the opponents, and the button that starts the fight. */
 export const stageCard: NodeSpec = {
   name: 'stageCard',
-  size: [INNER, HIGH],
+  size: [INNER, STAGE_HEIGHT],
   parts: [use(DailyFortressStageComp)],
   children: [
-    skin('ground', 'card', { size: [INNER, HIGH] }),
+    skin('ground', 'card', { size: [INNER, STAGE_HEIGHT] }),
     skin('stage_frame', 'cell_3', {
-      x: LEFT,
-      size: [CELL, CELL],
+      x: ICON_X,
+      size: [ICON_SIDE, ICON_SIDE],
       children: [picture('stage_icon', '', { size: [72, 72] })],
     }),
-    picture('stage_lock', 'kit/lock', { x: LEFT, size: [68, 68] }),
+    picture('stage_lock', 'kit/lock', { x: ICON_X, size: [68, 68] }),
     skin('first_pass_img', 'tag_5', {
-      x: LEFT,
+      x: ICON_X,
       y: -52,
       size: [84, 34],
       children: [
@@ -69,7 +69,7 @@ export const stageCard: NodeSpec = {
       ],
     }),
     text('stage_name_lb', '', { x: -40, y: 46, size: [250, 40], fontSize: 26, align: 'left' }),
-    rows('reward_list', { x: -40, y: -22, size: [250, REWARD], cell: reward, gap: 8, horizontal: true }),
+    rows('reward_list', { x: -40, y: -22, size: [250, REWARD_SIDE], cell: reward, gap: 8, horizontal: true }),
     lookButton('stage_help_btn', { x: 100, y: 44 }),
     button('go_btn', '挑 战', { kind: 'gold', x: 218, y: 8, size: [140, 84], fontSize: 28 }),
     text('cond_tip_lb', '', { x: 194, y: -56, size: [210, 30], fontSize: 20, color: look.quiet }),

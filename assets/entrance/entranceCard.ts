@@ -12,7 +12,7 @@ const line = (plate: string, name: string) =>
     children: [text(name, '', { size: [WIDTH - 60, 34], fontSize: 22 })],
   });
 
-/** The way to a challenge mode: a `CommonEntranceComponent`. */
+/** A card that opens a challenge mode: a `CommonEntranceComponent`. */
 export const entranceCard: NodeSpec = skin('entranceCard', 'cell_3', {
   size: [WIDTH, 400],
   parts: [use(CommonEntranceComponent), ...pressable()],

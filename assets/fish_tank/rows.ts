@@ -4,7 +4,7 @@ import { FishTankAttrItem } from '#module/fishTank/items/FishTankAttrItem';
 import { FishTankUpInfoItem } from '#module/fishTank/items/FishTankUpInfoItem';
 import { INNER, itemCell, look, picture, rows, skin, text } from '../component';
 
-const LEFT = 130 - INNER / 2;
+const TEXT_LEFT = 130 - INNER / 2;
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 const right = { anchor: [1, 0.5], align: 'right' } as const;
 
@@ -18,7 +18,7 @@ const attribute: NodeSpec = {
   ],
 };
 
-/** A fish and what it gives, with its button and whatever else stands there. */
+/** A fish and its attributes. `others`: further parts, such as its button. */
 export function tankRow(
   name: string,
   component: ComponentClass<Component>,
@@ -31,14 +31,14 @@ export function tankRow(
     children: [
       skin('rowGround', 'card', { size: [INNER, 124] }),
       itemCell('base_item_node', { side: 96, x: 66 - INNER / 2, socket: true }),
-      text('fish_name_lb', '', { ...left, x: LEFT, y: 36, size: [280, 36] }),
-      rows('attr_list', { ...left, cell: attribute, gap: 0, x: LEFT, y: -16, size: [280, 62] }),
+      text('fish_name_lb', '', { ...left, x: TEXT_LEFT, y: 36, size: [280, 36] }),
+      rows('attr_list', { ...left, cell: attribute, gap: 0, x: TEXT_LEFT, y: -16, size: [280, 62] }),
       ...(others ?? []),
     ],
   };
 }
 
-/** A value of the tank, and how much more it becomes. */
+/** A value of the tank before and after an upgrade. */
 export const upInfoRow = (width = INNER): NodeSpec => ({
   name: 'upInfo',
   size: [width, 46],

@@ -17,7 +17,7 @@ import { heroBagCell } from '../hero/heroBagCell';
 const SIDE = 124;
 const size = [share(2), 84] as const;
 
-/** A hero, another one to be chosen for him, and what that comes to. */
+/** A panel that pairs a hero with another one, whom the player chooses from a list. */
 export const heroChoice = (
   name: string,
   title: string,

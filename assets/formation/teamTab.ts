@@ -4,7 +4,7 @@ import { caption, picture, share, skin, text } from '../component';
 
 const SIZE = [share(6, 688, 8), 76] as const;
 
-/** A team above the field. */
+/** The tab of a team, above the field. */
 export const teamTab = {
   name: 'teamTab',
   size: SIZE,

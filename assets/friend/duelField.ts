@@ -3,7 +3,7 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { group, type Place, picture } from '../component';
 import { formationSlot } from '../component/formationSlot';
 
-/** Two places in front and three behind, from the middle of the field. */
+/** Distance from the field's centre to each of the five places: two in front, three behind. */
 const places = [
   [112, 74],
   [112, -74],
@@ -13,11 +13,11 @@ const places = [
 ] as const;
 const SCALE = 0.8;
 
-/** One of two teams that face each other: ours on the left, the other one on the right, which only shows. */
+/** One of two teams that face each other: the player's at the left, or the enemy's, which can't be changed. */
 export function duelField(name: string, isEnemy: boolean, place: Place = {}): NodeSpec {
-  const way = isEnemy ? 1 : -1;
+  const direction = isEnemy ? 1 : -1;
   const spots = places.map(([x, y], i) =>
-    group(`spot${i + 1}`, { x: way * x, y, scale: SCALE }, [
+    group(`spot${i + 1}`, { x: direction * x, y, scale: SCALE }, [
       picture(`target${i + 1}`, 'kit/glow', { size: [170, 170], active: false }),
       formationSlot(`pos${i + 1}`, { isBare: true, flipX: isEnemy }),
     ]),

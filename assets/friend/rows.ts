@@ -7,13 +7,13 @@ import { FriendCanItemComponent } from '#module/friend/items/FriendCanItemCompon
 import { FriendViewItemComponent } from '#module/friend/items/FriendViewItemComponent';
 import { button, group, look, nameTag, picture, playerHead, richText, row, skin, text } from '../component';
 
-/** Beside the window's bookmarks. */
+/** Width of the rows, beside the panel's bookmarks. */
 export const WIDTH = 576;
-const HALF = WIDTH / 2;
-const [HIGH, CAN_HIGH] = [120, 136];
+const HALF_WIDTH = WIDTH / 2;
+const [ROW_HEIGHT, CAN_ROW_HEIGHT] = [120, 136];
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 
-/** A heart and a word on a pale plate. */
+/** A button with a heart and a word on a pale plate. */
 function heartButton(name: string, place: { x: number; size: readonly [number, number] }): NodeSpec {
   const { size } = place;
   const ground = skin('heartGround', 'entry', { size });
@@ -29,64 +29,71 @@ function heartButton(name: string, place: { x: number; size: readonly [number, n
     use(CommonButtonComponent, settings as Partial<CommonButtonComponent>),
     use(BlockInputEvents),
   ];
-  // Alone, the heart stands in the middle.
+  // The row centres the heart when the label is hidden.
   return { name, ...place, parts, children: [ground, row('gift', { size, y: 2, gap: 8 }, [icon, label])] };
 }
 
-/** A friend with his heart, somebody who would like to be one, or somebody who might. */
+/** A friend, with the button that sends him a gift, a player who asks to become one, or a recommended player. */
 export const friendRow = (): NodeSpec => ({
   name: 'friendRow',
-  size: [WIDTH, HIGH],
+  size: [WIDTH, ROW_HEIGHT],
   parts: [use(FriendViewItemComponent)],
   children: [
-    skin('img_bg', 'card', { size: [WIDTH, HIGH] }),
-    playerHead('playerHeadNode', { size: [88, 88], x: 60 - HALF }),
-    nameTag('lb_name', { x: 114 - HALF, y: 34 }),
-    row('state', { x: 116 - HALF, y: 1, anchor: [0, 0.5], size: [240, 30], gap: 14, justify: 'start' }, [
-      text('lb_online', '', { fontSize: 20 }),
-      text('lb_risk', '', { fontSize: 20, color: look.quiet }),
-    ]),
+    skin('img_bg', 'card', { size: [WIDTH, ROW_HEIGHT] }),
+    playerHead('playerHeadNode', { size: [88, 88], x: 60 - HALF_WIDTH }),
+    nameTag('lb_name', { x: 114 - HALF_WIDTH, y: 34 }),
+    row(
+      'state',
+      { x: 116 - HALF_WIDTH, y: 1, anchor: [0, 0.5], size: [240, 30], gap: 14, justify: 'start' },
+      [text('lb_online', '', { fontSize: 20 }), text('lb_risk', '', { fontSize: 20, color: look.quiet })],
+    ),
     text('lb_fightCap', '', {
       ...left,
-      x: 116 - HALF,
+      x: 116 - HALF_WIDTH,
       y: -31,
       size: [236, 28],
       fontSize: 20,
       color: look.quiet,
     }),
-    group('gp_friend', {}, [heartButton('btn_gift', { size: [132, 80], x: HALF - 82 })]),
+    group('gp_friend', {}, [heartButton('btn_gift', { size: [132, 80], x: HALF_WIDTH - 82 })]),
     group('gp_apply', {}, [
-      button('btn_refuse', '忽略', { size: [96, 80], x: HALF - 168, kind: 'coral', fontSize: 24 }),
-      button('btn_agree', '同意', { size: [96, 80], x: HALF - 64, kind: 'green', fontSize: 24 }),
+      button('btn_refuse', '忽略', { size: [96, 80], x: HALF_WIDTH - 168, kind: 'coral', fontSize: 24 }),
+      button('btn_agree', '同意', { size: [96, 80], x: HALF_WIDTH - 64, kind: 'green', fontSize: 24 }),
     ]),
     group('gp_recomend', {}, [
-      button('btn_apply', '加好友', { size: [136, 80], x: HALF - 84, kind: 'blue', fontSize: 24 }),
+      button('btn_apply', '加好友', { size: [136, 80], x: HALF_WIDTH - 84, kind: 'blue', fontSize: 24 }),
     ]),
   ],
 });
 
-/** Somebody's can. */
+/** A can, and the player who holds it. */
 export const canRow = (): NodeSpec => ({
   name: 'canRow',
-  size: [WIDTH, CAN_HIGH],
+  size: [WIDTH, CAN_ROW_HEIGHT],
   parts: [use(FriendCanItemComponent)],
   children: [
-    skin('img_bg', 'card', { size: [WIDTH, CAN_HIGH] }),
-    skin('can_bg', 'cell_2', { size: [100, 100], x: 64 - HALF }),
-    picture('can_img', '', { size: [69, 80], x: 64 - HALF, y: 1 }),
-    nameTag('lb_name', { x: 128 - HALF, y: 40 }),
-    picture('img_keeper', '', { size: [26, 26], x: 142 - HALF, y: 1 }),
-    text('can_playerName', '', { ...left, x: 160 - HALF, y: 1, size: [244, 30], fontSize: 22 }),
+    skin('img_bg', 'card', { size: [WIDTH, CAN_ROW_HEIGHT] }),
+    skin('can_bg', 'cell_2', { size: [100, 100], x: 64 - HALF_WIDTH }),
+    picture('can_img', '', { size: [69, 80], x: 64 - HALF_WIDTH, y: 1 }),
+    nameTag('lb_name', { x: 128 - HALF_WIDTH, y: 40 }),
+    picture('img_keeper', '', { size: [26, 26], x: 142 - HALF_WIDTH, y: 1 }),
+    text('can_playerName', '', { ...left, x: 160 - HALF_WIDTH, y: 1, size: [244, 30], fontSize: 22 }),
     text('lb_fightCap', '', {
       anchor: [1, 0.5],
       align: 'right',
-      x: HALF - 158,
+      x: HALF_WIDTH - 158,
       y: 40,
       size: [138, 28],
       fontSize: 18,
       color: look.quiet,
     }),
-    richText('lb_canTime', '', { ...left, x: 128 - HALF, y: -38, fontSize: 22 }),
-    button('btn_capture', '', { size: [136, 80], x: HALF - 82, kind: 'gold', small: true, fontSize: 26 }),
+    richText('lb_canTime', '', { ...left, x: 128 - HALF_WIDTH, y: -38, fontSize: 22 }),
+    button('btn_capture', '', {
+      size: [136, 80],
+      x: HALF_WIDTH - 82,
+      kind: 'gold',
+      small: true,
+      fontSize: 26,
+    }),
   ],
 });

@@ -4,11 +4,11 @@ import { ShelfCan } from '#module/friend/items/ShelfCan';
 import { clip, group, picture, pressable, progressBar, richText, skin, text } from '../component';
 import { WIDTH } from './rows';
 
-const HIGH = 280;
-const PLACES = [-186, 0, 186];
-const CAN = [138, 161] as const;
+const HEIGHT = 280;
+const CAN_X = [-186, 0, 186];
+const CAN_SIZE = [138, 161] as const;
 
-/** A place on the board, as wide as a thumb likes. */
+/** A place for a can on the shelf. All of it can be tapped. */
 const canPlace = (name: string, x: number): NodeSpec => ({
   name,
   x,
@@ -16,7 +16,7 @@ const canPlace = (name: string, x: number): NodeSpec => ({
   parts: pressable(ShelfCan),
   children: [
     picture('can_glow', 'kit/glow_gold', { size: [220, 220], y: 44, active: false }),
-    picture('can_icon', '', { size: CAN, y: 42 }),
+    picture('can_icon', '', { size: CAN_SIZE, y: 42 }),
     picture('can_dot', 'kit/dot', { x: 58, y: 104, active: false }),
     progressBar('can_bar', { size: [150, 22], y: -82, kind: 'gold', active: false }),
     skin('can_timeBg', 'toast', { size: [172, 38], y: -114, active: false }),
@@ -24,9 +24,9 @@ const canPlace = (name: string, x: number): NodeSpec => ({
   ],
 });
 
-/** How one comes by a can, in three pictures. It takes no touches: the shelf lies below it. */
-const story = group('gp_noCan', { size: [WIDTH, HIGH], parts: [use(CanStory)] }, [
-  skin('storyGround', 'stage', { size: [WIDTH, HIGH] }),
+/** Shows in three pictures how to get a can. It lets touches through to the shelf below it. */
+const story = group('gp_noCan', { size: [WIDTH, HEIGHT], parts: [use(CanStory)] }, [
+  skin('storyGround', 'stage', { size: [WIDTH, HEIGHT] }),
   group('scene1', { x: -186, y: 24 }, [
     picture('shadow1', 'kit/shadow', { size: [80, 20], x: -66, y: -44 }),
     picture('rabbit', 'icon/rabbit-face', { size: [76, 76], x: -66, y: -8 }),
@@ -46,7 +46,7 @@ const story = group('gp_noCan', { size: [WIDTH, HIGH], parts: [use(CanStory)] },
   picture('step2', 'kit/arrow_next', { size: [36, 28], x: 118, y: 8 }),
   group('scene3', { x: 208, y: 36 }, [
     picture('storyGlow', 'kit/glow_gold', { size: [220, 220] }),
-    picture('treats', 'thing/can_3_open', { size: CAN }),
+    picture('treats', 'thing/can_3_open', { size: CAN_SIZE }),
   ]),
   skin('storyPlate', 'card_light', {
     size: [WIDTH - 24, 48],
@@ -57,15 +57,15 @@ const story = group('gp_noCan', { size: [WIDTH, HIGH], parts: [use(CanStory)] },
   }),
 ]);
 
-/** What the player holds: up to three cans. */
+/** The shelf with the up to three cans that the player holds. */
 export const canShelf = (top: number): NodeSpec =>
   skin('gp_cans', 'stage', {
     top,
     center: [0, undefined],
-    size: [WIDTH, HIGH],
+    size: [WIDTH, HEIGHT],
     children: [
       picture('board', 'thing/can_board', { size: [552, 54], y: -66 }),
-      ...PLACES.map((x, i) => canPlace(`gp_can${i}`, x)),
-      clip('storyWindow', { size: [WIDTH, HIGH], radius: 28 }, [story]),
+      ...CAN_X.map((x, i) => canPlace(`gp_can${i}`, x)),
+      clip('storyWindow', { size: [WIDTH, HEIGHT], radius: 28 }, [story]),
     ],
   });

@@ -3,11 +3,11 @@ import { StaminaPill } from '#module/friend/items/StaminaPill';
 import { group, iconButton, look, type Place, picture, skin, text } from '../component';
 
 const [WIDTH, HEIGHT] = [136, 46];
-const TIME = 118;
+const TIME_WIDTH = 118;
 
-/** Stamina with a plus, and the time until the next point is back. It fills itself. */
+/** Stamina with a plus, and the time until the next point is back. `StaminaPill` fills all of it. */
 export function staminaPill(place: Place = {}): NodeSpec {
-  const size = [WIDTH + 16 + TIME, HEIGHT] as const;
+  const size = [WIDTH + 16 + TIME_WIDTH, HEIGHT] as const;
   const x = (WIDTH - size[0]) / 2;
   return group('staminaPill', { ...place, size, parts: [use(StaminaPill)] }, [
     skin('powerGround', 'pill', {
@@ -21,7 +21,7 @@ export function staminaPill(place: Place = {}): NodeSpec {
     }),
     group('powerTimeInfoGroup', { x: x + WIDTH / 2 + 24, size: [0, 0] }, [
       text('recoverTime', '', {
-        size: [TIME, 30],
+        size: [TIME_WIDTH, 30],
         anchor: [0, 0.5],
         align: 'left',
         fontSize: 22,

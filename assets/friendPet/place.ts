@@ -4,7 +4,7 @@ import { group, look, picture, playerHead, skin, text } from '../component';
 
 const SIDE = 104;
 
-/** Room for a pet: the pet, a net for whoever may come, or the stage that opens it. */
+/** A place for a pet: taken by a pet, free with a net, or locked with the stage that unlocks it. */
 export const petPlace = (): NodeSpec => ({
   name: 'petPlace',
   size: [SIDE, SIDE + 16],

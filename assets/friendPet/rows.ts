@@ -18,8 +18,8 @@ import {
   text,
 } from '../component';
 
-const HALF = INNER / 2;
-/** One below the other, around the middle. */
+const HALF_WIDTH = INNER / 2;
+/** Lines below each other, centred vertically. */
 const lines = {
   type: LayoutType.Vertical,
   spacingY: 4,
@@ -28,7 +28,7 @@ const lines = {
 };
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 
-/** Somebody, and what can be done with him. Its `PersonRow` takes a `PersonRowData`. */
+/** A player, and a button for what can be done with him. Its `PersonRow` takes a `PersonRowData`. */
 export function personRow(name: string, kind: ButtonKind, width = INNER): NodeSpec {
   const half = width / 2;
   const line = { size: [width - 292, 30], justify: 'start' } as const;
@@ -53,7 +53,7 @@ export function personRow(name: string, kind: ButtonKind, width = INNER): NodeSp
           text('playerNote', '', { size: [200, 28], fontSize: 18, align: 'left' }),
         ]),
       ]),
-      // Over the second line: whom else the row tells of.
+      // A link to another player whom the row mentions. Its touch area covers the line above, too.
       group('mentionedBtn', { x: half - 256, size: [180, 80], parts: pressable(), active: false }, [
         picture('mentionedIcon', 'icon/paw-prints', { size: [22, 22], x: -66 }),
         text('mentionedName', '', { ...left, size: [142, 30], x: -52, fontSize: 18, color: '#2c8c84' }),
@@ -63,7 +63,7 @@ export function personRow(name: string, kind: ButtonKind, width = INNER): NodeSp
   };
 }
 
-/** Something that has happened, with a link to whoever may be paid back for it. */
+/** An event of the past, with a link to the player on whom revenge can be taken for it. */
 export const recordRow = (): NodeSpec => ({
   name: 'recordItem',
   size: [INNER, 96],
@@ -81,22 +81,22 @@ export const recordRow = (): NodeSpec => ({
   ],
 });
 
-/** What everybody may read, and like. */
+/** News about a player's pets, which all players can read and like. */
 export const newsRow = (): NodeSpec => ({
   name: 'newsItem',
   size: [INNER, 148],
   parts: [use(FriendPetBroadcastRecordPanelItem)],
   children: [
     skin('rowGround', 'card', { size: [INNER, 148] }),
-    playerHead('playerHead', { size: [92, 92], x: 62 - HALF }),
-    row('nameLine', { x: 120 - HALF, y: 48, anchor: [0, 0.5], size: [350, 36], justify: 'start' }, [
+    playerHead('playerHead', { size: [92, 92], x: 62 - HALF_WIDTH }),
+    row('nameLine', { x: 120 - HALF_WIDTH, y: 48, anchor: [0, 0.5], size: [350, 36], justify: 'start' }, [
       text('itemName', '', { fontSize: 24 }),
       picture('identityImg', '', { scale: 0.8 }),
     ]),
     group(
       'recordBox',
       {
-        x: 120 - HALF,
+        x: 120 - HALF_WIDTH,
         y: -1,
         anchor: [0, 0.5],
         size: [360, 60],
@@ -106,13 +106,13 @@ export const newsRow = (): NodeSpec => ({
     ),
     text('timeTxt', '', {
       ...left,
-      x: 120 - HALF,
+      x: 120 - HALF_WIDTH,
       y: -50,
       size: [300, 26],
       fontSize: 18,
       color: look.quiet,
     }),
-    group('commendBtn', { x: HALF - 64, size: [100, 108], parts: pressable() }, [
+    group('commendBtn', { x: HALF_WIDTH - 64, size: [100, 108], parts: pressable() }, [
       skin('commendGround', 'entry', { size: [80, 84], y: 12 }),
       picture('commendImg', 'icon/thumbs-up', { size: [46, 46], y: 26 }),
       text('commendTImes', '', { size: [76, 24], y: -8, fontSize: 20 }),

@@ -4,8 +4,8 @@ import { GMConfigComp } from '#module/gm/items/GMConfigComp';
 import { button, iconButton, look, skin, text } from '../component';
 import { field } from './field';
 
-/** What a command wants to be told, with its prompt above. Its code makes it as wide as the others leave room. */
-const told = (name: string): NodeSpec => ({
+/** An argument of a command, with its prompt above. Code sets its width by the number of arguments. */
+const argument = (name: string): NodeSpec => ({
   name,
   size: [94, 96],
   parts: [use(GMConfigComp)],
@@ -15,7 +15,7 @@ const told = (name: string): NodeSpec => ({
   ],
 });
 
-/** A command of the console: marked or not, its words, what it takes, and the button that runs it. */
+/** A command of the testers' console: a star for favourites, the caption, the arguments, and the button to run it. */
 export const commandRow = (): NodeSpec => ({
   name: 'GMCommandItem',
   size: [608, 108],
@@ -24,8 +24,8 @@ export const commandRow = (): NodeSpec => ({
     skin('bg', 'card', { size: [608, 108] }),
     iconButton('btn_star', 'kit/star_off', { x: -262, pictureSize: [44, 44] }),
     text('lb_caption', '', { x: -222, anchor: [0, 0.5], size: [154, 84], align: 'left', overflow: 'shrink' }),
-    told('field0'),
-    told('field1'),
+    argument('field0'),
+    argument('field1'),
     button('btn_run', '开启', { x: 236, size: [112, 72], small: true }),
   ],
 });

@@ -1,2 +1,2 @@
-/** What the console's tabs leave of it. */
-export const PAGE = [608, 904] as const;
+/** Size of a page of the testers' console, below its tabs. */
+export const PAGE_SIZE = [608, 904] as const;

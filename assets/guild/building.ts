@@ -5,13 +5,13 @@ import type { ThingName } from '../standin/kit';
 
 export interface BuildingOptions extends Place {
   size: readonly [number, number];
-  /** Its name plate: how wide, and where it stands. */
+  /** Width and y of the name plate. */
   plate?: readonly [width: number, y: number];
   plateName?: string;
   children?: NodeSpec['children'];
 }
 
-/** A house that leads somewhere, with its name at its foot. */
+/** A building that opens a screen, with its name at its foot. */
 export function building(name: string, words: string, look: ThingName, options: BuildingOptions): NodeSpec {
   const { plate, plateName = 'plateWords', children = [], ...place } = options;
   const { size, anchor = [0.5, 0.5] } = place;

@@ -22,7 +22,7 @@ const book = (
     ),
   ]);
 
-/** A flag, and two books of pictures from which it is put together. They are filled from below `top`. */
+/** A guild's flag, and below it two books with the grounds and the emblems from which the player makes it. */
 export const flagBooks = (top: number): NodeSpec[] => [
   skin('flagStage', 'stage', {
     top,
@@ -44,4 +44,5 @@ export const flagBooks = (top: number): NodeSpec[] => [
     ),
   ]),
 ];
+/** Distance from the `top` of `flagBooks` to the content below the books. */
 export const BELOW_BOOKS = 198 + HEIGHT + 16;

@@ -2,7 +2,7 @@ import type { NodeSpec } from '#engine/prefab/build';
 import { guildFlag, INNER, type Place, picture, skin } from '../component';
 
 export const STAGE_HEIGHT = 300;
-/** Where the words beside the flag begin. */
+/** Left edge of the texts beside the flag, from the stage's centre. */
 export const BESIDE_FLAG = -16;
 
 /** A flag in the open air, on its pole. `children` stand beside it. */

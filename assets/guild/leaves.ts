@@ -4,40 +4,40 @@ import { PageView } from '#engine/ui/PageView';
 import { ApprovalChoice } from '#module/guild/items/ApprovalChoice';
 import { card, column, group, INNER, iconButton, input, look, type Place, skin, text } from '../component';
 
-const ARROW = 80;
+const ARROW_WIDTH = 80;
 
-/** One of its pages shows; a swipe or an arrow turns to the next. Code finds the `PageView` and both arrows by name. */
+/** A book that shows one page; a swipe or an arrow turns it. Code finds the `PageView` and both arrows by name. */
 export function leaves(
-  [name, back, on]: readonly [pages: string, back: string, on: string],
+  [name, back, next]: readonly [pages: string, back: string, next: string],
   place: Place & { size: readonly [number, number] },
   pages: readonly NodeSpec[],
 ): NodeSpec {
   const [width, height] = place.size;
   const content = group('content', {}, pages);
-  const x = (width - ARROW) / 2;
+  const x = (width - ARROW_WIDTH) / 2;
   return {
     ...group(`${name}Book`, place, [
       {
         name,
-        size: [width - 2 * ARROW, height],
+        size: [width - 2 * ARROW_WIDTH, height],
         parts: [use(Mask), use(PageView, { content: link(content) })],
         children: [content],
       },
       iconButton(back, 'kit/arrow_left', { x: -x }),
-      iconButton(on, 'kit/arrow_right', { x }),
+      iconButton(next, 'kit/arrow_right', { x }),
     ]),
   };
 }
 
-const HEIGHT = 84;
+const LINE_HEIGHT = 84;
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 
-/** How a guild takes new members, and how it invites them. The `ApprovalChoice` tells what was chosen. */
+/** Settings for how a guild accepts and invites new members. Code reads them from the `ApprovalChoice`. */
 export function approvalChoice(name: string, top: number): NodeSpec {
   const half = INNER / 2;
   const line = (lineName: string, words: string, children: NodeSpec['children']) =>
     skin(lineName, 'card', {
-      size: [INNER, HEIGHT],
+      size: [INNER, LINE_HEIGHT],
       children: [
         text('lineCaption', words, { ...left, x: 20 - half, size: [176, 40], color: look.quiet }),
         ...(children ?? []),

@@ -16,25 +16,30 @@ import {
 
 type Point = readonly [x: number, y: number];
 
-/** Beside our towers, above theirs, and where the heads of those who fight show. */
-const BUTTONS: Readonly<Record<RouteType, Point>> = { 1: [-301, 6], 2: [-123, -142], 3: [105, -323] };
-const GUESSES: Readonly<Record<RouteType, Point>> = { 1: [-26, 272], 2: [90, 95], 3: [301, -37] };
-const DUELS: Readonly<Record<RouteType, Point>> = { 1: [-217, 396], 2: [-58, 123], 3: [220, -134] };
-const FLARE: Point = [291, -307];
-/** A tower's height, over which a guess floats. */
-const TOWER = 86;
+/** Place of each road's button, beside the tower of the player's guild. */
+const BUTTON_PLACES: Readonly<Record<RouteType, Point>> = { 1: [-301, 6], 2: [-123, -142], 3: [105, -323] };
+/** Place of each enemy tower, above which the estimated number of its teams shows. */
+const ESTIMATE_PLACES: Readonly<Record<RouteType, Point>> = { 1: [-26, 272], 2: [90, 95], 3: [301, -37] };
+/** Place of the plate with the heads and scores of each road's current fight. */
+const DUEL_PLACES: Readonly<Record<RouteType, Point>> = { 1: [-217, 396], 2: [-58, 123], 3: [220, -134] };
+const ROCKET_PLACE: Point = [291, -307];
+const TOWER_HEIGHT = 86;
 
 const point = ([x, y]: Point) => ({ x, y });
 const blue = { color: '#a9dcff', fontSize: 30, size: [56, 36] } as const;
 const red = { ...blue, color: '#ffb9ab' };
 
 const roadButton = (route: RouteType): NodeSpec => ({
-  ...group(`format_btn_${route}`, { x: BUTTONS[route][0] + 10, y: BUTTONS[route][1], size: [112, 80] }, [
-    skin('plate', 'btn_blue_small', { size: [112, 64] }),
-    caption('num_lb', '', { size: [100, 26], y: 15, fontSize: 22 }),
-    caption('words', '编辑队伍', { size: [100, 26], y: -10, fontSize: 20 }),
-    picture('my_icon', 'guild_war/ui/ui_atlas/gj_icon_wode', { size: [72, 38], x: 88, opacity: 0 }),
-  ]),
+  ...group(
+    `format_btn_${route}`,
+    { x: BUTTON_PLACES[route][0] + 10, y: BUTTON_PLACES[route][1], size: [112, 80] },
+    [
+      skin('plate', 'btn_blue_small', { size: [112, 64] }),
+      caption('num_lb', '', { size: [100, 26], y: 15, fontSize: 22 }),
+      caption('words', '编辑队伍', { size: [100, 26], y: -10, fontSize: 20 }),
+      picture('my_icon', 'guild_war/ui/ui_atlas/gj_icon_wode', { size: [72, 38], x: 88, opacity: 0 }),
+    ],
+  ),
   parts: pressable(RouteButton),
 });
 
@@ -44,7 +49,7 @@ const star = (name: string, x: number) =>
 
 const duelPlate = (route: RouteType): NodeSpec => {
   const plate = skin(`fighting_score_info_${route}`, 'card_dark', {
-    ...point(DUELS[route]),
+    ...point(DUEL_PLACES[route]),
     size: [250, 80],
     opacity: 0,
     children: [
@@ -61,11 +66,11 @@ const duelPlate = (route: RouteType): NodeSpec => {
   return { ...plate, parts: [...(plate.parts ?? []), use(DuelPlate)] };
 };
 
-const guess = (route: RouteType): NodeSpec => {
-  const [x, y] = GUESSES[route];
+const estimate = (route: RouteType): NodeSpec => {
+  const [x, y] = ESTIMATE_PLACES[route];
   return skin(`lighting_about_${route}`, 'pill', {
     x,
-    y: y + TOWER,
+    y: y + TOWER_HEIGHT,
     size: [132, 42],
     opacity: 0,
     children: [text('about_num_lb', '', { size: [112, 34], fontSize: 22, color: '#ffe9a8' })],
@@ -78,8 +83,8 @@ const light = (route: RouteType): NodeSpec => {
 };
 
 /**
- * The island on which the guilds fight, for both screens that show it: its layers with the buttons, plates and lights of
- * the three roads. Places on it count from its middle.
+ * The island on which the guilds fight, for both screens that show it: its layers with the buttons, plates and lights
+ * of the three roads. Places on it count from its middle.
  */
 export const warField = (place: Place = { center: [0, 28] }): NodeSpec =>
   group('field', { ...place, size: [740, 840] }, [
@@ -90,9 +95,9 @@ export const warField = (place: Place = { center: [0, 28] }): NodeSpec =>
     { ...group('open_member_node_2', { x: 278, y: 250, size: [140, 150] }), parts: pressable() },
     group('format_btn_gp', { size: [0, 0] }, ROUTES.map(roadButton)),
     group('lighting_gp', { size: [0, 0] }, [
-      group('light_about_gp', { size: [0, 0] }, ROUTES.map(guess)),
+      group('light_about_gp', { size: [0, 0] }, ROUTES.map(estimate)),
       iconButton('use_lighting_btn', 'kit/entry', {
-        ...point(FLARE),
+        ...point(ROCKET_PLACE),
         size: [104, 126],
         pictureSize: [72, 76],
         active: false,

@@ -1,7 +1,7 @@
 import type { NodeSpec } from '#engine/prefab/build';
 import { INNER, look, picture, playerHead, skin, text } from '../component';
 
-/** Somebody of a guild at war: his place, head, name and strength, and whatever else a list shows of him. */
+/** A member of a guild at war: number, head, name and strength. `more`: further parts of the row. */
 export function fighter(name: string, height: number, y: number, more: NodeSpec['children'] = []): NodeSpec {
   const half = INNER / 2;
   const left = { anchor: [0, 0.5], align: 'left' } as const;

@@ -18,7 +18,7 @@ const line: NodeSpec = {
   ],
 };
 
-/** The best fighters of a guild, beside the button that asks for them. Its `MvpPopup` is told which. */
+/** The best fighters of a guild, in a popup beside the button that opens it. Code fills its `MvpPopup`. */
 export const mvpPopup = (): NodeSpec => ({
   ...group('mvps', fill(), sideMenu('mvp_gp', 'maskPanel', {}, line)),
   parts: [use(MvpPopup)],

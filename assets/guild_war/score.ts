@@ -3,33 +3,33 @@ import { ROUTES } from '#module/guild_war/types/GuildWarType';
 import { caption, group, guildFlag, model, picture, pressable, skin } from '../component';
 
 const [WIDTH, HEIGHT, HALF] = [504, 138, 252];
-const CUP = 34;
+const CUP_SIDE = 34;
 const effect = (name: string) => `guild_war/spine/${name}/${name}`;
 
-/** A guild with its road's cups: ours on the left in blue, theirs on the right in red. */
+/** A guild with a cup for each road: the player's guild at the left in blue, the enemy at the right in red. */
 function half(side: 'l' | 'r'): NodeSpec {
-  const way = side === 'l' ? -1 : 1;
-  const inside = -way * 40;
+  const direction = side === 'l' ? -1 : 1;
+  const inside = -direction * 40;
   const cups = ROUTES.flatMap((route) => {
     const [name, x] = [`score_icon_${side}_0${route}`, inside + (route - 2) * 46];
     const glow = effect(side === 'l' ? 'ui_lanjianbei_1' : 'ui_hongjianbei_1');
     return [
       model(`${name}_eff`, glow, { x, y: -42, scale: 0.3, opacity: 0 }),
-      picture(name, '', { size: [CUP, CUP], x, y: -42 }),
+      picture(name, '', { size: [CUP_SIDE, CUP_SIDE], x, y: -42 }),
     ];
   });
-  return group(`side_${side}`, { x: (way * HALF) / 2, size: [HALF, HEIGHT] }, [
+  return group(`side_${side}`, { x: (direction * HALF) / 2, size: [HALF, HEIGHT] }, [
     skin('ground', 'speech', { size: [HALF - 2, HEIGHT], color: side === 'l' ? '#4aa8e4' : '#ea6653' }),
-    guildFlag(`flag_${side}`, 76, { x: way * 78, y: 2 }),
+    guildFlag(`flag_${side}`, 76, { x: direction * 78, y: 2 }),
     side === 'r' &&
-      picture('wenhao_img', 'icon/red-question-mark', { size: [64, 64], x: way * 78, active: false }),
+      picture('wenhao_img', 'icon/red-question-mark', { size: [64, 64], x: direction * 78, active: false }),
     caption(`guila_nam_${side}`, '', { size: [150, 32], x: inside, y: 30, fontSize: 24 }),
     caption(`fightcap_${side}`, '', { size: [150, 26], x: inside, y: 2, fontSize: 20 }),
     ...cups,
   ]);
 }
 
-/** Who fights whom, who has won which road, and at last who has won. */
+/** The two guilds, which of them has won each road, and at the end the winner. */
 export const warScore = (): NodeSpec =>
   group('score', { top: 14, center: [0, undefined], size: [WIDTH, HEIGHT] }, [
     half('l'),

@@ -6,13 +6,13 @@ import { HandBookStarComp } from '#module/hand_book/items/HandBookStarComp';
 import { caption, group, type Place, picture, pressable, share, skin, text } from '../component';
 
 const [WIDTH, HEIGHT] = [share(4), 258];
-/** The card above the claim button. */
-const CARD = 178;
-const STAR = 24;
+/** Height of the card above the claim button. */
+const CARD_HEIGHT = 178;
+const STAR_SIDE = 24;
 
 /** Five places for stars, with the stars on them. */
 function stars(place: Place): NodeSpec {
-  const at = (i: number) => ({ size: [STAR, STAR] as const, x: (i - 2) * (STAR - 1) });
+  const at = (i: number) => ({ size: [STAR_SIDE, STAR_SIDE] as const, x: (i - 2) * (STAR_SIDE - 1) });
   const places = [0, 1, 2, 3, 4].map((i) => picture(`emptyStar${i}`, '', at(i)));
   const lit = [0, 1, 2, 3, 4].map((i) => picture(`star${i}`, '', at(i)));
   const settings: Partial<HandBookStarComp> = {
@@ -22,13 +22,13 @@ function stars(place: Place): NodeSpec {
   return group('heroStarNew', { ...place, parts: [use(HandBookStarComp, settings)] }, [...places, ...lit]);
 }
 
-/** Something that can be collected. */
+/** An entry of the handbook, such as a hero. */
 export const handBookCell: NodeSpec = {
   name: 'handBookCell',
   size: [WIDTH, HEIGHT],
   parts: [use(HandBookItemComp), use(GameButton)],
   children: [
-    skin('hero_iconBg', 'cell_0', { size: [WIDTH, CARD], y: (HEIGHT - CARD) / 2 }),
+    skin('hero_iconBg', 'cell_0', { size: [WIDTH, CARD_HEIGHT], y: (HEIGHT - CARD_HEIGHT) / 2 }),
     picture('hero_icon', '', { size: [96, 96], y: 50 }),
     picture('professionalIcon', '', { size: [34, 34], x: 24 - WIDTH / 2, y: HEIGHT / 2 - 22 }),
     stars({ y: -6 }),

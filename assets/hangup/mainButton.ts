@@ -10,7 +10,7 @@ const settings: Partial<CommonButtonComponent> = {
   label: link('label', Label),
 };
 
-/** A button around the battle, to be filled by a row of the table of main-screen buttons. The dot is its own. */
+/** A button around the battle, which code fills by the table of main-screen buttons. `dot`: place of its red dot. */
 export function toolsButton(name: string, form: EntranceOptions, dot: [x: number, y: number]): NodeSpec {
   const face = entrance(name, '', '', form);
   const [, ...others] = pressable();

@@ -3,7 +3,7 @@ import { attrRow, card, INNER, type Place, rows } from '../component';
 
 const HEIGHT = 184;
 
-/** Values in two columns below a line of the page's own. */
+/** A card with attributes in two columns. `head`: the page's own parts above them. */
 export function attrCard(list: string, place: Place, head: NodeSpec['children']): NodeSpec {
   return card('attrCard', { ...place, size: [INNER, HEIGHT] }, [
     ...(head ?? []),

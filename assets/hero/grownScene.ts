@@ -3,10 +3,10 @@ import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { clip, closeHint, cover, group, model, picture, rows, skin, starRow, upgradeRow } from '../component';
 
 const hero: NodeSpec = { name: 'heroDynamicModel', scale: 0.6, parts: [use(HeroDynamicModel)] };
-/** Where the hero's feet are, and the upper edge of the card below. */
-const [FEET, CARD_TOP] = [-18, -114];
+/** Places, from the screen's centre, of the hero's feet and of the upper edge of the card below. */
+const [FEET_Y, CARD_TOP] = [-18, -114];
 
-/** The moment in which somebody has grown. `skill` stands on the gold card below his values. */
+/** Celebrates a hero's new star, section or awakening. `skill`: parts of the gold card below his attributes. */
 export const grownScene = (name: string, skill: NodeSpec['children']): NodeSpec =>
   cover(name, [
     picture('starEffect', 'kit/rays', {
@@ -16,12 +16,12 @@ export const grownScene = (name: string, skill: NodeSpec['children']): NodeSpec 
       opacity: 115,
     }),
     group('tweenGroup', { center: [0, 0], size: [720, 1280] }, [
-      model('titleEffect', '', { y: 476 }),
+      group('titlePlace', { y: 476, size: [720, 120] }, [model('titleEffect')]),
       group('layoutGroup', {}, [
         group('modelGroup', {}, [
           picture('light', 'kit/glow_gold', { y: 110, size: [560, 560] }),
-          picture('platform', 'kit/platform', { y: FEET - 12, size: [360, 90] }),
-          group('figure', { y: FEET }, [hero]),
+          picture('platform', 'kit/platform', { y: FEET_Y - 12, size: [360, 90] }),
+          group('figure', { y: FEET_Y }, [hero]),
           group('starPlace', { y: 372, scale: 2 }, [starRow('heroStarBig')]),
         ]),
         clip('maskNode', { y: CARD_TOP, size: [560, 300], anchor: [0.5, 1] }, [

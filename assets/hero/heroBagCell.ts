@@ -5,7 +5,7 @@ import { caption, group, picture, share, skin, starRow } from '../component';
 
 const [WIDTH, HEIGHT] = [share(4), 212];
 
-/** One of the player's heroes, or chips that will become one. */
+/** One of the player's heroes, or the shards of which one can be made. */
 export const heroBagCell: NodeSpec = {
   name: 'heroBagCell',
   size: [WIDTH, HEIGHT],

@@ -6,10 +6,10 @@ import { HeroUpStarAttrItem } from '#module/hero/items/HeroUpStarAttrItem';
 import { group, look, number, picture, skin, text } from '../component';
 
 const HEIGHT = 42;
-/** The next value is the longest. */
-const SHIFT = -32;
+/** Offset of the columns to the left, as the last one, the next value, is the widest. */
+const COLUMNS_X = -32;
 
-/** An attribute, the factor that a star brings, and what becomes of it. Its `HeroUpStarAttrItem` takes the record. */
+/** An attribute, the factor that a new star brings, and the next value. Its `HeroUpStarAttrItem` takes the record. */
 export function starAttrRow(name: string, width = 592): NodeSpec {
   const icon = picture('attrIcon', '', { size: [30, 30], x: -230 });
   const words = text('attrName', '', {
@@ -41,7 +41,7 @@ export function starAttrRow(name: string, width = 592): NodeSpec {
     parts: [use(HeroUpStarAttrItem, settings)],
     children: [
       back,
-      group('columns', { x: SHIFT }, [icon, words, group('nowPlace', { x: 75 }, [now]), arrow, upGroup]),
+      group('columns', { x: COLUMNS_X }, [icon, words, group('nowPlace', { x: 75 }, [now]), arrow, upGroup]),
     ],
   };
 }

@@ -19,26 +19,26 @@ import {
 } from '../component';
 
 const [WIDTH, HEIGHT] = [share(3), 384];
-/** The white plate at the foot, and the room in it. */
-const PLATE = [WIDTH - 14, 156] as const;
-const INNER = PLATE[0] - 16;
+/** Size of the white plate at the card's foot. */
+const PLATE_SIZE = [WIDTH - 14, 156] as const;
+const PLATE_INNER = PLATE_SIZE[0] - 16;
 
 const model: NodeSpec = { name: 'hero_icon', scale: 0.4, parts: [use(RoleSpine)] };
 
-/** What grows: strength, level and the button that raises it. */
+/** The plate with the hero's strength, his level, and the button that raises it. */
 const plate = skin('some_bg', 'card_light', {
-  size: PLATE,
-  y: 7 + PLATE[1] / 2 - HEIGHT / 2,
+  size: PLATE_SIZE,
+  y: 7 + PLATE_SIZE[1] / 2 - HEIGHT / 2,
   children: [
-    number('fightNum', { y: 59, size: [INNER, 30], fontSize: 21 }),
-    progressBar('levelBar', { y: 30, size: [INNER, 26] }),
-    row('levelNums', { y: 30, size: [INNER, 26], gap: 0 }, [
+    number('fightNum', { y: 59, size: [PLATE_INNER, 30], fontSize: 21 }),
+    progressBar('levelBar', { y: 30, size: [PLATE_INNER, 26] }),
+    row('levelNums', { y: 30, size: [PLATE_INNER, 26], gap: 0 }, [
       number('levelNum', { outline: true, fontSize: 20 }),
       caption('levelNum2', '', { fontSize: 18 }),
     ]),
     costButton('upLevelBtn', '升级', {
       kind: 'gold',
-      size: [INNER + 4, 84],
+      size: [PLATE_INNER + 4, 84],
       y: -30,
       fontSize: 25,
       things: 2,
@@ -46,7 +46,7 @@ const plate = skin('some_bg', 'card_light', {
   ],
 });
 
-/** The upper half of a card, and the lower one: in a high window they move apart, and the figure grows between them. */
+/** The upper or lower half of a card. In a high window the halves move apart, and the figure grows between them. */
 const half = (name: string, side: 'top' | 'bottom', children: NodeSpec['children']) =>
   group(name, { [side]: HEIGHT / 2, center: [0, undefined] }, children);
 

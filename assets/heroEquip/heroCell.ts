@@ -4,19 +4,19 @@ import { HeroEquipMainViewHeroItem } from '#module/heroEquip/items/HeroEquipMain
 import { group, number, picture, skin } from '../component';
 
 const SIDE = 116;
-/** Who isn't chosen stands back. */
-const DIM = '#8b8b8b';
+/** Tint of the heroes who aren't chosen. */
+const DIM_COLOR = '#8b8b8b';
 
-/** One of the team, in the column of the equipment screen. */
+/** A hero of the team, in the column of the equipment screen. */
 export const heroCell: NodeSpec = {
   name: 'equipHero',
   size: [SIDE, SIDE],
   parts: [use(HeroEquipMainViewHeroItem), use(GameButton)],
   children: [
     group('face', { size: [SIDE, SIDE], scale: 0.8 }, [
-      skin('heroBack', 'cell_0', { size: [SIDE, SIDE], color: DIM }),
-      skin('heroFrame', 'cell_0', { size: [SIDE, SIDE], color: DIM }),
-      picture('heroIcon', '', { size: [84, 84], y: 2, color: DIM }),
+      skin('heroBack', 'cell_0', { size: [SIDE, SIDE], color: DIM_COLOR }),
+      skin('heroFrame', 'cell_0', { size: [SIDE, SIDE], color: DIM_COLOR }),
+      picture('heroIcon', '', { size: [84, 84], y: 2, color: DIM_COLOR }),
       number('heroLevel', {
         outline: true,
         fontSize: 24,

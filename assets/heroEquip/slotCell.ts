@@ -7,15 +7,15 @@ import { costButton, fill, group, look, number, picture, row, rows, skin, starRo
 export const SLOT_WIDTH = 464;
 const HEIGHT = 136;
 const LEFT = -SLOT_WIDTH / 2;
-/** What stands between the picture and the button. */
-const WORDS = { x: LEFT + 126, width: 172 };
-const words = { anchor: [0, 0.5], align: 'left', x: WORDS.x } as const;
+/** Left edge and width of the texts, between the picture and the button. */
+const textArea = { x: LEFT + 126, width: 172 };
+const words = { anchor: [0, 0.5], align: 'left', x: textArea.x } as const;
 
 function attribute(): NodeSpec {
   const name = text('attrName', '', { fontSize: 22, color: look.quiet });
   const value = text('attrValue', '', { fontSize: 24 });
   return {
-    ...row('attr', { size: [WORDS.width, 30], gap: 8, justify: 'start' }, [name, value]),
+    ...row('attr', { size: [textArea.width, 30], gap: 8, justify: 'start' }, [name, value]),
     parts: [use(HeroAttrItemComponent)],
   };
 }
@@ -41,17 +41,23 @@ export const slotCell: NodeSpec = {
       }),
       picture('redImg2', 'kit/dot', { x: 44, y: 44, active: false }),
     ]),
-    // Names are as light as their quality.
+    // A dark ground for the names, as they have the light colours of their quality.
     skin('nameBack', 'card_light', {
-      size: [WORDS.width, 54],
-      x: WORDS.x + WORDS.width / 2,
+      size: [textArea.width, 54],
+      x: textArea.x + textArea.width / 2,
       y: 24,
       color: look.edge,
-      children: [text('equipName', '', { size: [WORDS.width - 20, 46], fontSize: 22, lineHeight: 22 })],
+      children: [text('equipName', '', { size: [textArea.width - 20, 46], fontSize: 22, lineHeight: 22 })],
     }),
-    rows('attrList', { cell: attribute(), size: [WORDS.width, 34], x: WORDS.x, anchor: [0, 0.5], y: -30 }),
-    group('starPlace', { x: WORDS.x, y: -30, scale: 0.8 }, [starRow('startNode', { anchor: [0, 0.5] })]),
-    text('emptyTips', '', { ...words, size: [WORDS.width, 70], fontSize: 22, active: false }),
+    rows('attrList', {
+      cell: attribute(),
+      size: [textArea.width, 34],
+      x: textArea.x,
+      anchor: [0, 0.5],
+      y: -30,
+    }),
+    group('starPlace', { x: textArea.x, y: -30, scale: 0.8 }, [starRow('startNode', { anchor: [0, 0.5] })]),
+    text('emptyTips', '', { ...words, size: [textArea.width, 70], fontSize: 22, active: false }),
     costButton('operateBtn', '强 化', { kind: 'gold', size: [140, 90], x: -LEFT - 82, fontSize: 26 }),
     picture('redImg1', 'kit/dot', { x: -LEFT - 16, y: 44, active: false }),
   ],

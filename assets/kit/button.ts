@@ -22,17 +22,17 @@ export interface ButtonOptions extends Place {
   /** Path of a picture beside the words. */
   icon?: string;
   fontSize?: number;
-  /** The component, when it is another than the bright button. */
+  /** The button's component; `BrightButtonComponent` by default. */
   component?: ComponentClass<CommonButtonComponent>;
   children?: NodeSpec['children'];
-  /** Lets the button's group hear its taps too. */
+  /** Taps also reach the node that the button stands on. */
   sharesTouch?: boolean;
 }
 
-/** Touches on a button are no touches on the cell or panel that it stands on. */
+/** Keeps touches on a button from reaching the cell or panel that it stands on. */
 const blocker = use(BlockInputEvents);
 
-/** What makes a node a button. */
+/** Components that make a node a button. */
 export const pressable = (component: ComponentClass<GameButton> = GameButton): readonly ComponentSpec[] => [
   use(component),
   blocker,
@@ -47,7 +47,7 @@ export function button(name: string, words: string, options: ButtonOptions = {})
   const isNarrow = small || size[0] < 180;
   const room = size[0] - (isNarrow ? 24 : 40) - (icon ? iconSize + 6 : 0);
   const color = { gold: '#6b3a10', grey: '#574f49' }[kind as string] ?? paper;
-  // The lip at the lower edge is no part of the face.
+  // Label and icon are centred on the button's face, above the lip at its lower edge.
   const label = text('label', words, {
     size: [room, size[1] - 20],
     fontSize,
@@ -63,7 +63,7 @@ export function button(name: string, words: string, options: ButtonOptions = {})
       x: (isNarrow ? 14 : 30) + iconSize / 2 - size[0] / 2,
       y: 3,
     });
-  // The borders of the large skin alone take 70.
+  // The upper and lower borders of the large skin alone are 70 high.
   const isLow = small || size[1] < 80;
   const back = skin('bg', `btn_${kind}${isLow ? '_small' : ''}` as KitName, { size });
   const settings: Partial<CommonButtonComponent> = {
@@ -80,7 +80,7 @@ export function button(name: string, words: string, options: ButtonOptions = {})
   };
 }
 
-/** A picture that is pressed. The thumb gets 80 by 80, however small the picture is. */
+/** A picture as a button. Its touch area is 80 by 80 by default, also for a smaller picture. */
 export function iconButton(
   name: string,
   source: string,
@@ -100,7 +100,7 @@ export function iconButton(
   };
 }
 
-/** The round red button at the upper right corner of a panel. A screen closes by it without a word of its own. */
+/** The round red button at a panel's upper right corner. Named `btn_close`, it closes the screen by itself. */
 export function closeButton(name = 'btn_close', place: Place = { top: -22, right: -14 }): NodeSpec {
   return iconButton(name, 'kit/close', { ...place, size: [84, 84] });
 }

@@ -5,13 +5,13 @@ import type { Place } from './place';
 import { caption } from './text';
 
 const WORDS = '点击空白区域关闭';
-const FOOT = 230;
+const FOOT_HEIGHT = 230;
 
 /**
- * Tells that a tap beside the content closes the screen. Code that writes the words finds them as `lb_close`.
+ * Tells the player that a tap outside the content closes the screen. Its label is `lb_close`.
  *
- * On a screen that fills the window it stands at the foot, and the screen is a moment: panels and the bottom menu below
- * it step aside. With a place, or in a column, it stands there on a plate of its own.
+ * By default it stands at the window's lower edge, and panels and the bottom menu behind the screen fade while it
+ * shows. With a place it stands there, on a plate of its own.
  */
 export function closeHint(name: string, place: Place | 'foot' = 'foot', words = WORDS): NodeSpec {
   const style = { fontSize: 24, color: '#e6ebf2' };
@@ -22,7 +22,7 @@ export function closeHint(name: string, place: Place | 'foot' = 'foot', words = 
   }
   return {
     name,
-    size: [720, FOOT],
+    size: [720, FOOT_HEIGHT],
     widget: { left: 0, right: 0, bottom: 0 },
     parts: [use(TakesStage)],
     children: [caption('lb_close', words, { ...style, center: [0, undefined], bottom: 46, size: [600, 36] })],

@@ -36,7 +36,7 @@ export function progressBar(
     children: [
       skin('barBack', 'bar_back', { size }),
       fill,
-      // With room for tails, a line is a quarter higher than its letters.
+      // A line of text is about a quarter higher than its font size.
       label &&
         caption('barLabel', '', { size: [size[0] - 24, size[1]], fontSize: Math.min(22, size[1] * 0.78) }),
     ],
@@ -98,7 +98,7 @@ export function input(
   placeholder = '',
   options: Place & {
     maxLength?: number;
-    /** For a number in the middle of the field. Phones offer digits alone. */
+    /** For a number: centred, and typed on a keyboard of digits. */
     isNumber?: boolean;
   } = {},
 ): NodeSpec {

@@ -6,16 +6,13 @@ import { at, type Place } from './place';
 import { caption, text } from './text';
 
 export interface EntranceOptions extends Place {
-  /**
-   * Beside a scene it stands on a light plate with its name on the plate's foot; on the shelf, which is a plate itself,
-   * the name stands below in ink.
-   */
+  /** `side`: on a plate, for the sides of a scene. `shelf`: without a plate, for a shelf that is one itself. */
   form?: 'side' | 'shelf';
-  /** A line for the time left below the name, hidden at first: the label is called `clock`. */
+  /** Adds the label `clock` for the time left below the name, hidden at first. */
   clock?: boolean;
 }
 
-/** A way into a feature, on a main screen. */
+/** A button on a main screen that opens a feature. */
 export function entrance(name: string, words: string, icon: string, options: EntranceOptions = {}): NodeSpec {
   const { form = 'side', clock = false, ...place } = options;
   const face = form === 'side' ? sideFace(words, icon, clock) : shelfFace(words, icon);
@@ -51,7 +48,7 @@ function shelfFace(words: string, icon: string): NodeSpec['children'] {
   ];
 }
 
-/** The same in small, for the corners of a stage: 84 by 96. */
+/** A small entrance for the corners of a stage: 84 by 96. */
 export function smallEntrance(name: string, words: string, icon: string, place: Place = {}): NodeSpec {
   return {
     name,

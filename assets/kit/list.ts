@@ -15,22 +15,22 @@ import { picture } from './picture';
 import { at, centred, fill, GAP, INNER, type Place, type Side, sides } from './place';
 import { text } from './text';
 
-/** What a wide list sees beyond its cells. */
-const EDGE = 8;
+/** Margin around the cells of a wide list, in which their dots, rings and glows show. */
+const CELL_MARGIN = 8;
 
 export interface ListOptions extends Place {
-  /** One cell; its component takes the record. */
+  /** Template of the cells; its component takes the record. */
   cell: NodeSpec;
   horizontal?: boolean;
   gap?: number | readonly [x: number, y: number];
   padding?: readonly [top: number, right: number, bottom: number, left: number];
   /** In a high window cells grow up to `tallest`, so that this many lines of them fill the list. */
   grows?: { readonly lines: number; readonly tallest: number };
-  /** What stands there while the list has no rows: words, or an `emptyView`. */
+  /** Shows while the list has no rows: words, or an `emptyView`. */
   empty?: string | NodeSpec;
 }
 
-/** The room between the cells and around them. */
+/** Layout settings for the gaps between cells and the padding around them. */
 function spaces({ gap = 10, padding = [0, 0, 0, 0] }: Pick<ListOptions, 'gap' | 'padding'>) {
   const [spacingX, spacingY] = typeof gap === 'object' ? gap : [gap, gap];
   const [paddingTop, paddingRight, paddingBottom, paddingLeft] = padding;
@@ -40,11 +40,11 @@ function spaces({ gap = 10, padding = [0, 0, 0, 0] }: Pick<ListOptions, 'gap' | 
 export interface EmptyOptions {
   /** Picture of what is missing. */
   icon?: string;
-  /** How to get it. */
+  /** Tells how to get what is missing. */
   hint?: string;
-  /** Words of a button that leads there: `emptyGo`. */
+  /** Words of the button `emptyGo`, which leads to where it can be had. */
   go?: string;
-  /** Of the list. In a low one the picture is smaller, or missing. */
+  /** Height of the list. In a low one the picture is smaller, or left out. */
   height?: number;
 }
 
@@ -90,32 +90,32 @@ export function list(name: string, options: ListOptions): NodeSpec {
 }
 
 /**
- * A list or grid that fills a panel's 608. It stands where its cells do, and sees 8 further to all sides, so that dots,
- * rings and glows are whole. `size` tells the width of narrower ones.
+ * A list or grid as wide as a panel's content, or as `size` says. `top` and `bottom` are those of the cells; the
+ * visible area is 8 larger on all sides, so that dots, rings and glows aren't cut off.
  */
 export function wideList(name: string, options: Omit<ListOptions, 'padding'>): NodeSpec {
   const { size, top, bottom, gap = GAP, ...others } = options;
   const [cell] = options.cell.size ?? [0];
   const width = size?.[0] ?? (cell > INNER / 2 ? cell : INNER);
-  const wider = (margin: Margin) => (typeof margin === 'number' ? margin - EDGE : margin);
+  const outside = (margin: Margin) => (typeof margin === 'number' ? margin - CELL_MARGIN : margin);
   return list(name, {
     ...centred(others),
     cell: options.cell,
     gap,
-    top: wider(top),
-    bottom: wider(bottom),
-    size: [width + 2 * EDGE, (size?.[1] ?? 400) + 2 * EDGE],
-    padding: [EDGE, EDGE, EDGE, EDGE],
+    top: outside(top),
+    bottom: outside(bottom),
+    size: [width + 2 * CELL_MARGIN, (size?.[1] ?? 400) + 2 * CELL_MARGIN],
+    padding: [CELL_MARGIN, CELL_MARGIN, CELL_MARGIN, CELL_MARGIN],
   });
 }
 
-/** A short list that makes a cell for each record. With `empty` it says something while it has none. */
+/** A short list that builds a cell for each record at once. `empty` shows while there are no records. */
 export function rows(
   name: string,
   options: ListOptions & {
     justify?: Side;
     grid?: boolean;
-    /** Takes the size of its cells. */
+    /** The list is as large as its cells. */
     hugs?: boolean;
   },
 ): NodeSpec {
@@ -140,7 +140,7 @@ export function rows(
   };
 }
 
-/** Anything longer than its place, behind a window that scrolls. The content's height follows its own layout. */
+/** A window in which longer content scrolls. The content's height follows its own layout. */
 export function scroll(name: string, place: Place, content: NodeSpec): NodeSpec {
   return {
     name,

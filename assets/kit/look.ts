@@ -1,15 +1,12 @@
-/** The colours of the game. One change here restyles everything. */
+/** Colours of texts: `quiet` is secondary, `gain` an increase, `lack` a shortage, `paper` is for dark grounds. */
 export const ink = '#5a3b23';
 export const quiet = '#a98459';
 export const gain = '#4ea32a';
 export const lack = '#e04a4a';
 export const paper = '#ffffff';
 export const gold = '#ffe14d';
-/** Edge of texts that stand on pictures. */
+/** Outline of texts on pictures. */
 export const edge = '#3a2616';
 
 /** Type sizes. */
 export const type = { small: 20, normal: 24, large: 28, heading: 32, title: 36, moment: 60 } as const;
-
-/** Nothing comes nearer to a panel's edge. */
-export const EDGE = 20;

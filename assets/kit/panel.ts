@@ -12,11 +12,11 @@ export interface PanelOptions {
   size: readonly [width: number, height: number];
   /** Offset from the middle of the screen. */
   at?: readonly [x: number, y: number];
-  /** The button at the corner; on unless the panel is left by its own buttons. */
+  /** Adds the close button; off for panels with buttons of their own that close them. */
   close?: boolean;
 }
 
-/** The teal ribbon over a panel's upper edge. Its label bears the name. */
+/** The teal ribbon over a panel's upper edge. Its label has the node name `name`. */
 export function ribbon(words: string, place: Place = { top: -28 }, name = 'title'): NodeSpec {
   const size = place.size ?? [380, 84];
   return skin('titleBar', 'ribbon', {
@@ -62,7 +62,7 @@ export function cover(name: string, children: NodeSpec['children'] = []): NodeSp
   return { name, size: [720, 1280], widget: { top: 0, bottom: 0, left: 0, right: 0 }, children };
 }
 
-/** Lets moments stand alone: this part of a screen fades while one shows above it. Panels over a dark mask do so by themselves. */
+/** Fades this part of a screen while a victory or another moment shows above it. Panels over a dark mask always do. */
 export const stepsAside = (part: NodeSpec): NodeSpec => ({
   ...part,
   parts: [...(part.parts ?? []), use(StepsAside)],

@@ -27,12 +27,12 @@ export function picture(name: string, source = '', options: PictureOptions = {})
   return make(name, sprite({ source }), options);
 }
 
-/** A piece of the kit, stretched to its node; its corners keep their shape. */
+/** A nine-slice picture of the kit, stretched to its node. */
 export function skin(name: string, piece: KitName, options: PictureOptions = {}): NodeSpec {
   return make(name, sprite({ source: `kit/${piece}`, type: SpriteType.Sliced }), options);
 }
 
-/** A picture that shows a part of itself. */
+/** A picture of which a part shows, such as a ring that fills. */
 export function filled(
   name: string,
   source: string,
@@ -54,7 +54,7 @@ export function model(
   return make(name, use(GameSpine, settings), rest);
 }
 
-/** Shows its children only inside of it: `radius` rounds the corners, up to a circle; `hole` shows them all around it. */
+/** Shows its children only within its area, whose corners `radius` rounds, or with `hole` only outside of it. */
 export function clip(
   name: string,
   options: Place & { radius?: number; hole?: boolean },

@@ -26,7 +26,7 @@ export interface Place {
 export const sides = { start: LayoutAlign.Start, center: LayoutAlign.Center, end: LayoutAlign.End };
 export type Side = keyof typeof sides;
 
-/** The part of a node's description that a place tells. */
+/** Converts a place to settings of a node. */
 export function at(place: Place): NodeSpec {
   const { top, bottom, left, right, center, ...rest } = place;
   const widget: NodeSpec['widget'] = {};
@@ -44,18 +44,18 @@ export function fill(inset: number | readonly [number, number, number, number] =
   return { top, right, bottom, left };
 }
 
-/** In the middle from side to side, unless the place says where. */
+/** Centres a place horizontally, unless it says where it stands. */
 export function centred(place: Place): Place {
   const isPlaced = [place.x, place.left, place.right, place.center].some((side) => side !== undefined);
   return isPlaced ? place : { ...place, center: [0, undefined] };
 }
 
-/** A thumb needs this much, both ways. */
-const THUMB = 80;
+/** Minimum width and height of a touch area. */
+const MIN_TOUCH_SIZE = 80;
 
-/** The same place with room for a thumb. What shows there keeps its size and its distance from the edges. */
+/** Enlarges a place to the minimum touch area. What shows there keeps its size and its distance from the edges. */
 export function thumbRoom(place: Place, [width, height]: readonly [number, number]): Place {
-  const [x, y] = [Math.max(0, THUMB - width) / 2, Math.max(0, THUMB - height) / 2];
+  const [x, y] = [Math.max(0, MIN_TOUCH_SIZE - width) / 2, Math.max(0, MIN_TOUCH_SIZE - height) / 2];
   const room: Place = { ...place, size: [width + 2 * x, height + 2 * y] };
   if (typeof place.top === 'number') room.top = place.top - y;
   if (typeof place.bottom === 'number') room.bottom = place.bottom - y;
@@ -64,8 +64,9 @@ export function thumbRoom(place: Place, [width, height]: readonly [number, numbe
   return room;
 }
 
-/** The width of what stands in a full panel, and the gap between neighbours of one kind. */
+/** Width of a full panel's content. */
 export const INNER = 608;
+/** Gap between neighbouring cells or buttons. */
 export const GAP = 12;
 
 /** The width of each of n neighbours that fill a row. */

@@ -5,9 +5,9 @@ import { type Place, type Side, sides } from './place';
 
 export interface RowOptions extends Place {
   gap?: number;
-  /** Where the whole stands when there is room to spare. */
+  /** Where the parts stand when there is room to spare. */
   justify?: Side;
-  /** Takes the size of its content. */
+  /** The row or column is as large as its content. */
   hugs?: boolean;
 }
 

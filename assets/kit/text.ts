@@ -54,7 +54,7 @@ function split(options: TextOptions) {
     effects.push(use(LabelOutline, { color, width: typeof outline === 'number' ? outline : 2 }));
   }
   if (shadow) effects.push(use(LabelShadow));
-  // A text hangs by the side that it is aligned to.
+  // Without a box, a text grows away from the side that it is aligned to.
   const anchor =
     place.anchor ??
     (boxed ? undefined : ([{ left: 0, center: 0.5, right: 1 }[align ?? 'center'], 0.5] as const));
@@ -62,19 +62,19 @@ function split(options: TextOptions) {
     ...at({ ...place, ...(anchor ? { anchor } : {}) }),
     color: color ?? (outline ? paper : ink),
   };
-  const own = {
+  const labelSettings = {
     ...settings,
     overflow: overflows[overflow ?? (boxed ? 'shrink' : 'none')],
     verticalAlign: heights[valign ?? 'center'],
     maxWidth: maxWidth ?? 0,
   };
-  return { spec, settings, own, effects };
+  return { spec, settings, labelSettings, effects };
 }
 
 /** A text. What a prefab writes here is shown in the player's language. */
 export function text(name: string, string = '', options: TextOptions = {}): NodeSpec {
-  const { spec, own, effects } = split(options);
-  return { name, ...spec, parts: [...effects, use(GameLabel, { ...own, string })] };
+  const { spec, labelSettings, effects } = split(options);
+  return { name, ...spec, parts: [...effects, use(GameLabel, { ...labelSettings, string })] };
 }
 
 /** A text on a picture: white with a dark edge. */
@@ -82,13 +82,13 @@ export function caption(name: string, string = '', options: TextOptions = {}): N
   return text(name, string, { outline: true, ...options });
 }
 
-/** A number that counts. */
+/** A number that counts up or down to each new value. */
 export function number(name: string, options: TextOptions = {}): NodeSpec {
-  const { spec, own, effects } = split(options);
+  const { spec, labelSettings, effects } = split(options);
   return {
     name,
     ...spec,
-    parts: [...effects, use(MathLabel, own)],
+    parts: [...effects, use(MathLabel, labelSettings)],
   };
 }
 

@@ -1,7 +1,7 @@
 import type { NodeSpec } from '#engine/prefab/build';
 import { card, look, panel, text } from '../kit';
 
-/** A message in a small panel that is left by its own buttons. */
+/** A message in a small panel, which `buttons` close. */
 export function dialog(
   name: string,
   message: { name: string; words?: string },

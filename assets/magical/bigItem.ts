@@ -3,9 +3,9 @@ import { MagicalBigItem } from '#module/magical/items/MagicalBigItem';
 import { INNER, look, picture, skin, starRow, text } from '../component';
 import { STAGE_HEIGHT } from './page';
 
-const LEFT = 24 - INNER / 2;
+const TEXT_LEFT = 24 - INNER / 2;
 
-/** The artifact that a page of the trainer is about, at its top. */
+/** The artifact that is being trained, at the top of each page. */
 export const bigItem = (): NodeSpec =>
   skin('magicalBigItem', 'stage', {
     top: 0,
@@ -18,13 +18,13 @@ export const bigItem = (): NodeSpec =>
       picture('itemIcon', '', { size: [116, 116], y: 8 }),
       text('itemName', '', {
         size: [190, 64],
-        x: LEFT,
+        x: TEXT_LEFT,
         y: 46,
         anchor: [0, 0.5],
         align: 'left',
         fontSize: 26,
       }),
-      starRow('starNode', { x: LEFT, y: -12, anchor: [0, 0.5], scale: 0.8, gap: -5 }),
+      starRow('starNode', { x: TEXT_LEFT, y: -12, anchor: [0, 0.5], scale: 0.8, gap: -5 }),
       text('itemLevel', '', {
         size: [140, 40],
         x: INNER / 2 - 24,

@@ -2,13 +2,13 @@ import { HugContent } from '#component/ui/layout/HugContent';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { card, column, group, itemCell, look, rows, text } from '../component';
 
-/** Width of the panels that tell of an artifact, and of what stands in them. */
+/** Width of the panels with an artifact's details, and of their content. */
 export const [DETAIL_WIDTH, DETAIL_INNER] = [640, 584];
-const LEFT = 148 - DETAIL_INNER / 2;
+const TEXT_LEFT = 148 - DETAIL_INNER / 2;
 
-/** What an artifact is, or a toy: its parts begin with `kind`. `others` stand at the right. */
+/** Cell, name, quality and description of an artifact or a toy. Their node names begin with `kind`. */
 export function magicalHead(others: NodeSpec['children'] = [], kind = 'magical'): NodeSpec {
-  const line = { x: LEFT, anchor: [0, 0.5], align: 'left' } as const;
+  const line = { x: TEXT_LEFT, anchor: [0, 0.5], align: 'left' } as const;
   return group('head', { size: [DETAIL_INNER, 136] }, [
     itemCell(`${kind}Item`, { side: 128, x: 64 - DETAIL_INNER / 2 }),
     text(`${kind}Name`, '', { ...line, size: [300, 40], y: 44, fontSize: 30 }),
@@ -24,7 +24,7 @@ export function magicalHead(others: NodeSpec['children'] = [], kind = 'magical')
   ]);
 }
 
-/** Lines below their heading, on a card as high as they are. `others` stand beside the heading. */
+/** A card with a list of attributes below a heading, as high as its content. `others` stand beside the heading. */
 export function giftGroup(
   name: string,
   title: string,

@@ -7,7 +7,7 @@ import { look, picture, richText, row, text } from '../component';
 
 const HEIGHT = 40;
 
-/** A line of what an artifact gives, as high as its words. */
+/** An attribute or a skill that an artifact gives, on a line as high as its text. */
 export function giftRow(name: string, width: number): NodeSpec {
   const left = 44 - width / 2;
   const icon = picture('giftIcon', '', { size: [30, 30], x: 18 - width / 2 });

@@ -1,3 +1,4 @@
-/** Height of the trainer's pages, below its tabs, and of the stage that they all begin with. */
+/** Height of the pages of an artifact's training, below the tabs. */
 export const PAGE_HEIGHT = 920;
+/** Height of the stage at the top of each page. */
 export const STAGE_HEIGHT = 176;

@@ -5,7 +5,7 @@ import { INNER, picture, share, skin, text } from '../component';
 
 const SIZE = [share(4), 122] as const;
 
-/** One of the four lines of an artifact on the page of its stars. */
+/** One of an artifact's four random attributes, on the page that raises its stars. */
 export const starLine = (place: number): NodeSpec => ({
   name: `attrItem${place}`,
   size: SIZE,

@@ -5,11 +5,11 @@ import { caption, card, group, INNER, look, picture, playerHead, progressBar, te
 import { shows } from '../component/shows';
 
 const HEIGHT = 258;
-const LEFT = 178;
-const HEAD = 140;
-/** From the middle of the first line down. */
-const [FIRST_LINE, LINE] = [70, 36];
-const CAPTION = 116;
+const TEXT_LEFT = 178;
+const HEAD_SIDE = 140;
+/** Distance from the card's upper edge to the first fact, and height of each fact. */
+const [FIRST_LINE_TOP, LINE_HEIGHT] = [70, 36];
+const CAPTION_WIDTH = 116;
 
 const facts = [
   ['lb_fightCap', '战力：'],
@@ -20,24 +20,33 @@ const facts = [
 ] as const;
 
 function line(name: string, caption: string, place: number): NodeSpec {
-  const width = INNER - LEFT - 20;
-  return group(`${name}Line`, { size: [width, LINE], top: FIRST_LINE + place * LINE, left: LEFT }, [
-    text(`${name}Caption`, caption, {
-      size: [CAPTION, 32],
-      left: 0,
-      align: 'left',
-      fontSize: 22,
-      color: look.quiet,
-    }),
-    text(name, '', { size: [width - CAPTION - 8, 32], left: CAPTION + 8, align: 'left', fontSize: 22 }),
-  ]);
+  const width = INNER - TEXT_LEFT - 20;
+  return group(
+    `${name}Line`,
+    { size: [width, LINE_HEIGHT], top: FIRST_LINE_TOP + place * LINE_HEIGHT, left: TEXT_LEFT },
+    [
+      text(`${name}Caption`, caption, {
+        size: [CAPTION_WIDTH, 32],
+        left: 0,
+        align: 'left',
+        fontSize: 22,
+        color: look.quiet,
+      }),
+      text(name, '', {
+        size: [width - CAPTION_WIDTH - 8, 32],
+        left: CAPTION_WIDTH + 8,
+        align: 'left',
+        fontSize: 22,
+      }),
+    ],
+  );
 }
 
-/** Below the signed-in player's head: the way to the next level. */
+/** The progress to the next level, below the player's own head. */
 export function levelProgress(): NodeSpec {
-  const size = [HEAD, 28] as const;
-  const bar = progressBar('expProgress', { size, y: -HEAD / 2 - 40 });
-  const numbers = caption('expText', '', { size: [HEAD - 12, 28], fontSize: 20 });
+  const size = [HEAD_SIDE, 28] as const;
+  const bar = progressBar('expProgress', { size, y: -HEAD_SIDE / 2 - 40 });
+  const numbers = caption('expText', '', { size: [HEAD_SIDE - 12, 28], fontSize: 20 });
   numbers.parts = [...(numbers.parts ?? []), shows('expText')];
   return {
     ...bar,
@@ -47,20 +56,20 @@ export function levelProgress(): NodeSpec {
 }
 
 /**
- * Who a player is: head, name and five facts. `buttons` stand at the head and behind the name, `headParts` are bound to
- * the head's record.
+ * A player's head, name and five facts. `buttons` stand at the head and behind the name, `headParts` are bound to the
+ * head's record.
  */
 export const playerHeader = (
   buttons: NodeSpec['children'] = [],
   headParts: NodeSpec['children'] = [],
 ): NodeSpec => {
-  const head = playerHead('playerHead', { size: [HEAD, HEAD], left: 20, top: 24 });
+  const head = playerHead('playerHead', { size: [HEAD_SIDE, HEAD_SIDE], left: 20, top: 24 });
   const header = card('playerHeader', { size: [INNER, HEIGHT] }, [
     { ...head, children: [...(head.children ?? []), ...headParts] },
     picture('img_frame', '', { size: [58, 58], left: 2, top: 4, angle: 14 }),
     text('lb_name', '', {
-      size: [INNER - LEFT - 100, 42],
-      left: LEFT,
+      size: [INNER - TEXT_LEFT - 100, 42],
+      left: TEXT_LEFT,
       top: 20,
       align: 'left',
       fontSize: look.type.large,

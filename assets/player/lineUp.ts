@@ -1,7 +1,7 @@
 import type { NodeSpec } from '#engine/prefab/build';
-import { FIELD, formationField } from '../component/formationField';
+import { FIELD_SIZE, formationField } from '../component/formationField';
 import { skin } from '../kit';
 
-/** A player's team on the grass, to look at. */
+/** A player's team on the field, for display only. */
 export const lineUp = (): NodeSpec =>
-  skin('field', 'stage', { size: FIELD, children: [formationField('formation', { blockTouch: true })] });
+  skin('field', 'stage', { size: FIELD_SIZE, children: [formationField('formation', { blockTouch: true })] });

@@ -2,12 +2,12 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { MasterCard } from '#module/player/items/MasterCard';
 import { button, card, group, INNER, look, picture, playerHead, row, skin, text } from '../component';
 
-const WIDTH = 400;
+const MASTER_WIDTH = 400;
 
-/** Whose pet a player is, and a button to change that. */
+/** The master of a player who is a pet, and a button named by `words`. */
 export function masterCard(words: string): NodeSpec {
   const made = card('masterCard', { size: [INNER, 128] }, [
-    group('gp_master', { size: [WIDTH, 108], left: 16 }, [
+    group('gp_master', { size: [MASTER_WIDTH, 108], left: 16 }, [
       playerHead('playerHead_master', { size: [92, 92], left: 0 }),
       skin('img_petBg', 'tag_5', {
         size: [76, 34],
@@ -23,7 +23,7 @@ export function masterCard(words: string): NodeSpec {
       ]),
     ]),
     text('lb_noMaster', '该玩家尚未拥有主人！', {
-      size: [WIDTH, 40],
+      size: [MASTER_WIDTH, 40],
       left: 20,
       align: 'left',
       color: look.quiet,

@@ -2,22 +2,22 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { RankRewardDataComponent } from '#module/rank/items/RankRewardDataComponent';
 import { itemCell, list, look, picture, rows, skin, text, titleBar, wideList } from '../component';
 
-/** Beside the bookmarks. */
+/** Width of a page's content, beside the bookmarks. */
 export const WIDTH = 576;
 const HEIGHT = 124;
 const OWN_HEIGHT = 132;
-const CELL = 88;
+const CELL_SIDE = 88;
 
 export const things = (name: string, place: object) =>
   list(name, {
     horizontal: true,
     gap: 8,
-    cell: itemCell('thing', { side: CELL, tappable: true }),
+    cell: itemCell('thing', { side: CELL_SIDE, tappable: true }),
     empty: '',
     ...place,
   });
 
-/** Fills the window with its title, and whatever stands below it. */
+/** A page of the panel of rankings: its title and its content. */
 export function rankPage(
   name: string,
   titleName: string,
@@ -27,7 +27,7 @@ export function rankPage(
   return { name, size: [624, 1120], children: [titleBar(titleName, title), ...(children ?? [])] };
 }
 
-/** Some places and what they bring. */
+/** The rewards for a rank or a range of ranks. */
 function reward(): NodeSpec {
   return {
     name: 'reward',
@@ -42,7 +42,7 @@ function reward(): NodeSpec {
   };
 }
 
-/** Rewards by place, and below them what the player would get now. */
+/** The rewards by rank, and below them those for the player's current rank. */
 export function rewards(top: number): NodeSpec[] {
   const place = { size: [330, 96], x: 100, y: -8 } as const;
   return [
@@ -60,7 +60,7 @@ export function rewards(top: number): NodeSpec[] {
           horizontal: true,
           justify: 'center',
           gap: 8,
-          cell: itemCell('thing', { side: CELL, tappable: true }),
+          cell: itemCell('thing', { side: CELL_SIDE, tappable: true }),
         }),
       ],
     }),

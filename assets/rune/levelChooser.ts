@@ -2,7 +2,7 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { RuneLevelChooser } from '#module/rune/items/RuneLevelChooser';
 import { button, group, skin, tabItem, tabs, text } from '../component';
 
-/** A button, and beside it the level that is chosen. The button puts a row of all levels in its place. */
+/** A button, and beside it the chosen level. The button replaces that by a row of all levels. */
 export function levelChooser(name: string, top: number): NodeSpec {
   return group(name, { top, center: [0, undefined], size: [608, 80], parts: [use(RuneLevelChooser)] }, [
     button('btn_filter', '筛选', { size: [150, 72], left: 0, fontSize: 26 }),

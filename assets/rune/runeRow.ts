@@ -3,11 +3,11 @@ import type { ComponentClass } from '#engine/scene/Component';
 import { attrRow, button, INNER, itemCell, look, rows, skin, text } from '../component';
 
 const HEIGHT = 132;
-const LEFT = 132 - INNER / 2;
-/** These attributes show without their pictures, whose room lies left of the words. */
-const NO_ICON = 40;
+const TEXT_LEFT = 132 - INNER / 2;
+/** Width that an attribute keeps for its icon, which doesn't show here. The names move left by it. */
+const ICON_WIDTH = 40;
 
-/** A rune with what it gives, and perhaps a button. */
+/** A rune with its attributes, and optionally a button. */
 export function runeRow(name: string, component: ComponentClass, hasButton = false): NodeSpec {
   const room = hasButton ? 316 : 456;
   return skin(name, 'card', {
@@ -17,7 +17,7 @@ export function runeRow(name: string, component: ComponentClass, hasButton = fal
       itemCell('cell', { side: 100, x: 68 - INNER / 2, y: 1 }),
       text('runeName', '', {
         size: [room - 126, 36],
-        x: LEFT,
+        x: TEXT_LEFT,
         y: 36,
         anchor: [0, 0.5],
         align: 'left',
@@ -26,7 +26,7 @@ export function runeRow(name: string, component: ComponentClass, hasButton = fal
       hasButton &&
         text('runeNum', '', {
           size: [116, 32],
-          x: LEFT + room,
+          x: TEXT_LEFT + room,
           y: 36,
           anchor: [1, 0.5],
           align: 'right',
@@ -34,11 +34,11 @@ export function runeRow(name: string, component: ComponentClass, hasButton = fal
           color: look.quiet,
         }),
       rows('attrList', {
-        cell: attrRow('attr', room + NO_ICON),
+        cell: attrRow('attr', room + ICON_WIDTH),
         gap: -6,
         justify: 'center',
-        size: [room + NO_ICON, 86],
-        x: LEFT + (room - NO_ICON) / 2,
+        size: [room + ICON_WIDTH, 86],
+        x: TEXT_LEFT + (room - ICON_WIDTH) / 2,
         y: -22,
       }),
       hasButton && button('btn', '穿 戴', { kind: 'gold', size: [132, 80], right: 16, fontSize: 26 }),

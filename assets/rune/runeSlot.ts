@@ -5,7 +5,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { RuneBaseItemComp } from '#module/rune/items/RuneBaseItemComp';
 import { caption, picture, pressable, skin } from '../component';
 
-/** One place for a rune: the rune, or what the place waits for. */
+/** A slot with its rune, with a plus while it is free, or with the condition that unlocks it. */
 export function runeSlot(name: string, side: number): NodeSpec {
   const size = [side, side] as const;
   return {

@@ -18,15 +18,15 @@ import {
   wideList,
 } from '../component';
 
-/** Below the tabs. */
-const TOP = 170;
-const [CARD, GAP] = [148, 14];
-const [FOOT, HIGH] = [28, 84];
+/** Distance from the page's upper edge to its content, below the tabs. */
+const CONTENT_TOP = 170;
+const [CARD_HEIGHT, GAP] = [148, 14];
+const [BOTTOM_MARGIN, BUTTON_HEIGHT] = [28, 84];
 
-/** A small way to somewhere, on a plate of its own. */
+/** A small button that opens another screen, on a plate of its own. */
 const way = (name: string, words: string, icon: string, place: number): NodeSpec => ({
   name,
-  ...at({ bottom: FOOT, left: 32 + place * 90, size: [82, HIGH] }),
+  ...at({ bottom: BOTTOM_MARGIN, left: 32 + place * 90, size: [82, BUTTON_HEIGHT] }),
   parts: pressable(),
   children: [
     skin('plate', 'entry', fill()),
@@ -35,28 +35,37 @@ const way = (name: string, words: string, icon: string, place: number): NodeSpec
   ],
 });
 
-/** Results without the fights. */
-const skip = group('skipGroup', { bottom: FOOT, right: 26, size: [168, HIGH], parts: pressable() }, [
-  picture('box', 'kit/check_off', { x: -58 }),
-  picture('skipImg', 'kit/check_on', { x: -58 }),
-  text('label', '跳过战斗', { x: 26, size: [112, 60], fontSize: 24, align: 'left' }),
-]);
+/** The check box that skips the fights and shows only their results. */
+const skip = group(
+  'skipGroup',
+  { bottom: BOTTOM_MARGIN, right: 26, size: [168, BUTTON_HEIGHT], parts: pressable() },
+  [
+    picture('box', 'kit/check_off', { x: -58 }),
+    picture('skipImg', 'kit/check_on', { x: -58 }),
+    text('label', '跳过战斗', { x: 26, size: [112, 60], fontSize: 24, align: 'left' }),
+  ],
+);
 
-/** A page of the arenas' screen: the player on gold, whom he may challenge, and what else there is. */
+/** A page of the arenas' screen. `ownParts` stand on the gold card about the player, above his opponents. */
 export const arenaPage = (
   name: string,
   title: string,
   cell: ComponentClass,
-  own: NodeSpec['children'],
+  ownParts: NodeSpec['children'],
 ): NodeSpec => ({
   name,
   size: [672, 1012],
   ...at(fill()),
   children: [
-    skin('own', 'card_gold', { top: TOP, center: [0, undefined], size: [608, CARD], children: own }),
+    skin('own', 'card_gold', {
+      top: CONTENT_TOP,
+      center: [0, undefined],
+      size: [608, CARD_HEIGHT],
+      children: ownParts,
+    }),
     wideList('challengeList', {
-      top: TOP + CARD + GAP,
-      bottom: FOOT + HIGH + GAP,
+      top: CONTENT_TOP + CARD_HEIGHT + GAP,
+      bottom: BOTTOM_MARGIN + BUTTON_HEIGHT + GAP,
       cell: { ...foeRow('foe'), parts: [use(cell)] },
       // Five opponents fill a high window.
       grows: { lines: 5, tallest: 164 },
@@ -65,7 +74,12 @@ export const arenaPage = (
     way('rankBtn', '排行', 'icon/bar-chart', 0),
     way('rewardBtn', '奖励', 'icon/wrapped-gift', 1),
     way('recordBtn', '记录', 'icon/scroll', 2),
-    button('refreshBtn', '刷 新', { bottom: FOOT, left: 312, size: [150, HIGH], fontSize: 28 }),
+    button('refreshBtn', '刷 新', {
+      bottom: BOTTOM_MARGIN,
+      left: 312,
+      size: [150, BUTTON_HEIGHT],
+      fontSize: 28,
+    }),
     skip,
     ribbon(title),
     helpButton('helpBtn'),
@@ -74,7 +88,7 @@ export const arenaPage = (
 
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 
-/** What the gold card says of the player: place, points, strength. */
+/** The player's rank, points and strength on the gold card. */
 export const ownWords = (rank: string, score: string, strength: string): NodeSpec[] => [
   picture('cup', 'icon/trophy', { x: -252, y: 14, size: [72, 72] }),
   text(rank, '', { ...left, x: -202, y: 42, size: [300, 48], fontSize: 34 }),
@@ -82,7 +96,7 @@ export const ownWords = (rank: string, score: string, strength: string): NodeSpe
   text(strength, '', { ...left, x: -60, y: 2, size: [164, 34], fontSize: 24 }),
 ];
 
-/** Fights that can be watched again. */
+/** A list of fights that can be watched again. */
 export const recordList = (names: DuelNames, cell: ComponentClass): NodeSpec =>
   wideList('recordList', {
     top: 72,

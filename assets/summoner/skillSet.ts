@@ -3,15 +3,17 @@ import { SummonerSkillSet } from '#module/summoner/items/SummonerSkillSet';
 import { group, type Place, skillIcon } from '../component';
 
 const SIDE = 92;
-/** With the names below. */
-const HIGH = 140;
-const STEP = 132;
+/** Height of the skills with their names below. */
+const HEIGHT = 140;
+const SKILL_STEP = 132;
 const SLOTS = [1, 2, 3, 4];
 
-/** The summoner's battle skills in their order. They are dragged to change places. */
+/** The summoner's battle skills in their order. The player drags them to change it. */
 export const skillSet = (place: Place = {}): NodeSpec =>
   group(
     'summonerSkillSetComponent',
-    { ...place, size: [STEP * SLOTS.length, HIGH], parts: [use(SummonerSkillSet)] },
-    SLOTS.map((slot, i) => skillIcon(`battleSkill${slot}`, { size: [SIDE, SIDE], x: STEP * (i - 1.5) })),
+    { ...place, size: [SKILL_STEP * SLOTS.length, HEIGHT], parts: [use(SummonerSkillSet)] },
+    SLOTS.map((slot, i) =>
+      skillIcon(`battleSkill${slot}`, { size: [SIDE, SIDE], x: SKILL_STEP * (i - 1.5) }),
+    ),
   );

@@ -4,7 +4,7 @@ import { lookStage, share, skinCard, wideList } from '../component';
 
 const size = [share(3), 272] as const;
 
-/** The summoner in the look that is chosen, and below all of his looks. */
+/** The summoner in his chosen look, and below him all of his looks. */
 export const wardrobe = (): NodeSpec[] => [
   ...lookStage(),
   wideList('content', {

@@ -1,10 +1,10 @@
 import type { NodeSpec } from '#engine/prefab/build';
 import { button, emptyView, group, ladder, wideList } from '../component';
-import { PAGE, taskItem, WIDTH } from './taskItem';
+import { PAGE_SIZE, taskItem, WIDTH } from './taskItem';
 
-/** Boxes over the tasks that fill them. */
+/** A page of tasks, and above them the chests for the points that tasks bring. */
 export const scorePage = (name: string): NodeSpec =>
-  group(name, { size: PAGE }, [
+  group(name, { size: PAGE_SIZE }, [
     ladder('ladder', 5, { top: 0, size: [WIDTH, 164] }),
     wideList('sl_root', {
       cell: taskItem(),

@@ -7,13 +7,13 @@ import { TrailBossBattleDamageBoard } from '#module/battle/show/widget/TrailBoss
 import { fightView, roundLabel } from '../battle/fightView';
 import { caption, group, picture, skin } from '../kit';
 
-/** Of the bar, with a chest at the end of each third. */
-const [LEFT, WIDTH] = [-176, 450];
-const CHEST = 50;
+/** Left edge and width of the bar, which has a chest at the end of each third. */
+const [BAR_LEFT, BAR_WIDTH] = [-176, 450];
+const CHEST_SIDE = 50;
 
 const glow = picture('bossGlow', 'kit/glow', { size: [420, 420], color: '#ff4f3d' });
 const damageLabel = caption('damageLabel', '', {
-  x: LEFT + 160,
+  x: BAR_LEFT + 160,
   y: 42,
   size: [320, 56],
   align: 'left',
@@ -21,7 +21,7 @@ const damageLabel = caption('damageLabel', '', {
   color: '#ffe14d',
   outline: 4,
 });
-const bar = skin('stepBar', 'bar_gold', { size: [WIDTH, 24], anchor: [0, 0.5], x: LEFT, y: -8 });
+const bar = skin('stepBar', 'bar_gold', { size: [BAR_WIDTH, 24], anchor: [0, 0.5], x: BAR_LEFT, y: -8 });
 
 const boss = group(
   'boss',
@@ -39,14 +39,18 @@ const boss = group(
 );
 
 const chest = (number: number): NodeSpec[] => {
-  const x = LEFT + (WIDTH * number) / 3;
+  const x = BAR_LEFT + (BAR_WIDTH * number) / 3;
   return [
-    picture(`chest_${number}`, 'thing/chest', { x: x - CHEST / 2, y: -6, size: [CHEST, CHEST] }),
-    caption(`step_${number}`, '', { x: x - CHEST / 2, y: -54, size: [130, 30], fontSize: 22 }),
+    picture(`chest_${number}`, 'thing/chest', {
+      x: x - CHEST_SIDE / 2,
+      y: -6,
+      size: [CHEST_SIDE, CHEST_SIDE],
+    }),
+    caption(`step_${number}`, '', { x: x - CHEST_SIDE / 2, y: -54, size: [130, 30], fontSize: 22 }),
   ];
 };
 
-/** A boss who can't be beaten, only beaten better than yesterday: what counts is the damage. */
+/** The screen of a fight against a boss who can't be defeated: the damage that he takes counts. */
 export const bossFight = (name: string, scene: SceneName): NodeSpec =>
   fightView(name, { scene: `scene/${scene}`, lying: [glow], hits: 230 }, [
     group('bossCard', { top: 24, center: [0, undefined], size: [640, 168] }, [
@@ -56,8 +60,8 @@ export const bossFight = (name: string, scene: SceneName): NodeSpec =>
         damageLabel,
       ]),
       roundLabel({ x: 226, y: 46, size: [130, 34], fontSize: 24, align: 'right' }),
-      group('steps', { parts: [use(TrailBossBattleDamageBoard, { bar: link(bar), barWidth: WIDTH })] }, [
-        skin('stepBack', 'bar_back', { size: [WIDTH + 6, 28], anchor: [0, 0.5], x: LEFT - 3, y: -8 }),
+      group('steps', { parts: [use(TrailBossBattleDamageBoard, { bar: link(bar), barWidth: BAR_WIDTH })] }, [
+        skin('stepBack', 'bar_back', { size: [BAR_WIDTH + 6, 28], anchor: [0, 0.5], x: BAR_LEFT - 3, y: -8 }),
         bar,
         ...[1, 2, 3].flatMap(chest),
       ]),

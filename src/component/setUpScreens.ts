@@ -2,7 +2,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { LayerFullScreenComponent } from './layer/LayerFullScreenComponent';
 
-/** To be called once, when the layers stand and before the first screen of the game opens. */
+/** Must be called once, after the layers are made and before the game's first screen opens. */
 export function setUpScreens(): void {
   UIMgr.Ins.addLayerComponent(UILayerType.FullScreen, LayerFullScreenComponent);
 }

@@ -13,13 +13,13 @@ import { TableFileParser } from './TableFileParser';
 interface Job {
   readonly table: TableClass;
   readonly block: RowBlock;
-  /** Rows still to come. */
+  /** Number of rows left. */
   count: number;
 }
 
-/** Reads the main file: at the login, all at once, or in slices that leave the frames their time. */
+/** Reads the main file, all at once or spread over several frames. */
 export class ConfigParser extends TableFileParser {
-  /** Of the last file that was read. */
+  /** Version and branch of the last file that was read. */
   static version = 0;
   static branch: string | undefined;
 
@@ -27,12 +27,12 @@ export class ConfigParser extends TableFileParser {
   private readonly _out = new ConfigParserOutVo();
   private _buffer: BinaryReader | undefined;
   private _doneHandler: (() => void) | undefined;
-  /** Weights of columns a second, and the least of them. */
+  /** Column weights to read in a second, and the minimum to which that may fall. */
   private _speed = 0;
   private _minSpeed = 0;
   private job: Job | undefined;
-  /** Tables that have been begun. */
-  private begun = 0;
+  /** Number of tables begun. */
+  private begunTables = 0;
 
   /**
    * Reads the tables in the late pass of the coming frames. `speed` adapts to how long the frames take; it is
@@ -62,7 +62,7 @@ export class ConfigParser extends TableFileParser {
     while (budget > 0) {
       this.job ??= this.nextJob();
       if (!this.job) return;
-      budget -= this.work(this.job, budget);
+      budget -= this.readRows(this.job, budget);
     }
   }
 
@@ -74,7 +74,7 @@ export class ConfigParser extends TableFileParser {
   /** The next table, or nothing when the work has ended. */
   private nextJob(): Job | undefined {
     const reader = this._buffer as BinaryReader;
-    const table = this.tables[this.begun++];
+    const table = this.tables[this.begunTables++];
     if (!table) {
       this.finish();
       return undefined;
@@ -95,13 +95,13 @@ export class ConfigParser extends TableFileParser {
     UpdateMgr.removeLateUpdateHandler(this);
   }
 
-  /** Answers what it has cost. */
-  private work(job: Job, budget: number): number {
+  /** Reads rows of a table within the budget, at least one. Returns the weight that was read. */
+  private readRows(job: Job, budget: number): number {
     const { _out: out } = this;
     try {
       job.table.parse(job.block, budget, job.count, out);
     } catch (error) {
-      // The next table stands where it should all the same.
+      // The next table can still be read, as each has its own bytes.
       this.job = undefined;
       this.logError(tableError(job.table.name), error);
       this.dispatchEvent(ConifgParserEventType.ReadTabelError);

@@ -1,7 +1,7 @@
 /** What one call of a table's `parse` has done. */
 export class ConfigParserOutVo {
-  /** What it has cost, in weights of columns. */
+  /** Cost of the rows read, in column weights. */
   doRow = 0;
-  /** Rows that it has read. */
+  /** Number of rows read. */
   doCount = 0;
 }

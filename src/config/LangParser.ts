@@ -24,7 +24,7 @@ export class LangParser extends TableFileParser {
     return LangPrefabLO.get(text)?.translation || withoutMark(text);
   }
 
-  /** Goes back to the texts as they are, for a player who returns to the game's own language. */
+  /** Removes all translations, for a player who returns to the game's own language. */
   static clear(): void {
     new LangParser().clearTables();
     setLocaliser();

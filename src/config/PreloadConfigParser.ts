@@ -1,9 +1,9 @@
 import { preloadTables } from './preloadTables';
 import { TableFileParser } from './TableFileParser';
 
-/** Reads the file of the tables that are needed before the main file is there. */
+/** Reads the file with the tables that are needed before the main file is loaded. */
 export class PreloadConfigParser extends TableFileParser {
-  /** Of the last file that was read. */
+  /** Version and branch of the last file that was read. */
   static version = 0;
   static branch: string | undefined;
 

@@ -8,13 +8,13 @@ import { tableError } from './row/tableError';
 
 /**
  * Reads a file of data tables: version and branch of the export, then for each table the length of its rows in
- * bytes, their number, and the rows. A table is known only by its place. One parser reads one file once.
+ * bytes, their number, and the rows. Tables are told apart only by their order. A parser reads one file, once.
  */
 export abstract class TableFileParser extends Listener {
   /** In the order of the file. */
   protected abstract readonly tables: readonly TableClass[];
 
-  /** Reads every row. Answers whether all tables were there and whole. */
+  /** Reads all rows. Returns whether all tables were present and complete. */
   writeBinaryDataImmediately(reader: BinaryReader): boolean {
     const out = new ConfigParserOutVo();
     return this.readTables(reader, (table, byteLength, rowCount) => {
@@ -23,12 +23,12 @@ export abstract class TableFileParser extends Listener {
     });
   }
 
-  /** Keeps the bytes of every table, whose rows are read when somebody first asks for one. */
+  /** Keeps the bytes of every table. Its rows are read on first access. */
   writeBinaryDataWhenRead(reader: BinaryReader): boolean {
     return this.readTables(reader, (table, byteLength, rowCount) => table.init(reader, byteLength, rowCount));
   }
 
-  /** Forgets what an earlier file held, so that no row of it mixes with the new ones. */
+  /** Removes the rows of an earlier file, so that they don't mix with the new ones. */
   protected clearTables(): void {
     for (const table of this.tables) table.clear();
   }
@@ -37,7 +37,7 @@ export abstract class TableFileParser extends Listener {
     this.onHeader(reader.readInt(), reader.readString());
   }
 
-  /** Takes version and branch. */
+  /** Called with the version and branch of the file. */
   protected onHeader(_version: number, _branch: string): void {}
 
   private readTables(

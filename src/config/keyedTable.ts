@@ -12,11 +12,11 @@ export interface KeyedTable<C extends Columns> extends TableClass<C> {
 
 /**
  * Declares a table whose first column is its key: `class HeroLO extends keyedTable({ code: int, name: localised }) {}`.
- * Columns stand in the order of the file. Row type, reader, row weight and writer all follow from them.
+ * Columns are in the order of the file. Row type, reader, row weight and writer are derived from them.
  */
 export function keyedTable<C extends Columns>(columns: C): KeyedTable<C> {
   const kinds = Object.values(columns).map((column) => column.kind);
-  // Types can't tell which column stands first. So they take the key for a number, unless a table holds only texts.
+  // Types can't tell which column is the first, so they assume a number as key unless all columns are texts.
   if (
     kinds[0] === CellKind.String &&
     kinds.some((kind) => kind < CellKind.String || kind > CellKind.Localised)

@@ -1,7 +1,7 @@
 import type { TableClass } from './row/Table';
 import * as t from './tables';
 
-/** The tables of the main file. Their order is the format: a table is known only by its place. */
+/** The tables of the main file, in its order, by which alone they are told apart. */
 export const mainTables: readonly TableClass[] = [
   t.NNoticeLO,
   t.AbyssMazeLO,

@@ -1,4 +1,4 @@
-/** All data tables, so that nobody needs to know which file declares one. */
+/** All data tables, for imports that don't depend on the file in which a table is declared. */
 export * from './table/activities';
 export * from './table/ConstLO';
 export * from './table/CreepLO';

@@ -9,7 +9,7 @@ import type { LoginStageType } from './agent/LoginStageType';
 import type { ServerRecord } from './agent/servers';
 import type { PerformType } from './constant/ClientEnum';
 
-/** Who plays, and where: the account manager as the files below it see it. */
+/** The part of the account manager that lower files use. */
 export interface Client
   extends Pick<Listener<AgentEvents>, 'addListener' | 'removeListener' | 'dispatchEvent'> {
   readonly serVer: string;
@@ -32,7 +32,7 @@ export interface Client
 /** The remote switches. */
 export interface Switches {
   get<T>(type: PerformType, fallback: T): unknown;
-  /** New ones have come. */
+  /** Clears the cached values, as new ones have arrived. */
   forget(): void;
 }
 
@@ -52,17 +52,17 @@ export interface AccountBook {
   passwordOf(account: string): string;
 }
 
-/** What files of `core` need from others that stand above them. Each puts itself in while it loads. */
+/** Functions that files of `core` need, but can't import from higher ones. Those set them here while they load. */
 export const above = {
   client: (): Client => {
-    throw new Error('Nobody has loaded the account manager');
+    throw new Error('The account manager is not loaded');
   },
   switches: { get: (_type, fallback) => fallback, forget() {} } as Switches,
   /** A signed request to the directory service. */
   ask: (_type: HostType, _params: HttpParams, _callback?: HttpCallback): void => {},
-  /** Brings the stores up to date after the line was lost. */
+  /** Refreshes the stores after a reconnect. */
   refreshStores: (): void => {},
-  /** The channel serves another version by now. */
+  /** Asks the player to update, as the channel has another version now. */
   tellOutdated: (): void => {},
   login: { tell() {}, start() {}, hasTables: () => false } as Login,
   accounts: { last: () => '', remember() {}, passwordOf: (account) => account } as AccountBook,

@@ -14,14 +14,15 @@ import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { BattleType } from '#proxy/proto/BattleProto';
 
-/** The server answers for numbers that belong to nobody. */
-const SAMPLES = 1000;
-const STRONG = 60;
-let last = '';
+/** Highest player id for a random opponent. Ids up to this one belong to simulated players. */
+const MAX_OPPONENT_ID = 1000;
+const STRONG_LEVEL = 60;
+/** The latest duel, which can be played back. */
+let lastDuel = '';
 
 const talent = (icon: string, cell: number, level: number) => ({ icon: `icon/${icon}`, cell, level });
 
-/** The battle screens of some modes, with what these tell on them. */
+/** The battle screens of some modes, with sample data to show on them. */
 const modes = {
   [BattleType.EBattleTypeChampion]: {
     viewPrefab: 'champion/prefabs/championBattleView',
@@ -48,7 +49,7 @@ const modes = {
   },
 };
 
-/** Starts battles for developers, and shows how they may end. */
+/** Starts battles and opens result screens, for developers. */
 export class BattleLab extends BasePanel {
   override skinName = 'gallery/prefabs/battleLab';
   private readonly ui = this.parts({
@@ -68,7 +69,7 @@ export class BattleLab extends BasePanel {
     super.init(...root);
     BattleModule.Ins.addListener(BattleModuleEventType.ReceiveNewBattle, (_, [uuid]) => {
       const battle = BattleModule.Ins.getBattleByUUID(String(uuid));
-      if (battle?.battleType === BattleType.EBattleTypePvP) last = battle.uuid;
+      if (battle?.battleType === BattleType.EBattleTypePvP) lastDuel = battle.uuid;
     });
   }
 
@@ -77,14 +78,15 @@ export class BattleLab extends BasePanel {
     const { ui } = this;
     const taps: readonly (readonly [GameButton, () => void])[] = [
       [ui.btn_self, () => BattleModule.Ins.challengePlayer(PlayerModule.Ins.playerInfo?.playerId ?? 0)],
-      [ui.btn_opponent, () => BattleModule.Ins.challengePlayer(Math.ceil(Math.random() * SAMPLES))],
-      [ui.btn_again, () => (last ? BattleModule.Ins.playBack(last) : PopMgr.Ins.show('Spar first'))],
+      [ui.btn_opponent, () => BattleModule.Ins.challengePlayer(Math.ceil(Math.random() * MAX_OPPONENT_ID))],
+      [ui.btn_again, () => (lastDuel ? BattleModule.Ins.playBack(lastDuel) : PopMgr.Ins.show('Spar first'))],
       [ui.btn_fight, () => this.fightHere()],
       [ui.btn_won, () => this.showEnd({})],
-      [ui.btn_lost, () => this.showEnd({ level: STRONG, enemies: 5 })],
+      [ui.btn_lost, () => this.showEnd({ level: STRONG_LEVEL, enemies: 5 })],
       [
         ui.btn_duel,
-        () => this.showEnd({ battleType: BattleType.EBattleTypeSeasonArena, level: STRONG, enemies: 5 }),
+        () =>
+          this.showEnd({ battleType: BattleType.EBattleTypeSeasonArena, level: STRONG_LEVEL, enemies: 5 }),
       ],
       [ui.btn_tower, () => this.showMode(BattleType.EBattleTypeChampion, {})],
       [ui.btn_boss, () => this.showMode(BattleType.EBattleTypeTrialBoss, { isBoss: true })],
@@ -99,7 +101,7 @@ export class BattleLab extends BasePanel {
     BattleMgr.Ins.startBattle(battle.battleType);
   }
 
-  /** On the mode's own battle screen, whether its feature is there or not. */
+  /** Starts a sample battle on the battle screen of a mode, even if its feature isn't loaded. */
   private showMode(type: keyof typeof modes, wishes: SampleWishes): void {
     const { args, ...config } = modes[type];
     const known = BattleModule.Ins.getConfig(type);

@@ -1,6 +1,6 @@
 import { BasePanel } from '#framework/view/base/BasePanel';
 
-/** The chat list that any screen can carry. */
+/** Shows the chat list that other screens can embed. */
 export class ChatLab extends BasePanel {
   override skinName = 'gallery/prefabs/chatLab';
 }

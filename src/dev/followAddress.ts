@@ -8,19 +8,19 @@ import './views';
 const MAIN_SCREENS = ['HangUpView', 'MainView'];
 
 /**
- * What the address asks for, in developer builds: `?open=HangUpView,ItemDetailView` opens screens over one another as
- * soon as the game is there, `lang=en` chooses the language. The page's element bears `data-opened` when they are open.
- * `?scene=BattleDebug` shows a test scene in place of the game: answers whether it does.
+ * Follows the page's address in developer builds. `?open=HangUpView,ItemDetailView` opens screens over one another once
+ * the game has started; `data-opened` is then set on the html element. `lang=en` chooses the language.
+ * `?scene=BattleDebug` shows a test scene in place of the game; only then the function returns true.
  */
 export function followAddress(): boolean {
-  // For the console, too: `screens.open('ItemDetailView')`.
+  // Also available in the console: `screens.open('ItemDetailView')`.
   Object.assign(globalThis, { screens });
   const query = new URLSearchParams(location.search);
   const language = query.get('lang');
   SettingModule.Ins.loadCacheData();
   if (language) {
     SettingModule.Ins.language = language === 'en' ? LanguageType.English : LanguageType.Chinese;
-    // From now on the settings decide.
+    // Removed from the address, so that the player can change the language in the settings.
     query.delete('lang');
     history.replaceState(history.state, '', `?${query}`);
   }
@@ -34,10 +34,10 @@ export function followAddress(): boolean {
   const onOpen = async () => {
     if (!MAIN_SCREENS.every((name) => UIMgr.Ins.isOpen(name))) return;
     UIMgr.Ins.removeListener(UIEventType.OpenAnimationDone, onOpen);
-    // What the login has left would lie over them for a moment.
+    // Remains of the login would cover the screens for a moment.
     for (const name of ['LoginView', 'PopMsgView']) UIMgr.Ins.close(name, false);
     for (const name of names) {
-      if (!(await screens.open(name))) console.error(`"${name}" never came`);
+      if (!(await screens.open(name))) console.error(`Screen "${name}" did not open`);
     }
     document.documentElement.dataset.opened = names.join();
   };

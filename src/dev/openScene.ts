@@ -12,17 +12,17 @@ const scenes: Readonly<Record<string, () => Promise<{ default: NodeSpec }>>> = {
   BattleDebug: () => import('#assets/gm/scenes/battleDebug'),
 };
 
-/** Fulfilled when a file is read; one that can't be had is an error. */
+/** Waits until a loader has read its file. Fails if the file is missing. */
 const read = (load: (done: (isLoaded: boolean) => void) => void) =>
   new Promise<void>((go, fail) => {
     load((isLoaded) => (isLoaded ? go() : fail(new Error('A table file is missing'))));
   });
 
-/** A scene of its own in place of the game, with the game's tables and no login. */
+/** Opens a test scene in place of the game, with the game's tables but without a login. */
 export async function openScene(name: string): Promise<void> {
   const scene = scenes[name];
   if (!scene) throw new Error(`No such scene: ${name}. There are ${Object.keys(scenes).join(', ')}`);
-  // The way in is reported for each player, and here is none.
+  // Reports of milestones need a player, whom a test scene doesn't have.
   SDKMgr.Ins.nodeRecord = () => {};
   const tables = new TableFiles();
   const language = new GameLanguage();

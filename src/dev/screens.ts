@@ -9,14 +9,14 @@ import { CommonModule } from '#module/common/CommonModule';
 import { Feature } from '#proxy/proto/CommonProto';
 import { clock } from '#runtime/Clock';
 
-/** Seconds within which a screen must come. */
-const PATIENCE = 20;
+/** Seconds within which a screen must open. */
+const OPEN_TIMEOUT = 20;
 
 const files = import.meta.glob<{ default: Sample[] }>('/src/module/*/samples.ts');
 let samples: Promise<Sample[]> | undefined;
 
-/** A feature that is broken at the moment takes no other's samples away. */
-async function load(): Promise<Sample[]> {
+/** Loads the sample data of all features. Files with errors are skipped. */
+async function loadSamples(): Promise<Sample[]> {
   const loaded = await Promise.allSettled(Object.values(files).map((file) => file()));
   return loaded.flatMap((result) => {
     if (result.status === 'fulfilled') return result.value.default;
@@ -25,8 +25,8 @@ async function load(): Promise<Sample[]> {
   });
 }
 
-/** Tells whether the screen has come, or has been there and is gone again. */
-function comes(name: string): Promise<boolean> {
+/** Waits until a screen has opened, even if it closes at once. False after the timeout. */
+function waitForScreen(name: string): Promise<boolean> {
   return new Promise((resolve) => {
     const ends = [UIEventType.OpenAnimationDone, UIEventType.Close] as const;
     const hear = (_: unknown, [other]: unknown[]) => {
@@ -37,11 +37,11 @@ function comes(name: string): Promise<boolean> {
       resolve(came);
     };
     for (const event of ends) UIMgr.Ins.addListener(event, hear);
-    clock.after(PATIENCE * 1000, () => answer(false));
+    clock.after(OPEN_TIMEOUT * 1000, () => answer(false));
   });
 }
 
-/** Pages of activities stand in the window of their entrance: the screen that shows one, and what it is told. */
+/** The screen to open for a view, and its data. An activity's page opens inside the window of its entrance. */
 function placeOf(name: string, data: unknown): readonly [screen: string, data: unknown] {
   const code = (data as ActivityOpenData | undefined)?.activityCode ?? 0;
   const entrance = ActivityModule.Ins.getActEntranceByCode(code);
@@ -49,11 +49,11 @@ function placeOf(name: string, data: unknown): readonly [screen: string, data: u
   return isPage ? [ActEntranceView.name, { entrance, code, viewParams: data }] : [name, data];
 }
 
-/** Where the pages are that were opened. */
-const windows = new Map<string, string>();
+/** The screen that was opened for each view, by the view's name. */
+const openedScreens = new Map<string, string>();
 
-/** Stood there before anybody asked, as the main screens do. */
-const standing = new Set<string>();
+/** Views that were already open when they were asked for, such as the main screens. `close` leaves them open. */
+const alreadyOpen = new Set<string>();
 
 /** Every screen of the game by its name, opened with its sample data. */
 export const screens = {
@@ -64,27 +64,27 @@ export const screens = {
       return false;
     }
     if (UIMgr.Ins.isOpen(name)) {
-      standing.add(name);
+      alreadyOpen.add(name);
       return true;
     }
-    samples ??= load();
+    samples ??= loadSamples();
     const sample = (await samples).find(({ ref }) => ref.name === name);
     const [screen, data] = placeOf(name, sample?.data());
-    windows.set(name, screen);
-    const coming = comes(screen);
+    openedScreens.set(name, screen);
+    const coming = waitForScreen(screen);
     UIMgr.Ins.open(screen, sample?.layer ?? UILayerType.View, data);
     const came = await coming;
-    // Whoever has asked for a moment wants to look at it at leisure.
+    // Screens that close by themselves stay open, so that the developer has time to look at them.
     const view = UIMgr.Ins.getView(name);
     if (view?.stays) view.stays = Number.POSITIVE_INFINITY;
     return came;
   },
   close(name: string): void {
-    if (standing.delete(name)) return;
-    const screen = windows.get(name) ?? name;
+    if (alreadyOpen.delete(name)) return;
+    const screen = openedScreens.get(name) ?? name;
     const isMain = UIMgr.Ins.getLayerOf(screen) === UILayerType.FullScreen;
     UIMgr.Ins.close(screen, false);
-    // The adventure has made room for it.
+    // The main screen had replaced the adventure, which comes back now.
     if (isMain) CommonModule.Ins.switchMainState(Feature.Risk, true);
   },
 };

@@ -13,11 +13,11 @@ import { Screen } from './screen/Screen';
 import { drawing } from './skeleton/runtime';
 import { setTextResolution } from './text/textResolution';
 
-/** Pixels that a wheel turns for one line. */
-const WHEEL_LINE = 33;
+/** Pixels scrolled for one line of a mouse wheel. */
+const PIXELS_PER_LINE = 33;
 
 export enum EngineEvent {
-  /** The window has another size. */
+  /** The size of the window has changed. */
   Resize = 1,
   /** The drawing context was lost and has come back. */
   ContextRestored = 2,
@@ -30,7 +30,7 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
   readonly touches = new TouchDispatcher(() => this.root);
   /** Multiplies the time of frames, schedulers, tweens and skeletons, not that of host timers. */
   speed = 1;
-  /** Pictures drawn since the start. */
+  /** Number of frames drawn since the start. Frames without a change aren't drawn. */
   draws = 0;
   /** Milliseconds of script that the last frame took, drawing included. */
   scriptTime = 0;
@@ -46,7 +46,7 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
     this.root.becomeRoot();
   }
 
-  /** Whether figures on speed lie over the picture. */
+  /** Whether the performance overlay is shown. */
   get displaysStats(): boolean {
     return this.stats !== undefined;
   }
@@ -65,7 +65,7 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
       context,
       background,
       antialias: false,
-      // What it would bring along hears touches and speaks to screen readers, which we do ourselves or not at all.
+      // The default extensions are for touches, which the engine handles itself, and for screen readers.
       skipExtensionImports: true,
       width: 1,
       height: 1,
@@ -80,7 +80,7 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
     canvas.style.cssText = 'display:block;width:100%;height:100%;touch-action:none;outline:none';
     parent.appendChild(canvas);
     canvas.addEventListener('webglcontextrestored', () => {
-      // What was bound to the old context is gone; without this some textures stay black.
+      // Bindings to the old context are gone; without this reset some textures stay black.
       renderer.resetState();
       frame.dirty = true;
       this.dispatchEvent(EngineEvent.ContextRestored);
@@ -92,7 +92,7 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
     clock.start();
   }
 
-  /** One frame: the logic, then the picture if anything changed. */
+  /** Runs one frame: the logic, then the drawing if anything has changed. */
   tick(dt: number): void {
     const begin = performance.now();
     const { draws } = this;
@@ -110,22 +110,22 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
     this.renderer.render(this.stage);
   }
 
-  /** Hands a picture to the graphics card before it first shows: that takes a moment, which may come at a better time. */
+  /** Uploads a texture to the graphics card ahead of its first use, which then needn't wait for the upload. */
   upload({ source }: Texture): void {
     this.renderer?.texture.initSource(source);
   }
 
-  /** Lets the graphics card forget all pictures at once. What is drawn again comes back by itself. */
+  /** Frees all textures on the graphics card. Those that are drawn again are uploaded again by themselves. */
   forgetPictures(): void {
     if (!this.renderer) return;
     const { gc } = this.renderer;
-    const patience = gc.maxUnusedTime;
+    const maxUnusedTime = gc.maxUnusedTime;
     gc.maxUnusedTime = -1;
     gc.run();
-    gc.maxUnusedTime = patience;
+    gc.maxUnusedTime = maxUnusedTime;
   }
 
-  /** Takes the window's size over. Also for hosts without a page. */
+  /** Adapts the scene to the window's size. Hosts without a page call it themselves. */
   resize(width: number, height: number, insets?: Parameters<Screen['setFrameSize']>[2]): void {
     const { screen, root } = this;
     screen.setFrameSize(width, height, insets);
@@ -162,7 +162,7 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
 
   private listenToFingers(canvas: HTMLCanvasElement): void {
     const { touches } = this;
-    const place = (event: MouseEvent): Point => {
+    const positionOf = (event: MouseEvent): Point => {
       const box = canvas.getBoundingClientRect();
       const { width, height } = this.screen.canvasSize;
       return {
@@ -170,23 +170,23 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
         y: (1 - (event.clientY - box.top) / box.height) * height,
       };
     };
-    const tell = (step: 'begin' | 'move' | 'end' | 'cancel') => (event: PointerEvent) =>
-      touches[step](event.pointerId, place(event), event.timeStamp / 1000);
-    const begin = tell('begin');
+    const forward = (step: 'begin' | 'move' | 'end' | 'cancel') => (event: PointerEvent) =>
+      touches[step](event.pointerId, positionOf(event), event.timeStamp / 1000);
+    const begin = forward('begin');
     canvas.addEventListener('pointerdown', (event) => {
       if (event.button > 0) return;
       // A touch that begins on the canvas stays with it, also beyond its edge.
       canvas.setPointerCapture?.(event.pointerId);
       begin(event);
     });
-    canvas.addEventListener('pointermove', tell('move'));
-    canvas.addEventListener('pointerup', tell('end'));
-    canvas.addEventListener('pointercancel', tell('cancel'));
+    canvas.addEventListener('pointermove', forward('move'));
+    canvas.addEventListener('pointerup', forward('end'));
+    canvas.addEventListener('pointercancel', forward('cancel'));
     const wheel = (event: WheelEvent) => {
       // Some browsers count in lines instead of pixels.
-      const unit = event.deltaMode === WheelEvent.DOM_DELTA_LINE ? WHEEL_LINE : 1;
+      const unit = event.deltaMode === WheelEvent.DOM_DELTA_LINE ? PIXELS_PER_LINE : 1;
       const scale = (unit * this.screen.canvasSize.height) / canvas.clientHeight;
-      touches.wheel(place(event), event.deltaX * scale, event.deltaY * scale);
+      touches.wheel(positionOf(event), event.deltaX * scale, event.deltaY * scale);
     };
     canvas.addEventListener('wheel', wheel, { passive: true });
     canvas.addEventListener('contextmenu', (event) => event.preventDefault());

@@ -1,12 +1,12 @@
 import { clock } from '#runtime/Clock';
 
-/** Milliseconds between two readings. */
-const INTERVAL = 500;
+/** Milliseconds between two updates of the figures. */
+const UPDATE_INTERVAL = 500;
 
-/** Frames a second, script time of a frame, and pictures drawn a second, on a corner of the page. */
+/** Shows frames per second, script time per frame and draws per second in a corner of the page. */
 export class StatsOverlay {
   private readonly box = document.createElement('div');
-  private readonly timer = clock.every(INTERVAL, () => this.write());
+  private readonly timer = clock.every(UPDATE_INTERVAL, () => this.write());
   private since = performance.now();
   private frames = 0;
   private scriptTime = 0;

@@ -29,8 +29,8 @@ export class ProxyLauncher implements Launcher {
 const idOf = (file: ProxyFile) => Protocol.idOf(Object.values(file)[0].file);
 
 function offer(id: number, load: () => Promise<ProxyFile>): void {
-  SocketMgr.Ins.offer(id, async () => {
-    const [file] = await Promise.all([load(), ModuleMgr.Ins.bringFor(id)]);
+  SocketMgr.Ins.addLoader(id, async () => {
+    const [file] = await Promise.all([load(), ModuleMgr.Ins.loadStoresFor(id)]);
     for (const proxy of Object.values(file)) single(proxy);
   });
 }

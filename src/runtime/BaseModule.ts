@@ -4,15 +4,15 @@ import { type AnyEvents, type EventKey, Listener } from './Listener';
 
 /** The base of feature stores. `ModuleMgr` calls the hooks of those that `MVCRegister` has handed to it. */
 export class BaseModule<E extends EventMap<E> = AnyEvents> extends Listener<E> {
-  /** What it hears; `ModuleMgr` ends that when the player leaves the game. */
+  /** The module's listeners. `ModuleMgr` removes them when the player leaves the game. */
   readonly hearing = new Hearing(this);
 
-  /** The same at every start; keys what the module stores. */
+  /** The same at every start, so that it can be the key of the module's stored records. */
   get moduleName(): string {
     return ClassUtils.getClassName(this);
   }
 
-  /** Hears an event. In `onLoad` that is for good, later until the player leaves the game. */
+  /** Listens to an event: for good when called in `onLoad`, otherwise until the player leaves the game. */
   protected hear<S extends EventMap<S>, K extends keyof S & EventKey>(
     source: EventSource<S>,
     event: K,
@@ -21,16 +21,16 @@ export class BaseModule<E extends EventMap<E> = AnyEvents> extends Listener<E> {
     this.hearing.hear(source, event, handler);
   }
 
-  /** Once, when the module manager starts. No player may be logged in yet. */
+  /** Called once, when the module manager starts, possibly before a player is logged in. */
   onLoad(): void {}
 
-  /** At each entry into the game. The player's record is there; other stores may still be empty. */
+  /** Called at each entry into the game. The player's record is loaded; other stores may still be empty. */
   onEnterGame(): void {}
 
-  /** On a new game day and after every reconnect. */
+  /** Called on a new game day and after every reconnect. */
   onUpdateData(): void {}
 
-  /** At restart: undoes what `onEnterGame` did. */
+  /** Called at a restart, to undo what `onEnterGame` did. */
   onExitGame(): void {}
 
   /** The module's own stored record; the module itself calls these. */

@@ -1,11 +1,11 @@
 import { LogMgr } from './LogMgr';
 
-/** A class that can be made without being told anything. */
+/** A class whose constructor needs no arguments. */
 export type Maker<T extends object = object> = new () => T;
 
 const classes = new Map<string, Maker>();
 
-/** Classes by their names. The build keeps the names as they are written, so data may hold them. */
+/** Finds classes by their names. The build doesn't change the names, so data may contain them. */
 export class ClassUtils {
   /** The name of a class, or of the class of an object. */
   static getClassName(target: object): string {
@@ -21,6 +21,7 @@ export class ClassUtils {
 /** Class decorator: the class can be looked up by its name. */
 export function RefClass(type: Maker): void {
   const name = ClassUtils.getClassName(type);
-  if (classes.has(name)) LogMgr.logError(`Two classes bear the name ${name}; the newer one counts`);
+  if (classes.has(name))
+    LogMgr.logError(`Two classes have the name ${name}; the newer one replaces the other`);
   classes.set(name, type);
 }

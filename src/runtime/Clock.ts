@@ -3,56 +3,58 @@ import { FramePace } from './FramePace';
 import { settlePromises } from './settlePromises';
 import { TimerQueue } from './TimerQueue';
 
-/** The longest wait that hosts can take, in milliseconds. */
-const LONGEST_WAIT = 2 ** 31 - 1;
-/** Sums of frame lengths miss whole milliseconds by less than this. */
-const ROUNDING = 1e-3;
+/** Maximum delay of `setTimeout` in milliseconds. */
+const MAX_TIMEOUT = 2 ** 31 - 1;
+/** Milliseconds by which a sum of frame times may miss a whole number through rounding. */
+const TIME_TOLERANCE = 1e-3;
 
 interface FrameHandler {
   run(dtSeconds: number): void;
 }
 
 /**
- * The one clock of the program: frames, host timers and the wall time. Host timers run on while frames are paused.
- * After `takeOver` nothing moves but by `advance`, so that a test can let hours pass in a moment.
+ * The program's only clock: frames, host timers and the wall time. Host timers run on while frames are paused. After
+ * `takeOver`, time passes only through `advance`, so that a test can let hours pass in a moment.
  */
 export class Clock {
-  /** Frames a second, at most. */
+  /** Maximum number of frames per second. */
   frameRate = 60;
   private readonly timers = new TimerQueue();
   private readonly frames = new FrameList<FrameHandler>((handler, dt) => handler.run(dt));
   private readonly pace = new FramePace();
   private started = false;
   private paused = false;
-  /** The host timer that wakes us for the next timer, and when it does. */
+  /** The host's timer for the next timer that is due. */
   private hostTimer: ReturnType<typeof setTimeout> | undefined;
+  /** Time for which `hostTimer` is set. */
   private wakeTime = Number.POSITIVE_INFINITY;
   private stopFrames: (() => void) | undefined;
-  /** The time while it is turned by hand. */
-  private turned: number | undefined;
-  private wallAhead = 0;
+  /** The time after `takeOver`, in milliseconds; undefined while the clock runs by itself. */
+  private manualTime: number | undefined;
+  /** Difference from `manualTime` to the wall time. */
+  private wallOffset = 0;
   private lastFrame = 0;
 
   /** Wall time in whole milliseconds. */
   now(): number {
-    return this.turned === undefined ? Date.now() : Math.floor(this.turned + this.wallAhead);
+    return this.manualTime === undefined ? Date.now() : Math.floor(this.manualTime + this.wallOffset);
   }
 
-  /** Calls once after so many milliseconds; answers an id above 0. */
+  /** Calls once after a delay in milliseconds. Returns an id above 0. */
   after(ms: number, handler: () => void): number {
     return this.addTimer(ms, handler, 0);
   }
 
-  /** Calls every so many milliseconds until it is cancelled. After a long gap it calls once, not for each beat. */
+  /** Calls at an interval in milliseconds until it is cancelled. After a long gap it calls only once. */
   every(ms: number, handler: () => void): number {
     const period = Math.max(ms, 1) || 1;
     return this.addTimer(period, handler, period);
   }
 
-  /** An id that is spent, unknown or missing does nothing. */
+  /** Ignores ids of finished timers, unknown ids and undefined. */
   cancel(id: number | undefined): void {
     if (id) this.timers.cancel(id);
-    this.wait();
+    this.setHostTimer();
   }
 
   /** Calls as soon as the current handler has returned. */
@@ -60,14 +62,14 @@ export class Clock {
     this.addTimer(0, handler, 0);
   }
 
-  /** Calls in each frame with the seconds since the last one; answers what ends that. */
+  /** Calls in each frame with the seconds since the last one. Returns a function that ends it. */
   onFrame(handler: (dtSeconds: number) => void): () => void {
     const entry: FrameHandler = { run: handler };
     this.frames.add(entry);
     return () => this.frames.remove(entry);
   }
 
-  /** Stops the frames while the app is hidden. The time until they go on doesn't count for them. */
+  /** Stops or resumes the frames, as when the app is hidden. The first frame afterwards doesn't count the pause. */
   pauseFrames(on: boolean): void {
     this.paused = on;
     this.runFrames();
@@ -79,74 +81,74 @@ export class Clock {
     this.runFrames();
   }
 
-  /** From now on the time stands still until `advance` moves it. The wall time can be set along with that. */
+  /** Stops the time, which from now on only moves through `advance`. Can also set the wall time. */
   takeOver(wallTime = this.now()): void {
-    this.turned ??= Math.ceil(performance.now());
-    this.wallAhead = wallTime - this.turned;
-    this.lastFrame = this.turned;
-    this.wait();
+    this.manualTime ??= Math.ceil(performance.now());
+    this.wallOffset = wallTime - this.manualTime;
+    this.lastFrame = this.manualTime;
+    this.setHostTimer();
     this.runFrames();
   }
 
   /**
-   * Lets so much time pass: host timers and frames run when they are due, and the promises that each settles
-   * are followed before the next. While frames are paused, or nobody wants them, only timers cost anything.
+   * Lets a number of milliseconds pass. Timers and frames run when they are due; after each, all promises that it has
+   * settled run on. Frames are skipped while they are paused or have no handlers.
    */
   async advance(ms: number): Promise<void> {
-    if (this.turned === undefined) throw new Error('The clock runs by itself; take it over first');
-    const end = this.turned + ms;
+    if (this.manualTime === undefined) throw new Error('The clock runs by itself; call takeOver first');
+    const end = this.manualTime + ms;
     await settlePromises();
     for (;;) {
       const timer = this.timers.nextDue;
       const frame = this.nextFrame();
       const due = Math.min(timer, frame);
-      if (due > end + ROUNDING) break;
-      this.turned = Math.max(this.turned, Math.min(due, end));
+      if (due > end + TIME_TOLERANCE) break;
+      this.manualTime = Math.max(this.manualTime, Math.min(due, end));
       if (timer <= frame) this.timers.runNext();
       else {
-        this.lastFrame = this.turned;
+        this.lastFrame = this.manualTime;
         this.frames.run(1 / this.frameRate);
       }
       await settlePromises();
     }
-    this.turned = Math.max(this.turned, end);
+    this.manualTime = Math.max(this.manualTime, end);
   }
 
-  /** A time that only moves forward, whatever the device's owner does to the wall clock. */
+  /** A time in milliseconds that only moves forward, even if the device's clock is changed. */
   private get time(): number {
-    return this.turned ?? performance.now();
+    return this.manualTime ?? performance.now();
   }
 
   private addTimer(ms: number, handler: () => void, period: number): number {
     const id = this.timers.add(this.time + (Math.max(ms, 0) || 0), handler, undefined, period);
-    this.wait();
+    this.setHostTimer();
     return id;
   }
 
-  /** Asks the host to wake us when the next timer is due. */
-  private wait(): void {
-    const due = this.turned === undefined ? this.timers.nextDue : Number.POSITIVE_INFINITY;
+  /** Sets the host's timer for the next timer that is due. */
+  private setHostTimer(): void {
+    const due = this.manualTime === undefined ? this.timers.nextDue : Number.POSITIVE_INFINITY;
     if (due === this.wakeTime) return;
     clearTimeout(this.hostTimer);
     this.wakeTime = due;
     if (due === Number.POSITIVE_INFINITY) return;
     const ms = Math.ceil(Math.max(due - this.time, 0));
-    this.hostTimer = setTimeout(() => this.wake(), Math.min(ms, LONGEST_WAIT));
+    this.hostTimer = setTimeout(() => this.wake(), Math.min(ms, MAX_TIMEOUT));
   }
 
   private wake(): void {
     this.wakeTime = Number.POSITIVE_INFINITY;
     this.timers.runDue(this.time);
-    this.wait();
+    this.setHostTimer();
   }
 
-  /** Keeps the host's frames coming as long as they are wanted. */
+  /** Starts or stops the host's frames, whichever is needed now. */
   private runFrames(): void {
-    const wanted = this.started && !this.paused && this.turned === undefined;
-    if (wanted === (this.stopFrames !== undefined)) return;
+    const isNeeded = this.started && !this.paused && this.manualTime === undefined;
+    if (isNeeded === (this.stopFrames !== undefined)) return;
     this.stopFrames?.();
     this.stopFrames = undefined;
-    if (!wanted) return;
+    if (!isNeeded) return;
     this.pace.reset();
     this.stopFrames = eachBeat(
       (now) => {
@@ -157,27 +159,27 @@ export class Clock {
     );
   }
 
-  /** When the next frame is due while the time is turned by hand. */
+  /** Time of the next frame after `takeOver`. */
   private nextFrame(): number {
     if (this.paused || !this.frames.size) return Number.POSITIVE_INFINITY;
     const length = 1000 / this.frameRate;
-    // Frames that nobody wanted are not made up for.
-    if (this.lastFrame + length < this.time - ROUNDING) this.lastFrame = this.time;
+    // Frames are not made up for if they had no handler when they were due.
+    if (this.lastFrame + length < this.time - TIME_TOLERANCE) this.lastFrame = this.time;
     return this.lastFrame + length;
   }
 }
 
-/** From frames of this length on, in milliseconds, the display needn't wake us: nobody sees when within a beat they come. */
-const RARE = 35;
+/** Frame length in milliseconds from which a timer is exact enough to start frames, in place of the display. */
+const TIMER_FRAME_LENGTH = 35;
 
-/** Calls at each beat of the display, or for each frame where they are rare; answers what ends that. */
+/** Calls at each refresh of the display, or by a timer for long frames. Returns a function that ends it. */
 function eachBeat(handler: (now: number) => void, length: () => number): () => void {
   const byDisplay = typeof requestAnimationFrame === 'function';
   let frame = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const next = () => {
     const ms = length();
-    if (byDisplay && ms < RARE) frame = requestAnimationFrame(beat);
+    if (byDisplay && ms < TIMER_FRAME_LENGTH) frame = requestAnimationFrame(beat);
     else timer = setTimeout(() => beat(performance.now()), byDisplay ? ms : 1000 / 60);
   };
   const beat = (now: number) => {

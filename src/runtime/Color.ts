@@ -12,7 +12,7 @@ const words: Record<string, number> = {
   cyan: 0x00ffff,
 };
 
-/** Red, green, blue and alpha, each 0 to 255. A colour never changes; make a new one. */
+/** Red, green, blue and alpha, each 0 to 255. Colours are immutable. */
 export class Color {
   static readonly WHITE = new Color(255, 255, 255);
   static readonly BLACK = new Color(0, 0, 0);

@@ -1,7 +1,7 @@
 export type DictionaryKey = string | number;
 
-/** One form for equal keys: an id may come as a number or as its digits, and both must meet. */
-function keyOf(key: DictionaryKey): DictionaryKey {
+/** Normalises a key: an id may come as a number or as its digits, and both must find the same entry. */
+function normalizeKey(key: DictionaryKey): DictionaryKey {
   if (typeof key === 'number') return key;
   const first = key.charCodeAt(0);
   const digits = (first >= 49 && first <= 57) || first === 45 || key === '0';
@@ -11,22 +11,22 @@ function keyOf(key: DictionaryKey): DictionaryKey {
 }
 
 /**
- * A map that keeps the order of insertion and can also be read by place. Map fields of messages and the
+ * A map that keeps the order of insertion and can also be read by index. Map fields of messages and the
  * rows of data tables arrive as dictionaries. `Object.freeze` makes one read-only, as it does with a list.
  */
 export class Dictionary<K extends DictionaryKey = DictionaryKey, V = unknown> {
   private readonly map = new Map<DictionaryKey, V>();
-  /** The keys in order, filled when somebody asks by place and emptied when they change. */
+  /** A cache of the keys in order. It is filled on access by index and emptied when the keys change. */
   private readonly order: K[] = [];
 
   get length(): number {
     return this.map.size;
   }
 
-  /** Sets or adds. A key that is there keeps its place and takes the new value. */
+  /** Adds a value, or replaces that of an existing key, which keeps its place in the order. */
   add(key: K, value: V): this {
     this.checkWritable();
-    this.map.set(keyOf(key), value);
+    this.map.set(normalizeKey(key), value);
     if (this.order.length) this.order.length = 0;
     return this;
   }
@@ -40,22 +40,22 @@ export class Dictionary<K extends DictionaryKey = DictionaryKey, V = unknown> {
   }
 
   getValue(key: K): V | undefined {
-    return this.map.get(keyOf(key));
+    return this.map.get(normalizeKey(key));
   }
 
   get(key: K): V | undefined {
-    return this.map.get(keyOf(key));
+    return this.map.get(normalizeKey(key));
   }
 
   contains(key: K): boolean {
-    return this.map.has(keyOf(key));
+    return this.map.has(normalizeKey(key));
   }
 
   remove(key: K): V | undefined {
     this.checkWritable();
-    const known = keyOf(key);
-    const value = this.map.get(known);
-    if (this.map.delete(known)) this.order.length = 0;
+    const mapKey = normalizeKey(key);
+    const value = this.map.get(mapKey);
+    if (this.map.delete(mapKey)) this.order.length = 0;
     return value;
   }
 
@@ -88,7 +88,7 @@ export class Dictionary<K extends DictionaryKey = DictionaryKey, V = unknown> {
     return [...this.map.values()];
   }
 
-  /** Entries may be removed during the walk. */
+  /** Entries may be removed during the iteration. */
   foreach(handler: (key: K, value: V, index: number) => void): void {
     let index = 0;
     for (const [key, value] of [...this.map]) {
@@ -107,7 +107,7 @@ export class Dictionary<K extends DictionaryKey = DictionaryKey, V = unknown> {
     return this.map.entries() as IterableIterator<[K, V]>;
   }
 
-  /** Written as JSON, text keys keep their order. */
+  /** The entries as a plain object for JSON, which keeps the order of text keys but not of numbers. */
   toJSON(): Record<string, V> {
     return Object.fromEntries(this.map);
   }

@@ -1,6 +1,6 @@
 import { EaseType } from './EaseType';
 
-/** Leads from 0 at 0 to 1 at 1; some swing beyond that on the way. */
+/** Maps the share of time to the share of the way. Both run from 0 to 1; some functions overshoot in between. */
 export type EaseFunction = (t: number) => number;
 
 const power =
@@ -8,11 +8,11 @@ const power =
   (t) =>
     t ** exponent;
 
-/** Draws back before it goes: with a swing of 1.70158 by a tenth of the way. */
+/** Moves backwards at first: by a tenth of the way with an overshoot of 1.70158. */
 const back =
-  (swing: number): EaseFunction =>
+  (overshoot: number): EaseFunction =>
   (t) =>
-    t * t * ((swing + 1) * t - swing);
+    t * t * ((overshoot + 1) * t - overshoot);
 
 const elastic =
   (period: number): EaseFunction =>
@@ -21,8 +21,8 @@ const elastic =
     return -(2 ** (10 * (t - 1))) * Math.sin((t - 1 - period / 4) * ((2 * Math.PI) / period));
   };
 
-/** A ball that falls on 1 and leaps three times, each time a quarter as high. */
-function fall(t: number): number {
+/** Moves like a ball that falls to 1 and bounces three times, each time a quarter as high. */
+function bounceOut(t: number): number {
   if (t < 1 / 2.75) return 7.5625 * t * t;
   if (t < 2 / 2.75) return 7.5625 * (t - 1.5 / 2.75) ** 2 + 0.75;
   if (t < 2.5 / 2.75) return 7.5625 * (t - 2.25 / 2.75) ** 2 + 0.9375;
@@ -30,10 +30,10 @@ function fall(t: number): number {
 }
 
 /**
- * The curves that start slowly; the others are made of them. Where halves of the usual curve would swing too
- * little, the one for both ends stands beside it.
+ * The curves of the "In" easings, from which the others are derived. "InOut" easings use `half` instead where the
+ * usual curve would overshoot too little.
  */
-const slowStarts: Record<string, [curve: EaseFunction, half?: EaseFunction]> = {
+const inCurves: Record<string, [curve: EaseFunction, half?: EaseFunction]> = {
   Quad: [power(2)],
   Cubic: [power(3)],
   Quart: [power(4)],
@@ -43,15 +43,15 @@ const slowStarts: Record<string, [curve: EaseFunction, half?: EaseFunction]> = {
   Circ: [(t) => 1 - Math.sqrt(Math.max(1 - t * t, 0))],
   Elastic: [elastic(0.3), elastic(0.45)],
   Back: [back(1.70158), back(1.70158 * 1.525)],
-  Bounce: [(t) => 1 - fall(1 - t)],
+  Bounce: [(t) => 1 - bounceOut(1 - t)],
 };
 
 const linear: EaseFunction = (t) => t;
 const curves: EaseFunction[] = [];
-for (const [name, [slow, half = slow]] of Object.entries(slowStarts)) {
+for (const [name, [curve, half = curve]] of Object.entries(inCurves)) {
   const place = (kind: string) => EaseType[`${kind}${name}` as keyof typeof EaseType];
-  curves[place('In')] = slow;
-  curves[place('Out')] = (t) => 1 - slow(1 - t);
+  curves[place('In')] = curve;
+  curves[place('Out')] = (t) => 1 - curve(1 - t);
   curves[place('InOut')] = (t) => (t < 0.5 ? half(2 * t) / 2 : 1 - half(2 - 2 * t) / 2);
 }
 
@@ -62,7 +62,7 @@ export class EaseUtils {
     return curves[ease] ?? linear;
   }
 
-  /** The same as options for a tween. */
+  /** The easing function as options for a tween. */
   static GetEaseData(ease: EaseType): { easing: EaseFunction } {
     return { easing: EaseUtils.GetEaseFun(ease) };
   }

@@ -1,8 +1,8 @@
 import { LogMgr } from './LogMgr';
 
 /**
- * Things that want a call in each frame. They may come and go while the list runs: one that leaves is
- * skipped at once, one that joins waits for the next run.
+ * Items that get a call in each frame. They may be added and removed while the list runs: a removed one is skipped
+ * at once, a new one waits for the next run.
  */
 export class FrameList<T extends object> {
   private readonly items: (T | undefined)[] = [];
@@ -39,16 +39,16 @@ export class FrameList<T extends object> {
       try {
         this.call(item, dt);
       } catch (error) {
-        // Once is enough: the same fault would fill the log sixty times a second.
+        // Each item is logged once, as the same error would fill the log sixty times a second.
         if (!this.failed.has(item)) LogMgr.logError('A frame handler failed', error);
         this.failed.add(item);
       }
     }
-    if (this.holes > 32 && this.holes > items.length / 2) this.close();
+    if (this.holes > 32 && this.holes > items.length / 2) this.closeGaps();
   }
 
-  /** Closes the gaps that removed items have left. */
-  private close(): void {
+  /** Removes the gaps that removed items have left. */
+  private closeGaps(): void {
     let end = 0;
     for (const item of this.items) {
       if (!item) continue;

@@ -1,21 +1,21 @@
 import type { EventHandler, EventKey } from './Listener';
 
-/** What each event of a source carries: `{ [TaskEvent.Claimed]: [task: Task] }`. */
+/** Arguments of each event of a source: `{ [TaskEvent.Claimed]: [task: Task] }`. */
 export type EventMap<E> = { [K in keyof E]: unknown[] };
 
-/** A source that tells its listeners [source, values]. */
+/** A source that calls its listeners with itself and an array of the event's arguments. */
 interface TellingSource {
   addListener(event: EventKey, handler: EventHandler, owner?: unknown): void;
   removeListener(event: EventKey, handler: EventHandler, owner?: unknown): void;
 }
 
-/** A source whose listeners get the values alone, as nodes do. */
+/** A source that calls its listeners with the event's arguments alone, as nodes do. */
 interface EmittingSource {
   on(event: string, handler: (...values: unknown[]) => void, owner?: unknown): void;
   off(event: string, handler?: (...values: unknown[]) => void, owner?: unknown): void;
 }
 
-/** Anything that can be heard. `eventTypes` is never set: it gives the handlers their types. */
+/** Any source of events. `eventTypes` is never set: it gives the handlers their types. */
 export type EventSource<E> = { readonly eventTypes: E } & (TellingSource | EmittingSource);
 
 interface Heard {
@@ -25,13 +25,13 @@ interface Heard {
   end(): void;
 }
 
-/** What one screen, cell or store listens to, so that all of it can end at once. */
+/** The listeners of one screen, cell or store, so that all of them can be removed at once. */
 export class Hearing {
   private list: Heard[] = [];
 
   constructor(private readonly owner: object) {}
 
-  /** The same source, event and handler count once. */
+  /** Adds a listener. The same source, event and handler are added only once. */
   hear<E extends EventMap<E>, K extends keyof E & EventKey>(
     source: EventSource<E>,
     event: K,
@@ -52,7 +52,7 @@ export class Hearing {
     this.list.push({ source, event, handler, end });
   }
 
-  /** What was heard until now stays for good. */
+  /** Makes the listeners that were added before permanent: `end` no longer removes them. */
   keep(): void {
     this.list = [];
   }

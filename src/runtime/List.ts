@@ -5,14 +5,14 @@ export enum SortType {
   Lower = 2,
 }
 
-/** What an array offers, without the members that a list answers in its own way. */
+/** The members of an array, except for those that `List` overrides. */
 type Plain<T> = Omit<T[], 'push' | 'pop' | 'sort' | 'forEach'>;
 
 const PlainArray = Array as unknown as new <T>() => Plain<T>;
 
 /**
- * An array that hands itself back when it is appended to. Repeated message fields arrive as lists.
- * `map`, `filter` and the like give lists too. (A species of its own would make each new list ten times as dear.)
+ * An array whose methods for adding return the list itself. Repeated message fields arrive as lists. `map`, `filter`
+ * and the like return lists too: with a `Symbol.species` of its own, creating a list would take ten times as long.
  */
 export class List<T> extends PlainArray<T> {
   static of<T>(...values: T[]): List<T> {
@@ -85,7 +85,7 @@ export class List<T> extends PlainArray<T> {
     return this.sort((a, b) => (a[field] === b[field] ? 0 : a[field] > b[field] ? sign : -sign));
   }
 
-  /** Any entry, or nothing when the list is empty. */
+  /** A random entry, or undefined when the list is empty. */
   getRandom(random: () => number = Math.random): T | undefined {
     return this[Math.floor(random() * this.length)];
   }

@@ -5,7 +5,7 @@ import { LogMgr } from './LogMgr';
 export type EventKey = number | string;
 
 /**
- * Gets the source and the array of the dispatched values. A handler names what it takes:
+ * Receives the source and the array of the dispatched values, which a handler can destructure:
  * `onReward(_: TaskModule, [code]: [number])`.
  */
 export type EventHandler = { handle(source: unknown, values: unknown[]): void }['handle'];
@@ -16,24 +16,24 @@ interface Entry {
   removed: boolean;
 }
 
-/** Of a source that hasn't said what its events carry. */
+/** The events of a source that doesn't declare their arguments. */
 export type AnyEvents = Record<EventKey, unknown[]>;
 
 /**
- * An event source: the base of managers, modules and proxies. `class TaskModule extends BaseModule<TaskEvents>` says
- * what each event carries; whoever dispatches or hears it otherwise doesn't compile.
+ * An event source: the base of managers, modules and proxies. `class TaskModule extends BaseModule<TaskEvents>`
+ * declares the arguments of its events, which the compiler then checks in dispatches and handlers.
  */
 export class Listener<E extends EventMap<E> = AnyEvents> {
-  /** Never set. */
+  /** Never set; gives the handlers their types. */
   declare readonly eventTypes: E;
   private readonly entries = new Map<EventKey, Entry[]>();
 
-  /** The same event, handler and owner count once, however often they are added. */
+  /** The same event, handler and owner are added only once. */
   addListener(event: EventKey, handler: EventHandler, owner?: unknown): void {
     const list = this.entries.get(event);
     if (!list) this.entries.set(event, [{ handler, owner, removed: false }]);
     else if (!list.some((e) => e.handler === handler && e.owner === owner)) {
-      // Dispatches walk the list that they found, so a changed list is always a new one.
+      // A running dispatch still iterates over the old list, so a change makes a new one.
       this.entries.set(event, [...list, { handler, owner, removed: false }]);
     }
   }
@@ -57,21 +57,21 @@ export class Listener<E extends EventMap<E> = AnyEvents> {
     return handler === undefined || list.some((e) => e.handler === handler && e.owner === owner);
   }
 
-  /** Drops every listener, whoever added it. */
+  /** Removes all listeners of all owners. */
   clearListeners(): void {
     for (const list of this.entries.values()) for (const entry of list) entry.removed = true;
     this.entries.clear();
   }
 
   /**
-   * Calls the handlers at once, in the order in which they were added. One that is removed meanwhile is
-   * skipped, one that is added meanwhile hears the next dispatch, and an error in one stops no other.
+   * Calls the handlers at once, in the order in which they were added. One that is removed meanwhile is skipped, one
+   * that is added meanwhile is called from the next dispatch on, and an error in one stops no other.
    */
   dispatchEvent<K extends keyof E & EventKey>(event: K, ...values: E[K]): void {
     this.dispatchFrom(this, event, values);
   }
 
-  /** The same in the name of another source, for classes that cannot derive from this one. */
+  /** Dispatches in the name of another source, for classes that can't derive from this one. */
   dispatchFrom(source: object, event: EventKey, values: unknown[]): void {
     const list = this.entries.get(event);
     if (!list) return;

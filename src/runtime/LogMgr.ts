@@ -1,6 +1,6 @@
-import { tellError } from './faults';
+import { reportFault } from './faults';
 
-/** Console lines. Plain ones can be switched off; warnings and errors always come through. */
+/** Writes to the console. Plain lines can be switched off; warnings and errors are always written. */
 export const LogMgr = {
   /** Whether plain lines are written. */
   enabled: true,
@@ -13,10 +13,10 @@ export const LogMgr = {
     console.warn(...values);
   },
 
-  /** An error among the values is told to whoever reports faults: nothing that is caught goes unheard. */
+  /** Also passes an error among the values to the fault reporter, so that caught errors are reported too. */
   logError(...values: unknown[]): void {
     console.error(...values);
     const error = values.find((value) => value instanceof Error);
-    if (error) tellError(error, values.filter((value) => typeof value !== 'object').join(' '));
+    if (error) reportFault(error, values.filter((value) => typeof value !== 'object').join(' '));
   },
 };

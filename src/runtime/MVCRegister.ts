@@ -2,15 +2,15 @@ import type { Maker } from './ClassUtils';
 import type { Opening } from './lateStores';
 import { ModuleMgr, type Store } from './ModuleMgr';
 
-/** Class decorator: the module takes part in the life of the game, and `Ins` is the instance that does. */
+/** Class decorator: `ModuleMgr` makes the module's `Ins` and calls its hooks. */
 export function MVCRegister(type: Maker<Store>): void {
   ModuleMgr.register(type);
 }
 
 /**
- * In its place, for a module that costs nothing until its feature opens, somebody asks for its `Ins`, or a message of
- * these proxies travels: `@OpensWith(Feature.Champion, ChampionProxy)`. Whatever others must find before that, such as
- * its rows in their tables, stands in the feature's `index.ts`.
+ * Class decorator in place of `MVCRegister`, for a module that is made only when its feature opens, code uses its
+ * `Ins`, or one of these proxies sends or receives a message: `@OpensWith(Feature.Champion, ChampionProxy)`. What
+ * other features need before that, such as entries in their tables, belongs in the feature's `index.ts`.
  */
 export function OpensWith(opening: Opening, ...proxies: readonly Maker[]) {
   return (type: Maker<Store>): void => ModuleMgr.registerLate(type, opening, proxies);

@@ -20,7 +20,7 @@ export class MathUtils {
       gap = !digit;
       if (place % 4 === 0 && groupHasDigits) {
         text += GROUPS[place / 4];
-        // The name of the group tells already that it ends in zeros.
+        // After the name of a group, the zeros at the group's end are not read.
         gap = false;
         groupHasDigits = false;
       }

@@ -5,42 +5,42 @@ import { LogMgr } from './LogMgr';
 import { type LateStore, lateStores, type Opening } from './lateStores';
 import { single, whenMade } from './single';
 
-/** A feature store, whatever its events. */
+/** A feature store, without regard to the types of its events. */
 export type Store = Pick<BaseModule, Hook | 'hearing'>;
 
-/** In the order of registration. Modules register while files load, before any manager is made. */
+/** Stores that are made at the start, in the order of registration. They register while files load. */
 const registered = new Set<Maker<Store>>();
-/** Those that are only made once they are needed, with their features. */
-const late = new Map<Maker<Store>, Opening>();
+/** Stores that are made only when they are needed, with what opens them. */
+const lateTypes = new Map<Maker<Store>, Opening>();
 
-/** Milliseconds until code that was lost on the way is asked for again. */
-const ASK_AGAIN = 10_000;
+/** Milliseconds until code is requested again that failed to load. */
+const RELOAD_DELAY = 10_000;
 
 type Hook = 'onLoad' | 'onEnterGame' | 'onUpdateData' | 'onExitGame';
 
-/** Leads the feature stores through the life of the game. */
+/** Makes the feature stores and calls their hooks. */
 export class ModuleMgr {
   static get Ins(): ModuleMgr {
     return single(ModuleMgr);
   }
 
-  /** Handed in: whether a feature is open. */
+  /** Whether a feature is open. The game sets the function at its start. */
   isOpen: (feature: number) => boolean = () => true;
-  /** Handed in: hears that another store has come. */
-  onBrought: () => void = () => {};
-  /** Late stores whose code is there, or on its way. */
-  private readonly brought = new Map<LateStore, Promise<unknown>>();
-  /** Those that take part; late ones join when they are made. */
-  private readonly led = new Set(registered);
+  /** Called when another late store has been loaded or made. The game sets the function at its start. */
+  onStoreLoaded: () => void = () => {};
+  /** Late stores whose code is loaded or loading. */
+  private readonly codeLoads = new Map<LateStore, Promise<unknown>>();
+  /** Stores whose hooks are called. Late ones join when they are made. */
+  private readonly activeTypes = new Set(registered);
   private readonly loaded = new Set<Maker<Store>>();
   private readonly entered = new Set<Maker<Store>>();
-  private isLoading = false;
-  private isEntering = false;
+  private isStarted = false;
+  private isInGame = false;
 
-  /** Every store that there is, by its class name. */
+  /** All store classes by their names. */
   static get stores(): Record<string, Maker<Store>> {
-    const all = [...registered, ...late.keys()];
-    return Object.fromEntries(all.map((type) => [ClassUtils.getClassName(type), type]));
+    const types = [...registered, ...lateTypes.keys()];
+    return Object.fromEntries(types.map((type) => [ClassUtils.getClassName(type), type]));
   }
 
   static register(type: Maker<Store>): void {
@@ -48,9 +48,9 @@ export class ModuleMgr {
   }
 
   static registerLate(type: Maker<Store>, opening: Opening, proxies: readonly Maker[]): void {
-    late.set(type, opening);
+    lateTypes.set(type, opening);
     whenMade(type, () => ModuleMgr.Ins.join(type));
-    // Before the first message is sent, or heard.
+    // The store must exist before its proxy sends or receives the first message.
     for (const proxy of proxies) whenMade(proxy, () => single(type));
   }
 
@@ -70,48 +70,51 @@ export class ModuleMgr {
     ModuleMgr.Ins.exitGame();
   }
 
-  /** Makes the modules. Called at every start of a game; a module loads once. */
+  /** Makes the stores and loads them. Called at every start of a game, but each store loads only once. */
   init(): void {
-    this.isLoading = true;
-    for (const type of registered) this.led.add(type);
-    for (const type of this.led) this.load(type);
+    this.isStarted = true;
+    for (const type of registered) this.activeTypes.add(type);
+    for (const type of this.activeTypes) this.load(type);
   }
 
   enterGame(): void {
-    this.isEntering = true;
+    this.isInGame = true;
     this.entered.clear();
-    for (const type of this.led) this.enter(type);
+    for (const type of this.activeTypes) this.enter(type);
     this.openFeatures();
   }
 
-  /** To be called when features may have opened: their stores join the game. */
+  /** Makes or loads the late stores whose features are open. To be called when features may have opened. */
   openFeatures(): void {
-    if (!this.isEntering) return;
-    for (const [type, opening] of late) if (!this.led.has(type) && this.opens(opening)) single(type);
+    if (!this.isInGame) return;
+    for (const [type, opening] of lateTypes)
+      if (!this.activeTypes.has(type) && this.opens(opening)) single(type);
     for (const store of lateStores) {
-      if (this.brought.has(store) || !this.opens(store.opening)) continue;
-      this.bring(store).catch((error) => {
-        LogMgr.logWarning('The code of a feature was lost', error);
-        clock.after(ASK_AGAIN, () => this.openFeatures());
+      if (this.codeLoads.has(store) || !this.opens(store.opening)) continue;
+      this.loadCode(store).catch((error) => {
+        LogMgr.logWarning('The code of a feature failed to load', error);
+        clock.after(RELOAD_DELAY, () => this.openFeatures());
       });
     }
   }
 
-  /** Fetches the code of the stores that hear these messages. */
-  async bringFor(messages: number): Promise<void> {
+  /** Loads the code of the late stores that handle the messages of a protocol module. */
+  async loadStoresFor(protocolModule: number): Promise<void> {
     await Promise.all(
-      lateStores.filter((store) => store.messages.includes(messages)).map((it) => this.bring(it)),
+      lateStores
+        .filter((store) => store.messages.includes(protocolModule))
+        .map((store) => this.loadCode(store)),
     );
   }
 
   updateData(): void {
-    for (const type of this.led) this.call(type, 'onUpdateData');
+    for (const type of this.activeTypes) this.call(type, 'onUpdateData');
     this.openFeatures();
   }
 
   exitGame(): void {
-    this.isEntering = false;
-    for (const type of this.led) {
+    this.isInGame = false;
+    for (const type of this.activeTypes) {
       this.call(type, 'onExitGame');
       single(type).hearing.end();
     }
@@ -121,29 +124,29 @@ export class ModuleMgr {
     return typeof opening === 'number' ? this.isOpen(opening) : opening();
   }
 
-  private bring(store: LateStore): Promise<unknown> {
-    const bringing =
-      this.brought.get(store) ??
+  private loadCode(store: LateStore): Promise<unknown> {
+    const loading =
+      this.codeLoads.get(store) ??
       store.load().then(
         () => {
-          this.onBrought();
+          this.onStoreLoaded();
           this.openFeatures();
         },
         (error) => {
-          this.brought.delete(store);
+          this.codeLoads.delete(store);
           throw error;
         },
       );
-    this.brought.set(store, bringing);
-    return bringing;
+    this.codeLoads.set(store, loading);
+    return loading;
   }
 
-  /** A late one has been made: it catches up with the others. */
+  /** Adds a late store that has just been made, and calls the hooks that it has missed. */
   private join(type: Maker<Store>): void {
-    this.led.add(type);
-    this.onBrought();
-    if (this.isLoading) this.load(type);
-    if (this.isEntering) this.enter(type);
+    this.activeTypes.add(type);
+    this.onStoreLoaded();
+    if (this.isStarted) this.load(type);
+    if (this.isInGame) this.enter(type);
   }
 
   private load(type: Maker<Store>): void {

@@ -1,24 +1,24 @@
 import type { Maker } from './ClassUtils';
 import { single } from './single';
 
-/** What a pooled class may have. */
+/** Optional hooks of a pooled class. */
 interface Pooled {
-  /** The instance is new. */
+  /** Called when the instance is new. */
   init?(): void;
-  /** The instance goes out. */
+  /** Called each time the instance is taken from the pool. */
   impl?(): void;
-  /** The instance has come back. */
+  /** Called each time the instance is put back. */
   recover?(): void;
 }
 
-/** Keeps objects that come and go, so that the next one costs nothing. */
+/** Keeps objects for reuse. */
 export class PoolMgr {
   static get Ins(): PoolMgr {
     return single(PoolMgr);
   }
 
   private readonly pools = new Map<unknown, object[]>();
-  private readonly resting = new WeakSet<object>();
+  private readonly pooled = new WeakSet<object>();
 
   static impl<T extends object>(type: Maker<T>): T {
     return PoolMgr.Ins.impl(type);
@@ -31,10 +31,10 @@ export class PoolMgr {
   /** A pooled instance, or a new one. */
   impl<T extends object>(type: Maker<T>): T {
     let object = this.pools.get(type)?.pop() as (T & Pooled) | undefined;
-    if (object) this.resting.delete(object);
+    if (object) this.pooled.delete(object);
     else {
       object = new type() as T & Pooled;
-      // An `init` that asks for something belongs to whoever has it to give.
+      // An `init` with parameters is left to the caller, who knows the arguments.
       if (object.init?.length === 0) object.init();
     }
     object.impl?.();
@@ -43,9 +43,9 @@ export class PoolMgr {
 
   /** Takes an object back. One that is in the pool already stays as it is. */
   recover(object: object): void {
-    if (this.resting.has(object)) return;
-    // First, because an object may give back its parts, and one of them the object.
-    this.resting.add(object);
+    if (this.pooled.has(object)) return;
+    // Marked before `recover` runs, which may put back parts of the object that in turn put back the object.
+    this.pooled.add(object);
     (object as Pooled).recover?.();
     const pool = this.pools.get(object.constructor);
     if (pool) pool.push(object);

@@ -6,14 +6,14 @@ export interface Position {
   z: number;
 }
 
-/** Points for calculations that need many of them for a moment. */
+/** A pool of points for calculations that need many of them for a moment. */
 export class PosUtils {
   static get Ins(): PosUtils {
     return single(PosUtils);
   }
 
   private readonly pool: Position[] = [];
-  private resting = new WeakSet<Position>();
+  private pooled = new WeakSet<Position>();
 
   static impl(source?: Readonly<Position>): Position {
     return PosUtils.Ins.impl(source);
@@ -39,22 +39,22 @@ export class PosUtils {
   /** The numbers as a pooled point, or in `out` where one is given. */
   implXYZ(x: number, y: number, z: number, out = this.pool.pop()): Position {
     if (!out) return { x, y, z };
-    this.resting.delete(out);
+    this.pooled.delete(out);
     out.x = x;
     out.y = y;
     out.z = z;
     return out;
   }
 
-  /** A point that is in the pool already stays there once. */
+  /** Puts a point back into the pool. Ignores one that is in it already. */
   recover(position: Position): void {
-    if (this.resting.has(position)) return;
-    this.resting.add(position);
+    if (this.pooled.has(position)) return;
+    this.pooled.add(position);
     this.pool.push(position);
   }
 
   clear(): void {
     this.pool.length = 0;
-    this.resting = new WeakSet();
+    this.pooled = new WeakSet();
   }
 }

@@ -1,4 +1,4 @@
-/** Chance. A test or a battle gives its own source: numbers from 0 up to, but not including, 1. */
+/** Random numbers. Tests and battles pass their own source: numbers from 0 up to, but not including, 1. */
 export class RandomUtils {
   static random: () => number = Math.random;
 

@@ -3,7 +3,7 @@ import { Dictionary, type DictionaryKey } from './Dictionary';
 import { List } from './List';
 import { LogMgr } from './LogMgr';
 
-/** What JSON cannot say stands as its kind and its content. No class can bear the name of a kind. */
+/** A value that JSON can't express, as its kind and content. The kind is a class name, or begins with "@". */
 interface Tagged {
   $: string;
   v: unknown;
@@ -11,40 +11,40 @@ interface Tagged {
 
 type Fields = Record<string, unknown>;
 
-/** What the entries of a record's lists are, by the names of these fields. */
+/** Types of the entries in a record's lists, by the names of the list fields. */
 type EntryKinds = Readonly<Record<string, 'string' | 'number' | Maker>>;
 
 const records = new Map<string, { type: Maker; entries: EntryKinds }>();
-/** What the text that is being read holds in the wrong places. */
-let misfits: string[] = [];
+/** Fields with a value of the wrong type in the text that is being read. */
+let wrongFields: string[] = [];
 
 /**
  * Turns values into text and back: registered records, lists, dictionaries and plain data, which come back equal and
- * with their class. A text can make nothing else, wherever it comes from.
+ * with their class. Reading creates objects of no other class, so that texts from outside are safe.
  */
 export class StreamMgr {
   static get Ins(): typeof StreamMgr {
     return StreamMgr;
   }
 
-  /** Makes a class of records known. It must need no arguments, and its name stays as it is for good. */
+  /** Registers a class of records. Its constructor must need no arguments, and its name must never change. */
   static register(type: Maker, entries: EntryKinds = {}): void {
     const name = ClassUtils.getClassName(type);
-    if (records.has(name)) LogMgr.logError(`Two classes of records bear the name ${name}`);
+    if (records.has(name)) LogMgr.logError(`Two classes of records have the name ${name}`);
     records.set(name, { type, entries });
   }
 
-  /** Raises an error for a value of another kind, such as an unregistered class. */
+  /** Throws an error for a value of another kind, such as an unregistered class. */
   static getByteStr(value: unknown): string {
     return JSON.stringify(write(value));
   }
 
   /**
-   * Raises an error when the text is damaged. Fields that an old text lacks take the defaults of their class; so do
-   * those of which it holds another kind of value, and these are added to `wrong`.
+   * Throws an error when the text is damaged. Fields that the text lacks take the defaults of their class. So do fields
+   * with a value of the wrong type, whose names are added to `wrong`.
    */
   static getVo(text: string, wrong: string[] = []): unknown {
-    misfits = wrong;
+    wrongFields = wrong;
     return read(JSON.parse(text));
   }
 }
@@ -90,38 +90,38 @@ function read(value: unknown): unknown {
 }
 
 function readFields(value: object): Fields {
-  // This way even a field named __proto__ is nothing but a field.
+  // `fromEntries` creates even a field named __proto__ as a plain field.
   return Object.fromEntries(Object.entries(value).map(([name, field]) => [name, read(field)]));
 }
 
 /** Sets only fields that the class has, so that a text cannot put data in the place of a method. */
 function readRecord(name: string, fields: object): object {
-  const known = records.get(name);
-  if (!known) throw new TypeError(`${name} is no registered record`);
-  const record = new known.type() as Fields;
+  const registered = records.get(name);
+  if (!registered) throw new TypeError(`${name} is no registered record`);
+  const record = new registered.type() as Fields;
   for (const [field, stored] of Object.entries(fields)) {
     if (!Object.hasOwn(record, field) || typeof record[field] === 'function') continue;
     const value = read(stored);
-    if (isLike(record[field], value)) record[field] = withoutMisfits(value, known.entries[field]);
-    else misfits.push(`${name}.${field}`);
+    if (isLike(record[field], value)) record[field] = withoutWrongEntries(value, registered.entries[field]);
+    else wrongFields.push(`${name}.${field}`);
   }
   return record;
 }
 
-/** Whether a value can stand where the class has this one. What begins empty takes anything. */
+/** Whether a value has the type of a field's default. A field without a default takes any value. */
 function isLike(example: unknown, value: unknown): boolean {
   if (example === undefined || example === null) return true;
   if (typeof example !== 'object') return value === undefined || typeof value === typeof example;
   return value instanceof example.constructor;
 }
 
-function withoutMisfits(list: unknown, kind: EntryKinds[string] | undefined): unknown {
+function withoutWrongEntries(list: unknown, kind: EntryKinds[string] | undefined): unknown {
   if (!kind || !(list instanceof List)) return list;
-  const good = list.filter((entry) =>
+  const valid = list.filter((entry) =>
     typeof kind === 'string' ? typeof entry === kind : entry instanceof kind,
   );
-  if (good.length < list.length) misfits.push('an entry of a list');
-  return List.from(good);
+  if (valid.length < list.length) wrongFields.push('an entry of a list');
+  return List.from(valid);
 }
 
 function readDictionary(entries: unknown[]): Dictionary {

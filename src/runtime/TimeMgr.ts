@@ -2,16 +2,16 @@ import { clock } from './Clock';
 import { single } from './single';
 import { TimerQueue } from './TimerQueue';
 
-/** Sums of frame lengths miss the seconds that were asked for by less than this. */
-const ROUNDING = 1e-6;
-/** Shorter than any frame. */
+/** Seconds by which a sum of frame times may miss the requested time through rounding. */
+const TIME_TOLERANCE = 1e-6;
+/** Interval in seconds for calls in each frame. It is shorter than any frame. */
 const EACH_FRAME = 1e-3;
 
 type Handler = () => void;
 
 /**
- * Timers that run with the frames, in seconds, and rest while these are paused. Handles are above 0, so that 0 can
- * stand for "none".
+ * Timers in seconds of frame time, which stops while frames are paused. Handles are above 0, so that 0 can stand for
+ * "none".
  */
 export class TimeMgr {
   static get Ins(): TimeMgr {
@@ -21,8 +21,9 @@ export class TimeMgr {
   private readonly timers = new TimerQueue();
   /** Seconds of frames since the start. */
   private frameTime = 0;
-  /** The running clock in milliseconds, and the wall time up to which it has counted. */
+  /** Value of `timestamp` in milliseconds, as of its last reading. */
   private runningTime = 1000;
+  /** Wall time at the last reading of `timestamp`. */
   private countedTo = clock.now();
 
   static callLater(seconds: number, handler: Handler, owner?: unknown): number {
@@ -45,12 +46,12 @@ export class TimeMgr {
     return TimeMgr.Ins.timestamp;
   }
 
-  /** Calls once, in the first frame that ends so many seconds from now or later. */
+  /** Calls once, in the first frame that ends at least this many seconds from now. */
   callLater(seconds: number, handler: Handler, owner?: unknown): number {
     return this.add(seconds, 0, handler, owner);
   }
 
-  /** Calls every so many seconds until it is removed, but never twice in a frame. */
+  /** Calls at an interval in seconds until it is removed, but never twice in a frame. */
   callInterval(seconds: number, handler: Handler, owner?: unknown): number {
     const period = Math.max(seconds, EACH_FRAME) || EACH_FRAME;
     return this.add(period, period, handler, owner);
@@ -61,14 +62,14 @@ export class TimeMgr {
     return this.add(0, 0, handler, owner);
   }
 
-  /** Nothing happens for a spent handle, or for any value that stands for "none". */
+  /** Ignores handles of finished timers and all values that stand for "none". */
   remove(handle: number | null | undefined): void {
     if (handle) this.timers.cancel(handle);
   }
 
   /**
-   * Seconds of a running clock, above 0 from the start. It goes on in the background, and also while the device
-   * sleeps, but never back when somebody changes the time of the device.
+   * Seconds of a clock that starts above 0. It runs on in the background and while the device sleeps, and never goes
+   * back, even if the device's time is changed.
    */
   get timestamp(): number {
     const now = clock.now();
@@ -80,11 +81,11 @@ export class TimeMgr {
   /** To be called in each frame. */
   onUpdate(dt: number): void {
     this.frameTime += dt;
-    this.timers.runDue(this.frameTime + ROUNDING);
+    this.timers.runDue(this.frameTime + TIME_TOLERANCE);
   }
 
   private add(seconds: number, period: number, handler: Handler, owner: unknown): number {
-    // Some callers pass a number after the handler, which means nothing.
+    // Some callers pass a number in place of the owner, which has no meaning.
     const self = Object(owner) === owner ? owner : undefined;
     return this.timers.add(this.frameTime + (Math.max(seconds, 0) || 0), handler, self, period);
   }

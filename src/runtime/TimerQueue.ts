@@ -14,8 +14,8 @@ interface Timer {
 const isSooner = (a: Timer, b: Timer) => a.due < b.due || (a.due === b.due && a.id < b.id);
 
 /**
- * Timers on a scale of time that their owner moves. They run in the order of their due times, equal ones in the
- * order in which they were made. Adding and cancelling stay cheap with thousands of them.
+ * Timers on a time scale that the queue's owner advances. They run in the order of their due times, equal ones in the
+ * order in which they were added. Adding and cancelling stay fast with thousands of them.
  */
 export class TimerQueue {
   /** A binary heap, the next timer on top. */
@@ -30,7 +30,7 @@ export class TimerQueue {
     return this.heap.length ? this.heap[0].due : Number.POSITIVE_INFINITY;
   }
 
-  /** Answers an id above 0. */
+  /** Returns an id above 0. */
   add(due: number, handler: () => void, owner?: unknown, period = 0): number {
     const timer = { id: ++this.lastId, handler, owner, period, due, place: this.heap.length };
     this.timers.set(timer.id, timer);
@@ -39,22 +39,22 @@ export class TimerQueue {
     return timer.id;
   }
 
-  /** Also from within a timer. An id that is unknown or spent does nothing. */
+  /** May be called from within a timer. Ignores unknown ids and those of finished timers. */
   cancel(id: number): void {
     const timer = this.timers.get(id);
     if (!timer) return;
     this.timers.delete(id);
-    if (timer.place >= 0) this.takeOut(timer);
+    if (timer.place >= 0) this.removeFromHeap(timer);
   }
 
-  /** Runs all that are due by `now`, each once. What is added meanwhile waits for the next pass. */
+  /** Runs all timers that are due by `now`, each once. Timers that are added meanwhile wait for the next pass. */
   runDue(now: number): void {
     const { heap, ready } = this;
-    // A handler may start a pass of its own, whose timers lie above ours.
+    // A handler may start a pass within this one, which puts its timers after these in `ready`.
     const start = ready.length;
     while (heap.length && heap[0].due <= now) {
       ready.push(heap[0]);
-      this.takeOut(heap[0]);
+      this.removeFromHeap(heap[0]);
     }
     for (let i = start, end = ready.length; i < end; i++) this.run(ready[i], now);
     ready.length = start;
@@ -64,14 +64,14 @@ export class TimerQueue {
   runNext(): void {
     const timer = this.heap[0];
     if (!timer) return;
-    this.takeOut(timer);
+    this.removeFromHeap(timer);
     this.run(timer, timer.due);
   }
 
   private run(timer: Timer, now: number): void {
     if (!this.timers.has(timer.id)) return;
     if (timer.period > 0) {
-      // A late timer keeps its beat; the beats that it has missed are gone.
+      // A late timer keeps its rhythm, and skips the calls that it has missed.
       const next = timer.due + timer.period;
       timer.due = next > now ? next : now + timer.period;
       timer.place = this.heap.length;
@@ -85,7 +85,7 @@ export class TimerQueue {
     }
   }
 
-  private takeOut(timer: Timer): void {
+  private removeFromHeap(timer: Timer): void {
     const last = this.heap.pop()!;
     if (last !== timer) {
       last.place = timer.place;
@@ -114,7 +114,7 @@ export class TimerQueue {
     this.put(timer, place);
   }
 
-  /** Answers the place that the timer leaves free. */
+  /** Puts a timer at a place in the heap. Returns its former place, which is now free. */
   private put(timer: Timer, place: number): number {
     const free = timer.place;
     this.heap[place] = timer;

@@ -52,7 +52,7 @@ export class UpdateMgr {
     this.lateUpdates.run(dt);
   }
 
-  /** An object counts once. It may take itself out while it runs. */
+  /** An object is added only once. It may remove itself while it runs. */
   addUpdateHandler(object: UpdateHandler): void {
     this.updates.add(object);
   }

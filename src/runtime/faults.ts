@@ -1,5 +1,5 @@
-/** Takes a fault: what it is, where it happened, and what else is known. */
-export type FaultHearer = (
+/** Reports a fault: its message, where it happened, and further details. */
+export type FaultReporter = (
   message: string,
   file?: string,
   line?: number,
@@ -7,38 +7,37 @@ export type FaultHearer = (
   detail?: string,
 ) => void;
 
-let hearer: FaultHearer | undefined;
-let isTelling = false;
+let reporter: FaultReporter | undefined;
+let isReporting = false;
 
-/** Names who hears of every fault, wherever it was caught. There is one at a time. */
-export function hearFaults(hear: FaultHearer): void {
-  hearer = hear;
-  globalThis.onunhandledrejection = ({ reason }) => tellError(reason, 'Nobody waited for a promise');
+/** Sets the function that gets every fault, also those that were caught. It replaces the one before. */
+export function setFaultReporter(report: FaultReporter): void {
+  reporter = report;
+  globalThis.onunhandledrejection = ({ reason }) => reportFault(reason, 'Unhandled rejection of a promise');
 }
 
-/** For what the player hardly notices, but the makers of the game must know. */
-function tellFault(...fault: Parameters<FaultHearer>): void {
-  // Telling of a fault may fail too.
-  if (!hearer || isTelling) return;
-  isTelling = true;
+function passToReporter(...fault: Parameters<FaultReporter>): void {
+  // An error in the reporter must not be reported in turn.
+  if (!reporter || isReporting) return;
+  isReporting = true;
   try {
-    hearer(...fault);
+    reporter(...fault);
   } catch (error) {
-    console.error('A fault cannot be told', error);
+    console.error('A fault could not be reported', error);
   } finally {
-    isTelling = false;
+    isReporting = false;
   }
 }
 
-/** The line of a stack that says where it begins, as the browsers write it. */
-const PLACE = /(?:\(|@|at )([^\s()@]+):(\d+):(\d+)\)?$/m;
+/** Matches the first line of a stack trace with a file, line and column, in the form of any browser. */
+const STACK_PLACE = /(?:\(|@|at )([^\s()@]+):(\d+):(\d+)\)?$/m;
 
-/** Tells of something that was thrown, and what was going on. */
-export function tellError(error: unknown, context = ''): void {
+/** Reports something that was thrown. `context` says what the code was doing. */
+export function reportFault(error: unknown, context = ''): void {
   const stack = error instanceof Error ? (error.stack ?? '') : '';
-  const [, file, line, column] = PLACE.exec(stack) ?? [];
+  const [, file, line, column] = STACK_PLACE.exec(stack) ?? [];
   const detail = [context, stack].filter((text) => text).join('\n');
-  tellFault(
+  passToReporter(
     String(error),
     file,
     line ? Number(line) : undefined,

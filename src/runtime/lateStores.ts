@@ -1,10 +1,10 @@
-/** The number of a feature that has to be open, or what tells it where there is none. */
+/** What a late store waits for: the number of a feature that must open, or a function that returns whether to load. */
 export type Opening = number | (() => unknown);
 
-/** A store whose code comes over the line when it is needed. */
+/** A store whose code is downloaded when it is needed. */
 export interface LateStore {
   readonly opening: Opening;
-  /** Its protocol modules. */
+  /** Numbers of the protocol modules whose messages it handles. */
   readonly messages: readonly number[];
   readonly load: () => Promise<unknown>;
 }
@@ -12,9 +12,9 @@ export interface LateStore {
 export const lateStores: LateStore[] = [];
 
 /**
- * For a feature's `index.ts`, in place of the import of its store, which bears `@OpensWith`:
+ * Called in a feature's `index.ts`, in place of the import of its store, whose class has the decorator `@OpensWith`:
  * `storeComesLate(Feature.Canyon, [ProtocolId.Canyon], () => import('./CanyonModule'));`
- * The code comes when the feature opens, with the first screen that needs it, or as soon as the server speaks to it.
+ * The code loads when the feature opens, with the first screen that needs it, or with the server's first message to it.
  */
 export function storeComesLate(opening: Opening, messages: readonly number[], load: LateStore['load']): void {
   lateStores.push({ opening, messages, load });

@@ -1,14 +1,14 @@
 type Reviver = (key: string, value: unknown) => unknown;
 
-/** JSON that a data table holds as a text. It can only be read: `readJson(row.costs)` knows what comes. */
+/** JSON in a text field of a data table, with the type of its content: `readJson(row.costs)` returns a `T`. */
 export interface JsonText<T> {
-  /** Never set: keeps the type of what it holds. */
+  /** Never set; carries the type of the content. */
   readonly holds: T;
 }
 
 /**
- * Reads a value that may come as JSON text, already read, or not at all: objects pass through, nothing gives
- * an empty array, and a damaged text raises the parser's own error.
+ * Reads a value that may be JSON text, already parsed, or missing: objects are returned unchanged, a missing value
+ * gives an empty array, and a damaged text throws the parser's own error.
  */
 export function readJson<T>(value: JsonText<T> | undefined): T;
 export function readJson<T = unknown>(value: unknown, reviver?: Reviver): T;

@@ -1,14 +1,14 @@
 let channel: MessageChannel | undefined;
 const waiting: (() => void)[] = [];
 
-/** Fulfilled once every promise that can settle now has settled, with all that hangs on it. */
+/** Resolves once every promise that can settle now has settled, and their handlers have run. */
 export function settlePromises(): Promise<void> {
   return new Promise((resolve) => {
     if (typeof setImmediate === 'function') {
       setImmediate(resolve);
       return;
     }
-    // Browsers slow timers down, but not messages.
+    // Browsers delay timers, but not messages.
     if (!channel) {
       channel = new MessageChannel();
       channel.port1.onmessage = () => waiting.shift()?.();

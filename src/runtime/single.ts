@@ -1,10 +1,10 @@
 type Maker<T> = new () => T;
 
 const instances = new Map<Maker<unknown>, unknown>();
-const followers = new Map<Maker<unknown>, (() => void)[]>();
+const callbacks = new Map<Maker<unknown>, (() => void)[]>();
 
 /**
- * The one instance of a manager, module or proxy, made on first use:
+ * Returns the only instance of a manager, module or proxy, which is made on first use:
  * `static get Ins(): TaskModule { return single(TaskModule); }`
  */
 export function single<T>(maker: Maker<T>): T {
@@ -12,18 +12,18 @@ export function single<T>(maker: Maker<T>): T {
   if (!instance) {
     instance = new maker();
     instances.set(maker, instance);
-    for (const follow of followers.get(maker) ?? []) follow();
+    for (const callback of callbacks.get(maker) ?? []) callback();
   }
   return instance;
 }
 
-/** What follows as soon as the instance is there, before anybody uses it. */
-export function whenMade(maker: Maker<unknown>, follow: () => void): void {
-  followers.set(maker, [...(followers.get(maker) ?? []), follow]);
-  if (instances.has(maker)) follow();
+/** Calls back as soon as the instance exists, before the caller of `single` gets it. */
+export function whenMade(maker: Maker<unknown>, callback: () => void): void {
+  callbacks.set(maker, [...(callbacks.get(maker) ?? []), callback]);
+  if (instances.has(maker)) callback();
 }
 
-/** Forgets every instance, so that a test starts with fresh ones. */
+/** Drops all instances, so that a test starts with new ones. */
 export function forgetSingles(): void {
   instances.clear();
 }

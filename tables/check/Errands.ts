@@ -22,39 +22,39 @@ interface Pack {
   readonly reward: Triple;
 }
 
-/** As much as achievements ask about. */
-interface Doer {
+/** The parts of a player's progress that achievements count. */
+interface Progress {
   readonly best: number;
   readonly reached: Readonly<Record<string, number>>;
   readonly calls: Calls;
   readonly team: { readonly places: readonly { readonly level: number }[] };
 }
 
-/** What somebody gets besides the adventure: for the errands of days and weeks, achievements and crystals. */
+/** A simulated player's rewards for daily and weekly tasks, achievements and crystals. */
 export class Errands {
   private day = -1;
   private week = -1;
-  private prize = 1;
-  private level = 1;
-  private points = 0;
+  private crystalPrize = 1;
+  private achievementLevel = 1;
+  private achievementPoints = 0;
   private readonly achieved = new Set<number>();
 
-  /** He does such a share of the errands. */
+  /** `share`: the part of the daily and weekly tasks that the player does, from 0 to 1. */
   constructor(private readonly share: number) {}
 
-  claim(doer: Doer, day: number): Triple[] {
-    const found = this.achievements(doer);
+  claim(progress: Progress, day: number): Triple[] {
+    const gains = this.achievements(progress);
     if (this.day < day) {
       this.day = day;
-      found.push(...this.rewards(TaskType.Daily, DailyTaskBoxRewardLO.store));
+      gains.push(...this.rewards(TaskType.Daily, DailyTaskBoxRewardLO.store));
     }
-    // The errands of a week are done at its end.
+    // Weekly tasks are claimed on the last day of the week.
     const week = Math.floor((day + 1) / 7) - 1;
     if (this.week < week) {
       this.week = week;
-      found.push(...this.rewards(TaskType.Week, WeekTaskBoxRewardLO.store));
+      gains.push(...this.rewards(TaskType.Week, WeekTaskBoxRewardLO.store));
     }
-    return found;
+    return gains;
   }
 
   private rewards(
@@ -67,43 +67,43 @@ export class Errands {
       .flatMap(({ rewards }) => amountsOf(rewards));
   }
 
-  private achievements({ best, reached, calls, team }: Doer): Triple[] {
+  private achievements({ best, reached, calls, team }: Progress): Triple[] {
     const done: Partial<Record<number, number>> = {
       [TaskDeed.HangUpSystemSection]: best,
       [TaskDeed.HighGashaponTimes]: calls.all,
       [TaskDeed.ChampionLayer]: reached.tower ?? 0,
       [TaskDeed.HeroMaxUpGrade]: Math.max(...team.places.map(({ level }) => level)),
     };
-    const found: Triple[] = [];
+    const gains: Triple[] = [];
     for (const { code, subType, target, rewards } of SecondAchievementTaskLO.store.getValues()) {
       if (this.achieved.has(code) || (done[subType] ?? 0) < (target?.get(0) ?? 0)) continue;
       this.achieved.add(code);
-      found.push(...amountsOf(rewards));
+      gains.push(...amountsOf(rewards));
     }
     const isPoint = ([type, code]: Triple) =>
       type === EntityType.EEntityTypeExp && code === Experience.EExpTypeSecondAchievement;
-    this.points += found.filter(isPoint).reduce((sum, [, , num]) => sum + num, 0);
+    this.achievementPoints += gains.filter(isPoint).reduce((sum, [, , num]) => sum + num, 0);
     for (;;) {
-      const row = SecondAchievementLevelLO.get(this.level);
-      if (!row?.exp || this.points < row.exp) return found;
-      this.points -= row.exp;
-      this.level++;
-      found.push(...amountsOf(row.rewards));
+      const row = SecondAchievementLevelLO.get(this.achievementLevel);
+      if (!row?.exp || this.achievementPoints < row.exp) return gains;
+      this.achievementPoints -= row.exp;
+      this.achievementLevel++;
+      gains.push(...amountsOf(row.rewards));
     }
   }
 
-  /** What the crystal score buys. */
+  /** Buys crystal prizes in their order, as long as the crystal score is high enough. */
   claimCrystalPrizes(wallet: Wallet): Triple[] {
-    const found: Triple[] = [];
+    const gains: Triple[] = [];
     for (;;) {
-      const row = CrystalTowerTargetLO.get(this.prize);
-      if (!row || !wallet.pay(amountsOf(row.costs))) return found;
-      found.push(...amountsOf(row.reward));
-      this.prize = CrystalTowerTargetLO.get(this.prize + 1) ? this.prize + 1 : 1;
+      const row = CrystalTowerTargetLO.get(this.crystalPrize);
+      if (!row || !wallet.pay(amountsOf(row.costs))) return gains;
+      gains.push(...amountsOf(row.reward));
+      this.crystalPrize = CrystalTowerTargetLO.get(this.crystalPrize + 1) ? this.crystalPrize + 1 : 1;
     }
   }
 
-  /** The biggest packs that the black market sells to somebody who has come so far: one in each place. */
+  /** The biggest pack in each slot of the black market that a player can buy after this stage. */
   packsFor(stage: number): Pack[] {
     const rows = RefreshShopLO.store
       .getValues()

@@ -14,15 +14,17 @@ import { moveIn } from '#server/game/fishing/tank';
 import { Item } from '../game/codes';
 
 const MINUTE = 60;
-/** Seconds around a cast: the last look at what hangs there, and what the otter needs until the next. */
-const AROUND = 1.5;
-/** Fish coins for a part of the tackle. */
-const PART = 80;
+/** Seconds from the end of a cast to the next one: the catch is shown, and the otter gets ready. */
+const PAUSE = 1.5;
+/** Part of its time after which a cast ends when the fish gets away. */
+const LOST_CAST = 15 / 16;
+/** Fish coins for one tackle part. */
+const PART_PRICE = 80;
 
-/** Somebody who lets his otter fish whenever he is there, and follows every hint. Time is in minutes. */
+/** A simulated angler, who fishes during all of his visits and takes each upgrade at once. */
 export class Fisher {
   readonly angler = newAngler();
-  /** What leaves the ponds. */
+  /** Diamonds earned since the caller last set this to 0. Nothing else is of use outside fishing. */
   diamonds = 0;
   private coins = 0;
   private parts = 0;
@@ -30,6 +32,7 @@ export class Fisher {
 
   constructor(private readonly random: () => number) {}
 
+  /** Fishes for `length` minutes. Both times are in minutes. */
   visit(minutes: number, length: number): void {
     const { angler, random } = this;
     for (let now = minutes * MINUTE; now < (minutes + length) * MINUTE; ) {
@@ -39,7 +42,7 @@ export class Fisher {
       if (angler.power === maxPower()) angler.recoverDt = now;
       angler.power--;
       const { costTime, result } = cast(angler, now, random);
-      now += costTime * (result === FishingOutcome.Success ? 1 : 15 / 16) + AROUND;
+      now += costTime * (result === FishingOutcome.Success ? 1 : LOST_CAST) + PAUSE;
     }
   }
 
@@ -52,8 +55,8 @@ export class Fisher {
       const price = FishLO.get(fish.code)?.basePrice?.length ? fishPrice(fish.code) : 0;
       angler.coins += price;
       this.coins += price;
-      const gone = price ? undefined : moveIn(angler, fish);
-      if (gone) this.coins += fishPrice(gone.code);
+      const released = price ? undefined : moveIn(angler, fish);
+      if (released) this.coins += fishPrice(released.code);
     }
     for (const order of angler.orders) this.claim(`${angler.day}_${order.code}`, order);
     for (const { chapterId, reward } of FishHandbookRewardLO.store.getValues()) {
@@ -85,21 +88,21 @@ export class Fisher {
     }
   }
 
-  /** The piece that lies behind comes first. */
+  /** Raises the tackle as long as the coins last, always the piece with the lowest level. */
   private buy(): void {
     const { angler } = this;
     for (;;) {
-      const open = FishEquipLO.store
+      const upgradable = FishEquipLO.store
         .getValues()
         .map(({ code }) => ({ piece: pieceOf(angler, code), row: stepOf(code, pieceOf(angler, code).level) }))
         .filter(({ piece, row }) => row && (row.unlockTask ? piece.hasRecord : row.costs?.length))
         .sort((a, b) => a.piece.level - b.piece.level);
-      const [next] = open;
+      const [next] = upgradable;
       if (!next) return;
       const need = next.row?.costs?.[0]?.[2] ?? 0;
       const missing = Math.max(0, need - this.parts);
-      if (missing * PART > this.coins) return;
-      this.coins -= missing * PART;
+      if (missing * PART_PRICE > this.coins) return;
+      this.coins -= missing * PART_PRICE;
       this.parts += missing - need;
       next.piece.level++;
       next.piece.hasRecord = false;

@@ -11,18 +11,18 @@ import { item } from '../game/codes';
 import { turns } from './turns';
 import type { Wallet } from './Wallet';
 
-/** A board has no more turns than that in a visit. */
-const MOST_TURNS = 2000;
+/** Maximum turns at one board in a visit, so that a faulty board cannot go on forever. */
+const MAX_TURNS = 2000;
 
 /**
- * Somebody who takes what activities give for nothing, and has his turns at their boards, as the server lets him. Nobody
- * else lives in his world, and nothing of it is saved.
+ * A simulated player who claims the free rewards of activities and plays their boards, by the rules of the server.
+ * He is alone in his world, and nothing is saved.
  */
 export class Guest {
   private readonly player: Player;
   private readonly world = { now: 0 };
 
-  /** `born`: server seconds. */
+  /** `born`: the server time in seconds at which the account was made. */
   constructor(
     private readonly wallet: Wallet,
     random: () => number,
@@ -42,7 +42,7 @@ export class Guest {
     this.player = { world: this.world, role, account: { record: {} }, server: 1 } as never;
   }
 
-  /** He comes, has passed so many stages, and has done so much in all. */
+  /** Begins a visit. `stage`: the last one passed; `done`: totals since the account was made. */
   come(now: number, stage: number, done: Partial<Record<TaskDeed, number>> = {}): void {
     this.world.now = now;
     Object.assign(adventureOf(this.player), { record: stage, section: stage + 1 });
@@ -52,7 +52,7 @@ export class Guest {
     }
   }
 
-  /** All that runs: so many tries have come since his last visit. */
+  /** Plays all running activities. `tries`: attempts at each board that were earned since the last visit. */
   enjoy(tries: number): void {
     for (const { code } of actsOf(this.player)) {
       this.play(code, tries);
@@ -60,27 +60,27 @@ export class Guest {
     }
   }
 
-  /** Of one activity. */
+  /** Plays one activity, if it runs, and claims what it gives. */
   play(code: number, tries: number): void {
     const found = this.find(code);
     if (!found) return;
     const { activity, act } = found;
     for (const thing of activity.grants?.(act).finds ?? []) this.wallet.add([item(thing, tries)]);
     const turn = turns[code];
-    for (let count = 0; turn && count < MOST_TURNS; count++) {
-      const asked = turn(travelled(activity.tell(act)), travelled(configOf(activity, act)));
-      if (!asked.some((args) => this.get(act, activity.operate?.(act, new Extra(args))))) return;
+    for (let count = 0; turn && count < MAX_TURNS; count++) {
+      const requests = turn(received(activity.tell(act)), received(configOf(activity, act)));
+      if (!requests.some((args) => this.accept(act, activity.operate?.(act, new Extra(args))))) return;
       this.claim(code);
     }
   }
 
-  /** Fights in a tower challenge, floor after floor, as long as he beats the creeps. */
+  /** Climbs the floors of an activity's tower until the first defeat. */
   climb(code: number, beats: (creeps: string) => boolean): void {
     const found = this.find(code);
     if (!found) return;
     const { activity, act } = found;
-    const config = floorChallenge.config(travelled(configOf(activity, act)));
-    const data = floorChallenge.data(travelled(activity.tell(act)));
+    const config = floorChallenge.config(received(configOf(activity, act)));
+    const data = floorChallenge.data(received(activity.tell(act)));
     const floors = floorsNow({ config, data }) ?? [];
     for (const [floor, , creeps, gift] of floors.slice(data.currentId - 1)) {
       if (!beats(creeps)) return;
@@ -89,7 +89,7 @@ export class Guest {
     }
   }
 
-  /** If it runs, and he has come so far. */
+  /** The activity and the player's part in it, if it runs and is unlocked. */
   private find(code: number): { activity: Activity; act: Act } | undefined {
     const activity = activities.get(code);
     const act = joinRun(this.player, code);
@@ -106,7 +106,8 @@ export class Guest {
     }
   }
 
-  private get(act: Act, outcome: Outcome | undefined): boolean {
+  /** Pays for an outcome and takes what it gives. Answers whether the player could pay. */
+  private accept(act: Act, outcome: Outcome | undefined): boolean {
     if (!outcome) return false;
     const { id, times, costs = [], gives = [], after } = outcome;
     if (costs.length && !this.wallet.pay(costs)) return false;
@@ -117,5 +118,5 @@ export class Guest {
   }
 }
 
-/** As the client gets it. */
-const travelled = (value: unknown): unknown => JSON.parse(JSON.stringify(value ?? null));
+/** A copy as the client gets it: sent as JSON. */
+const received = (value: unknown): unknown => JSON.parse(JSON.stringify(value ?? null));

@@ -11,7 +11,7 @@ import { nextStar } from '#rules/growth/heroStars';
 import * as summoners from '#rules/growth/summonerLevels';
 import type { Wallet } from './Wallet';
 
-/** One of the five places. Levels and gear pass on to whoever takes it. */
+/** A place in the team. Levels and gear stay with it when another hero takes it. */
 interface Place {
   code: number;
   level: number;
@@ -19,12 +19,12 @@ interface Place {
   readonly pieces: { readonly code: number; level: number; section: number }[];
 }
 
-const SIZE = 5;
+const TEAM_SIZE = 5;
 
-/** The summoner and his heroes, as they grow. */
+/** A simulated player's summoner and heroes. */
 export class Team {
   readonly places: Place[] = [];
-  /** Those who don't fight: their codes. Stars are all that they get. */
+  /** Codes of the heroes outside the team. They only gain stars. */
   readonly others: number[] = [];
   readonly summoner = { level: 1, section: 0 };
 
@@ -32,10 +32,10 @@ export class Team {
     for (const code of companions()) if (code) this.join(code);
   }
 
-  /** A newcomer takes a free place, or that of a weaker one. */
+  /** Puts a new hero into a free place, or into that of a weaker hero. */
   join(code: number): void {
     const { places } = this;
-    if (places.length < SIZE) {
+    if (places.length < TEAM_SIZE) {
       const pieces = EquipLO.store.getValues().map((kind) => ({ code: kind.code, level: 1, section: 1 }));
       places.push({ code, level: 1, section: 0, pieces });
       return;
@@ -48,7 +48,7 @@ export class Team {
     }
   }
 
-  /** The gold that waiting stars ask for: of those whose shards are there. */
+  /** Gold prices of the next stars for which there are enough shards. */
   starsForGold(wallet: Wallet, playerLevel: number): number[] {
     return [...this.places.map(({ code }) => code), ...this.others].flatMap((code) => {
       const step = nextStar(code);
@@ -71,7 +71,7 @@ export class Team {
     );
   }
 
-  /** Buys all that can be paid for. Stars come first: they cost little beside gear, which takes all the gold. */
+  /** Buys all affordable upgrades. Stars come before gear, which would take all the gold. */
   grow(wallet: Wallet, playerLevel: number, hasGear: boolean): void {
     this.others.forEach((code, place) => {
       this.others[place] = this.withStars(code, wallet, playerLevel);
@@ -124,7 +124,7 @@ export class Team {
       return 1;
     }
     const cap = heroes.heroLevelCap(place.section, this.summoner.level);
-    // One by one, so that all grow alike.
+    // One level at a time, so that all heroes grow evenly.
     if (place.level >= cap || !wallet.pay(heroes.heroLevelCosts(place.level))) return 0;
     place.level++;
     return 1;

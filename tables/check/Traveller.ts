@@ -43,15 +43,15 @@ import { Wallet } from './Wallet';
 
 const DAY = 24 * 60;
 const GOLD = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold] as const;
-/** Minutes that the screen needs for one action, and until the next enemies stand there. */
-const [ACTION, ENTRANCE] = [0.7 / 60, 2 / 60];
-/** A fight in a mode is lost after so many rounds. */
+/** Minutes that the screen takes for one action in a fight, and for the entrance of the enemies. */
+const [ACTION_TIME, ENTRANCE_TIME] = [0.7 / 60, 2 / 60];
+/** Rounds after which a fight outside the adventure is lost. */
 const MODE_ROUNDS = 15;
-/** What a torch adds to the player's taps, in hits a second, and for how many minutes it burns. */
+/** Hits per second that a torch adds to the player's taps, and the minutes for which it burns. */
 const TORCH = { hits: 2, minutes: 30 };
-/** He keeps so much more gold than a pack costs. */
-const SAVINGS = 4;
-/** A ticket costs so many diamonds. */
+/** Gold that the player must have before he buys a pack, as a multiple of its price. */
+const MIN_SAVINGS = 4;
+/** Diamonds for a summoning ticket. */
 const TICKET_PRICE = 150;
 const CRYSTALS = [
   Item.GreenCrystal,
@@ -61,32 +61,32 @@ const CRYSTALS = [
   Item.RedCrystal,
 ];
 
-/** Somebody who plays the adventure by his habits. Time is in minutes since he began. */
+/** A simulated player of the whole game, with the given habits. Times are in minutes since he began. */
 export class Traveller {
   minutes = 0;
-  /** The last stage that was ever passed, and when each was. */
+  /** The highest stage passed, and the minute at which each one was. */
   best = 0;
   readonly passedAt: number[] = [0];
-  /** Rounds of the next stage whose coins he has. */
+  /** Rounds of the next stage whose coins have been collected. */
   private paidRounds = 0;
   readonly team = new Team();
   calls = noCalls;
   readonly wallet = new Wallet(() => this.best);
-  /** How far he has come in the modes, for whoever asks: floors, stages, points. */
+  /** Progress by mode, such as floors or ranks. */
   readonly reached: Record<string, number> = {};
   private readonly pastimes: readonly { feature: Feature; enjoy: () => void }[];
   private readonly errands: Errands;
-  /** Kinds of heroes whom he knows, and when he met each. */
+  /** Kinds of heroes that the player has, with the minute at which each one first came. */
   readonly met = new Map<number, number>();
   private stand: Stand = { stage: 1, round: 1 };
   level = 1;
   private pot: Pot = {};
   private potSince = 0;
-  private looksAt = 0;
+  private nextLook = 0;
   private torchUntil = 0;
   private freeCallDay = -1;
   private touchDay = -1;
-  /** What he has bought on the black market, until it has new goods. */
+  /** Ids of the packs bought on the black market since its last refresh. */
   private readonly sold = new Set<number>();
   private refreshes = 0;
   private marketDay = -1;
@@ -100,7 +100,7 @@ export class Traveller {
     this.pastimes = pastimes.map(({ feature, begin }) => ({ feature, enjoy: begin(this) }));
   }
 
-  /** Days since he began, on a Monday. */
+  /** Days since the start, which was on a Monday. */
   get day(): number {
     return Math.floor(this.minutes / DAY);
   }
@@ -115,18 +115,18 @@ export class Traveller {
   }
 
   /**
-   * Fights in a mode, skips to the end, and answers how it went, what is left of the team and its damage. That is his
-   * main one, unless another is given.
+   * Fights outside the adventure, and skips to the result: the damage, and the team with the lives that are left. Takes
+   * the main team, unless another is given.
    */
   fight(
     enemies: readonly FighterSetup[],
     { rounds = MODE_ROUNDS, team = this.team.fighters() }: { rounds?: number; team?: FighterSetup[] } = {},
   ): { isWon: boolean; team: FighterSetup[]; damage: number } {
-    this.minutes += ENTRANCE;
+    this.minutes += ENTRANCE_TIME;
     return fight(team, enemies, rounds, this.random);
   }
 
-  /** Plays through his visits until then. */
+  /** Plays all visits until this minute, with the idle progress between them. */
   playUntil(end: number): void {
     while (this.minutes < end) {
       const { at, length } = this.habits.visitAfter(this.minutes);
@@ -150,10 +150,10 @@ export class Traveller {
       const code = HangUpLO.get(stage)?.round?.get(round - 1) ?? 0;
       const alone = isAlone(before);
       const hits = this.habits.taps + (this.torchUntil > this.minutes ? TORCH.hits : 0);
-      const taps = { damage: tapDamage(this.team.summoner), perAction: hits * ACTION * 60 };
+      const taps = { damage: tapDamage(this.team.summoner), perAction: hits * ACTION_TIME * 60 };
       const limit = HangUpCreepLO.get(code)?.battleRound ?? 0;
       const result = fight(alone ? [] : team, enemiesOf(HangUpCreepLO.get(code)), limit, this.random, taps);
-      this.minutes += ENTRANCE + result.actions * ACTION;
+      this.minutes += ENTRANCE_TIME + result.actions * ACTION_TIME;
       if (result.isWon) {
         if (!alone) team = result.team;
         this.collect(before);
@@ -163,7 +163,7 @@ export class Traveller {
         this.stand = afterDefeat(before);
         this.lightTorch();
       }
-      if (this.minutes >= this.looksAt) this.look();
+      if (this.minutes >= this.nextLook) this.look();
     }
     this.look();
   }
@@ -215,10 +215,10 @@ export class Traveller {
     if (this.wallet.pay([item(Item.Torch, 1)])) this.torchUntil = this.minutes + TORCH.minutes;
   }
 
-  /** Looks at all the buttons: takes what is there, and spends it. */
+  /** Claims all rewards that are ready, plays the pastimes and spends the income. */
   private look(): void {
     const { wallet, minutes, habits, day } = this;
-    this.looksAt = minutes + habits.glance;
+    this.nextLook = minutes + habits.glance;
     if (this.isOpen(Feature.HangUpSystemEarn)) this.emptyPot();
     if (this.isOpen(Feature.Task)) wallet.add(this.errands.claim(this, day));
     if (this.isOpen(Feature.CrystalTower)) this.breakCrystals();
@@ -267,7 +267,7 @@ export class Traveller {
     else this.wallet.add([reward]);
   }
 
-  /** The exchanges that cost nothing. */
+  /** Uses the day's free exchanges for gold. */
   private touchGold(day: number): void {
     if (this.touchDay === day) return;
     this.touchDay = day;
@@ -275,8 +275,8 @@ export class Traveller {
   }
 
   /**
-   * Buys a pack with the gold that he doesn't need, of what he has least. The black market has new goods each day, and for
-   * free refreshes.
+   * Buys a pack on the black market with spare gold: the one of which the player has least. Answers whether he did.
+   * New goods come each day, and with each free refresh.
    */
   private buysPack(day: number): boolean {
     const { wallet, sold } = this;
@@ -289,7 +289,7 @@ export class Traveller {
     if (isNewDay || (isSoldOut && this.refreshes-- > 0)) sold.clear();
     const held = ({ reward: [type, code, num] }: (typeof packs)[number]) => wallet.held(type, code) / num;
     const [pack] = packs.filter(({ id }) => !sold.has(id)).sort((a, b) => held(a) - held(b));
-    if (!pack || wallet.held(...GOLD) < SAVINGS * pack.cost[2] || !wallet.pay([pack.cost])) return false;
+    if (!pack || wallet.held(...GOLD) < MIN_SAVINGS * pack.cost[2] || !wallet.pay([pack.cost])) return false;
     wallet.add([pack.reward]);
     sold.add(pack.id);
     return true;

@@ -2,11 +2,11 @@ import type { Triple } from '#config/column/columns';
 import { type Costs, canPay, type Holding } from '#rules/growth/costs';
 import { atStage } from '#rules/growth/stageShares';
 
-/** What somebody has, whatever it is. */
+/** Amounts of all things that a simulated player has: money, items, experience and so on. */
 export class Wallet {
   private readonly counts = new Map<string, number>();
 
-  /** `stage`: the best that he has passed, by which presents are measured. */
+  /** `stage`: the highest one passed, on which the size of presents depends. */
   constructor(private readonly stage: () => number = () => 0) {}
 
   readonly held: Holding = (type, code) => this.counts.get(`${type}_${code}`) ?? 0;
@@ -18,14 +18,14 @@ export class Wallet {
     }
   }
 
-  /** Takes all or nothing. What has no price isn't for sale. */
+  /** Pays all costs or none, and answers whether it has. Without any costs a thing isn't for sale. */
   pay(costs: Costs): boolean {
     if (!costs.length || !canPay(costs, this.held)) return false;
     this.add(costs.map(([type, code, num]): Triple => [type, code, -num]));
     return true;
   }
 
-  /** Takes all that there is of a thing, and answers how much it was. */
+  /** Removes all of a thing, and answers how much there was. */
   takeAll(type: number, code: number): number {
     const num = this.held(type, code);
     this.add([[type, code, -num]]);

@@ -2,19 +2,19 @@ import { Attr, BattleOutcome, BattleSide } from '#proxy/proto/BattleProto';
 import { Profession, Race } from '#proxy/proto/HeroProto';
 import { doublesOf, entityId, Fight, type FighterSetup, sideOf } from '#rules/fight/index';
 
-/** The player's own taps: the damage of each, and how many fall while one fighter acts. */
+/** The player's own taps: the damage of each, and their number during one action of a fighter. */
 export interface Taps {
   readonly damage: number;
   readonly perAction: number;
 }
 
-/** What a tap does, and from where. */
+/** The skill of a tap, and the id of the invisible fighter that uses it. */
 const TAP_SKILL = 1000;
-const HAND = 1197;
+const HAND_ID = 1197;
 const ATTACK: number = BattleSide.EBattleSideAttack;
 
 const handOf = ({ damage }: Taps): FighterSetup => ({
-  id: HAND,
+  id: HAND_ID,
   race: Race.None,
   profession: Profession.Common,
   skills: [TAP_SKILL],
@@ -23,8 +23,8 @@ const handOf = ({ damage }: Taps): FighterSetup => ({
 });
 
 /**
- * Fights it out, and answers who won, after how many actions, the team as it stands then, and the damage that it has
- * done: what is left of it goes into the next round. Without a team the taps alone decide it.
+ * Plays a whole fight. The returned team has the lives that are left, so that it can go into the next round, and the
+ * damage is all that it has done. Without a team the taps alone decide.
  */
 export function fight(
   team: readonly FighterSetup[],
@@ -37,21 +37,21 @@ export function fight(
   const seed = Math.floor(random() * 2 ** 32);
   const called = doublesOf([...placed, ...enemies]);
   const fighters = [...placed, ...enemies, ...called, ...(taps ? [handOf(taps)] : [])];
-  const course = new Fight({ seed, maxRound: rounds, fighters, isGuide: !team.length });
+  const battle = new Fight({ seed, maxRound: rounds, fighters, isGuide: !team.length });
   let actions = 0;
   let due = 0;
-  while (!course.result) {
-    const step = course.next();
+  while (!battle.result) {
+    const step = battle.next();
     if (!step && (team.length || !taps?.perAction)) break;
     if (step && !step.skillId) continue;
     actions++;
-    for (due += taps?.perAction ?? 0; due >= 1; due--) course.shoot(HAND, TAP_SKILL);
+    for (due += taps?.perAction ?? 0; due >= 1; due--) battle.shoot(HAND_ID, TAP_SKILL);
   }
   return {
-    isWon: course.result === BattleOutcome.EBattleResultWin,
+    isWon: battle.result === BattleOutcome.EBattleResultWin,
     actions,
-    team: placed.map((hero) => ({ ...hero, life: course.find(hero.id)?.life })),
-    damage: course
+    team: placed.map((hero) => ({ ...hero, life: battle.find(hero.id)?.life })),
+    damage: battle
       .totals()
       .reduce((sum, { entityId: id, totalHurt }) => sum + (sideOf(id) === ATTACK ? totalHurt : 0), 0),
   };

@@ -1,15 +1,15 @@
-/** How somebody plays. Times are in minutes since he began, in the morning of his first day. */
+/** How a simulated player plays. Times are in minutes since he began, in the morning of his first day. */
 export interface Habits {
   readonly name: string;
   /** The next visit, or the rest of the one that goes on. */
   visitAfter(minutes: number): { at: number; length: number };
-  /** Minutes between two looks at his buttons. */
+  /** Minutes between two rounds of claiming rewards and spending them. */
   readonly glance: number;
   /** Taps on the field in a second. */
   readonly taps: number;
   /** Whether he spends diamonds and lights torches. */
   readonly buys: boolean;
-  /** Of the errands he does such a share. */
+  /** The part of the daily and weekly tasks that he does, from 0 to 1. */
   readonly errands: number;
 }
 
@@ -17,11 +17,11 @@ const HOUR = 60;
 const DAY = 24 * HOUR;
 type Visit = readonly [at: number, length: number];
 
-/** Visits by the minutes of the day since he began, the first day being another one. */
-function visits(first: readonly Visit[], others: readonly Visit[]) {
+/** Finds the current or next visit in a timetable: one for the first day, one for each later day. */
+function visits(firstDay: readonly Visit[], laterDays: readonly Visit[]) {
   return (minutes: number) => {
     for (let day = Math.floor(minutes / DAY); ; day++) {
-      for (const [start, length] of day ? others : first) {
+      for (const [start, length] of day ? laterDays : firstDay) {
         const at = day * DAY + start;
         if (at + length > minutes)
           return { at: Math.max(at, minutes), length: Math.min(length, at + length - minutes) };

@@ -4,13 +4,13 @@ import { Feature, UnlockType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 import { casual, drifter, eager, type Habits } from './habits';
 import { Traveller } from './Traveller';
-import { live, tedium } from './weeks';
+import { boredom, playDays } from './weeks';
 
 const HOUR = 60;
 const DAY = 24 * HOUR;
 const WEEK = 7 * DAY;
 
-/** The stages after which something opens or is celebrated, and when each player shall pass them. */
+/** Stages after which something opens or is celebrated, with the minute at which each player should pass them. */
 const milestones: readonly (readonly [Habits, readonly (readonly [stage: number, minutes: number])[]])[] = [
   [
     eager,
@@ -68,31 +68,31 @@ const milestones: readonly (readonly [Habits, readonly (readonly [stage: number,
     ],
   ],
 ];
-/** Nobody comes much later than planned, nor much earlier. */
+/** Accepted difference from the planned stage, as a part of it. */
 const TOLERANCE = 1 / 5;
-/** The longest that anybody may wait for a new stage. */
-const PATIENCE = 4 * DAY;
+/** Maximum minutes that a player may need for a stage. */
+const MAX_WAIT = 4 * DAY;
 
-/** What goes wrong when three players of different habits play for so many days, each as often as there is luck. */
-export function obstacles(luck: readonly (() => number)[], days: number): string[] {
+/** Simulates players of three habits with each random generator, and lists where the game bores or stops them. */
+export function obstacles(randoms: readonly (() => number)[], days: number): string[] {
   return milestones.flatMap(([habits, stages]) => {
     const lives = new Map(
-      luck.map((random) => {
+      randoms.map((random) => {
         const player = new Traveller(habits, random);
-        return [player, live(player, days)] as const;
+        return [player, playDays(player, days)] as const;
       }),
     );
     const players = [...lives.keys()];
     const faults = stages
       .filter(([, minutes]) => minutes <= days * DAY)
       .flatMap(([stage, minutes]) => missed(players, stage, minutes));
-    return [...faults, ...players.flatMap(standstills), ...tedium(habits, lives)].map(
+    return [...faults, ...players.flatMap(standstills), ...boredom(habits, lives)].map(
       (fault) => `the ${habits.name} player ${fault}`,
     );
   });
 }
 
-/** Luck makes some quicker: the one in the middle counts. */
+/** Compares the stage that the median player has passed by this minute with the plan. */
 function missed(players: readonly Traveller[], stage: number, minutes: number): string[] {
   const reached = players
     .map(({ passedAt }) => passedAt.filter((at) => at <= minutes).length - 1)
@@ -101,17 +101,17 @@ function missed(players: readonly Traveller[], stage: number, minutes: number): 
   return isNear ? [] : [`has passed stage ${reached} after ${minutes} minutes, not ${stage}`];
 }
 
-/** Where somebody has waited for too long, or waits still. */
+/** Stages that took the player too long, including the one that he is still at. */
 export function standstills({ passedAt, minutes }: Traveller): string[] {
   const isDone = passedAt.length > HangUpLO.store.length;
   return [...passedAt, ...(isDone ? [] : [minutes])].flatMap((at, stage, all) =>
-    stage && at - all[stage - 1] > PATIENCE
-      ? [`cannot pass stage ${stage} within ${(PATIENCE / DAY).toFixed()} days`]
+    stage && at - all[stage - 1] > MAX_WAIT
+      ? [`cannot pass stage ${stage} within ${(MAX_WAIT / DAY).toFixed()} days`]
       : [],
   );
 }
 
-/** Features that nobody ever comes to. */
+/** Features that no stage opens. */
 export function unreachableFeatures(): string[] {
   const last = HangUpLO.store.length;
   return UnlockLO.store

@@ -2,7 +2,7 @@ import type { TableClass } from '#config/row/Table';
 import * as t from '#config/tables';
 import { rowsOf } from './readRows';
 
-/** Levels that have to rise by one, from their first number on. Where a code is named, each code has its own. */
+/** Columns that count up by one, beginning with `first`: over all rows, or for each value of the `code` column. */
 const ladders: readonly (readonly [TableClass, level: string, first: number, code?: string])[] = [
   [t.HangUpLO, 'id', 1],
   [t.HangUpChapterLO, 'id', 1],

@@ -78,7 +78,7 @@ linked(
   [t.EntranceTimeLO, ['id'], features],
 );
 
-/** Codes that lead nowhere. */
+/** Codes in cells that name a row which the other table lacks. */
 export function brokenLinks(): string[] {
   return links.flatMap(([table, columns, target]) =>
     rowsOf(table).flatMap((row) =>

@@ -1,11 +1,11 @@
 import type { Feature } from '#proxy/proto/CommonProto';
 import type { Traveller } from './Traveller';
 
-/** What players do besides the adventure, and what it brings them: one file each in `pastimes/`, found by itself. */
+/** How simulated players use a game mode besides the adventure. All files in `pastimes/` are loaded by themselves. */
 export interface Pastime {
-  /** Nobody does it before that has opened. */
+  /** The feature that must be open. */
   readonly feature: Feature;
-  /** Called once for each player; what it answers is called whenever he looks at his buttons, also four times a minute. */
+  /** Called once for each player. The function that it returns is called again and again, up to four times a minute. */
   readonly begin: (player: Traveller) => () => void;
 }
 

@@ -6,19 +6,17 @@ import { allMentions, thingsIn } from './things';
 
 const grows = ([type, code]: Triple) => growing.some((thing) => thing[0] === type && thing[1] === code);
 
-/** Nobody gives away so few coins: three numbers that look like it say something else. */
-const LEAST_COINS = 10;
+/** No reward has fewer coins. Three numbers that look like a smaller one mean something else. */
+const MIN_COINS = 10;
 
-/** Fixed amounts of what grows with the stages. */
+/** Fixed amounts of things that stages give in growing numbers. */
 export const fixedIn = (content: unknown): string[] =>
   thingsIn(content)
-    .filter(
-      (thing) => grows(thing) && thing[2] > (thing[0] === EntityType.EEntityTypeMoney ? LEAST_COINS : 0),
-    )
+    .filter((thing) => grows(thing) && thing[2] > (thing[0] === EntityType.EEntityTypeMoney ? MIN_COINS : 0))
     .map(([, code, num]) => `${num} of ${code}`);
 
-/** What their rows give belongs to a stage, to somebody as strong as one, or to a level of the thing itself. */
-const measured = new Set(
+/** Tables whose rewards already fit the stage, the strength or the level that a row is for. */
+const fittingTables = new Set(
   [
     t.HangUpLO,
     t.ChampionLO,
@@ -30,14 +28,14 @@ const measured = new Set(
     t.RuneLO,
   ].map(({ name }) => name),
 );
-/** Packs that wait for a stage. */
+/** Whether the goods are a pack that a stage unlocks. */
 const isPack = (goods: unknown) => (t.RefreshShopLO.get(Number(goods))?.showUnlock ?? 0) > 0;
 
-/** Presents that will soon be worth nothing: prices rise with the stage, so `share` says how much they bring. */
+/** Rewards that lose their worth, as prices rise with the stages. They should use `share`, which grows with them. */
 export function fixedPresents(): string[] {
   return allMentions().flatMap(({ place, row, isAsked, thing }) => {
     const [table] = place.split('.');
-    if (isAsked || measured.has(table) || (table === t.ShopLO.name && isPack(row.id))) return [];
-    return fixedIn([thing]).map((amount) => `${place} gives ${amount} to everybody, whatever his stage`);
+    if (isAsked || fittingTables.has(table) || (table === t.ShopLO.name && isPack(row.id))) return [];
+    return fixedIn([thing]).map((amount) => `${place} gives ${amount} at every stage, not a share`);
   });
 }

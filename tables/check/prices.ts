@@ -10,13 +10,13 @@ import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
 
 const DAY = 24 * 60;
-/** Days for which a player may have to save. */
-const PATIENCE = 7;
+/** Maximum days that a player may have to save for one purchase. */
+const MAX_SAVING_DAYS = 7;
 
-/** Goods that cost more than a player can save when their shop opens. Fish coins come from the ponds alone. */
-export function dearGoods(): string[] {
-  const errands = TaskLO.store.getValues().filter(({ type }) => type === TaskType.Daily);
-  const daily = [...errands, ...DailyTaskBoxRewardLO.store].flatMap(({ rewards }) => amountsOf(rewards));
+/** Goods that take too long to save for when their shop opens, except for those that cost fish coins. */
+export function unaffordableGoods(): string[] {
+  const dailyTasks = TaskLO.store.getValues().filter(({ type }) => type === TaskType.Daily);
+  const daily = [...dailyTasks, ...DailyTaskBoxRewardLO.store].flatMap(({ rewards }) => amountsOf(rewards));
   return ShopLO.store.getValues().flatMap(({ id, type, costs }) => {
     const [, opened = 1] = readJson<number[]>(UnlockLO.get(ShopWorkLO.get(type)?.moduleType ?? 0)?.condition);
     const income = claimable(earn({}, Math.max(opened, RefreshShopLO.get(id)?.showUnlock ?? 0), DAY)).concat(
@@ -25,8 +25,8 @@ export function dearGoods(): string[] {
     return amountsOf(costs)
       .filter(([, code]) => code !== Currency.EPropertyTypeFishGold)
       .map((cost) => ({ cost, days: cost[2] / sumOf(income, cost) }))
-      .filter(({ days }) => days > PATIENCE)
-      .map(({ cost, days }) => `goods ${id} cost ${cost[2]}, for which one saves ${days.toFixed()} days`);
+      .filter(({ days }) => days > MAX_SAVING_DAYS)
+      .map(({ cost, days }) => `goods ${id} cost ${cost[2]}, which takes ${days.toFixed()} days to save`);
   });
 }
 
@@ -40,8 +40,8 @@ export function missingPrices(): string[] {
     [Feature.ShopMystical, Math.max(...shown.map((row) => row.refreshShopTimes))],
   ] as const;
   return allowed
-    .filter(([feature, most]) => priced(feature) < most)
-    .map(([feature, most]) => `${Feature[feature]} has ${priced(feature)} prices for ${most} purchases`);
+    .filter(([feature, limit]) => priced(feature) < limit)
+    .map(([feature, limit]) => `${Feature[feature]} has ${priced(feature)} prices for ${limit} purchases`);
 }
 
 const sumOf = (list: readonly Triple[], [type, code]: Triple) =>

@@ -20,14 +20,14 @@ import { offeringOf } from '#rules/growth/reforms';
 import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
 
-/** What all tasks and cups together fall short of, what is left over, and stages that give less than those before. */
+/** Goals that all rewards together miss, points and room without a use, and stages that give less than earlier ones. */
 export function outOfReach(): string[] {
   return [...shortOfPoints(), ...idlePoints(), ...shortOfCups(), ...crowdedTank(), ...fallingIncome()];
 }
 
 const sumOf = (numbers: readonly number[]): number => numbers.reduce((sum, num) => sum + num, 0);
 
-/** Achievements that lead to no further level. */
+/** Achievement points beyond the last level. */
 function idlePoints(): string[] {
   const levels = SecondAchievementLevelLO.store.getValues().map(({ exp }) => exp);
   const given = sumOf(
@@ -37,7 +37,7 @@ function idlePoints(): string[] {
   return idle > 0 ? [`${idle} points of achievements lead to no further level`] : [];
 }
 
-/** What comes from hardly anywhere but the cups of the adventure, and isn't in them often enough. */
+/** Things that come mainly from the adventure's cups, when all cups together hold too few of them. */
 function shortOfCups(): string[] {
   const inCups = (isWanted: (thing: Triple) => boolean, from = 1) =>
     sumOf(
@@ -49,7 +49,7 @@ function shortOfCups(): string[] {
     );
   const pages = SummonerDestinyLO.store.getValues().flatMap(({ costs }) => readJson<Triple[]>(costs));
   const [[, page]] = pages;
-  // The breaks of an artifact's reform take others. Those of earlier cups may be gone by then.
+  // Reforming an artifact takes others. Those from cups before the reform opens may have been used up.
   const breaks = MagicalSectionLO.store.map((row) => ({ code: row.code, offering: offeringOf(row) }));
   const offerings = [...new Set(breaks.map(({ code }) => code))].map((artifact) => {
     const offered = breaks.filter(({ code }) => code === artifact).flatMap(({ offering }) => offering);
@@ -73,7 +73,7 @@ function shortOfCups(): string[] {
     .map(({ what, need, given }) => `all cups hold ${given} ${what}, while ${need} are needed`);
 }
 
-/** Fish for whom the largest tank has room, and who are sent home all the same. One place is always free. */
+/** A largest tank with more room than the number of fish that may stay. One place always stays free. */
 function crowdedTank(): string[] {
   const places = Number(ConstLO.get('FishingFishMaxNum')?.constValue) - 1;
   const room = Math.max(
@@ -84,15 +84,15 @@ function crowdedTank(): string[] {
 
 function shortOfPoints(): string[] {
   const tasks = TaskLO.store.getValues();
-  const of = (kind: TaskType) => tasks.filter(({ type }) => type === kind);
+  const tasksOf = (kind: TaskType) => tasks.filter(({ type }) => type === kind);
   const top = (boxes: Iterable<{ progress: number }>) =>
     Math.max(...[...boxes].map(({ progress }) => progress));
-  // The last level leads nowhere.
+  // The last level needs no points, as there is no next one.
   const steps = SecondAchievementLevelLO.store.getValues().slice(0, -1);
-  // Each with the place among a task's rewards where the screens show the points.
+  // Tasks, the place of the points among their rewards as the screens expect it, kind of points, and points needed.
   const needs = [
-    [of(TaskType.Daily), 0, Experience.EExpTypeDailyTask, top(DailyTaskBoxRewardLO.store)],
-    [of(TaskType.Week), 0, Experience.EExpTypeWeekTask, top(WeekTaskBoxRewardLO.store)],
+    [tasksOf(TaskType.Daily), 0, Experience.EExpTypeDailyTask, top(DailyTaskBoxRewardLO.store)],
+    [tasksOf(TaskType.Week), 0, Experience.EExpTypeWeekTask, top(WeekTaskBoxRewardLO.store)],
     [
       SecondAchievementTaskLO.store.getValues(),
       1,
@@ -109,14 +109,14 @@ function shortOfPoints(): string[] {
   });
 }
 
-/** Rare things come with some stages only. */
+/** Stages that give less of something than an earlier one. Those that give none of it are fine. */
 function fallingIncome(): string[] {
-  const most = new Map<string, number>();
+  const highest = new Map<string, number>();
   return HangUpLO.store.getValues().flatMap(({ id, passRewards }) =>
     amountsOf(passRewards).flatMap(([type, code, num]: Triple) => {
       const key = `${type}_${code}`;
-      const before = most.get(key) ?? 0;
-      most.set(key, Math.max(before, num));
+      const before = highest.get(key) ?? 0;
+      highest.set(key, Math.max(before, num));
       return num < before ? [`stage ${id} gives ${num} of ${key}, after ${before}`] : [];
     }),
   );

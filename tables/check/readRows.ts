@@ -12,10 +12,10 @@ export function rowsOf(table: TableClass): AnyRow[] {
   return 'getValues' in store ? store.getValues() : [...store];
 }
 
-/** The start of a JSON text, which a text that opens with a name to fill in, like "{pet}", isn't. */
+/** The start of a JSON text, but not of a text that begins with a placeholder like "{pet}". */
 const JSON_START = /^\s*(\[|\{\s*["}])/;
 
-/** What a cell holds, whichever way it holds it: lists and JSON texts become arrays. */
+/** The content of a cell, with lists and JSON texts as arrays. */
 export function contentOf(cell: unknown): unknown {
   if (typeof cell === 'string') return JSON_START.test(cell) ? readJson(cell) : cell;
   if (cell && typeof cell === 'object' && 'entites' in cell) return contentOf(cell.entites);

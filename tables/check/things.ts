@@ -17,11 +17,11 @@ interface Mention {
   readonly holder?: string;
 }
 
-/** Columns and constants that ask for things, and those that give some. */
-const ASKS = /cost|expense/i;
-const GIVES = /^effect$|rewards?|gifts?|welfare/i;
+/** Names of the columns and constants that hold prices, and of those that hold rewards. */
+const PRICE_NAME = /cost|expense/i;
+const REWARD_NAME = /^effect$|rewards?|gifts?|welfare/i;
 
-/** Names artifacts by colour and stars: what they come to, `outOfReach` tells. */
+/** This column names artifacts by colour and stars instead of codes. `outOfReach` checks it. */
 const OFFERINGS = 'MagicalSectionLO.costs';
 
 const keyOf = (type: unknown, code: unknown): string => `${EntityType[Number(type)]} ${code}`;
@@ -40,8 +40,8 @@ export function thingsIn(cell: unknown): Triple[] {
 }
 
 function mentionsIn(place: string, column: string, row: AnyRow, cell: unknown, holder?: string): Mention[] {
-  const isAsked = ASKS.test(column);
-  if ((!isAsked && !GIVES.test(column)) || `${place}.${column}` === OFFERINGS) return [];
+  const isAsked = PRICE_NAME.test(column);
+  if ((!isAsked && !REWARD_NAME.test(column)) || `${place}.${column}` === OFFERINGS) return [];
   return thingsIn(cell).map((thing) => {
     const [type, code] = thing;
     return { place: `${place}.${column}`, row, isAsked, thing, key: keyOf(type, code), holder };
@@ -63,7 +63,7 @@ export function allMentions(): Mention[] {
   return [...inTables, ...inConstants];
 }
 
-function known(): Set<string> {
+function existingThings(): Set<string> {
   const things = new Set(rowsOf(t.PropertyColorLO).map(({ type, code }) => keyOf(type, code)));
   const add = (type: EntityType, rows: readonly AnyRow[]) => {
     for (const row of rows) things.add(keyOf(type, row.id ?? row.code));
@@ -76,13 +76,13 @@ function known(): Set<string> {
   return things;
 }
 
-/** What activities give and the recharge sells: neither stands in a table. */
-const fromElsewhere: readonly Item[] = [Item.SpringBag, Item.GoldVoucher];
+/** Items that only activities give or the recharge sells, which have no tables. */
+const fromServer: readonly Item[] = [Item.SpringBag, Item.GoldVoucher];
 
-/** What players can come by, boxes that they can open included. */
+/** Things that players can get, including the content of boxes that they can get. */
 function obtainable(mentions: readonly Mention[]): Set<string> {
   const toys = rowsOf(t.ToyMakerPoolLO).map(({ code }) => keyOf(EntityType.EEntityTypeHeroArtifact, code));
-  const things = new Set([...toys, ...fromElsewhere.map((code) => keyOf(EntityType.EEntityTypeItem, code))]);
+  const things = new Set([...toys, ...fromServer.map((code) => keyOf(EntityType.EEntityTypeItem, code))]);
   for (let before = -1; before < things.size; ) {
     before = things.size;
     for (const { isAsked, key, holder } of mentions) {
@@ -92,14 +92,14 @@ function obtainable(mentions: readonly Mention[]): Set<string> {
   return things;
 }
 
-/** Things that nobody knows, things that players need and never get, and boxes that nobody finds. */
+/** Codes of things that don't exist, and prices, boxes and runes that players can never get. */
 export function missingThings(): string[] {
   const mentions = allMentions();
-  const [exist, reachable] = [known(), obtainable(mentions)];
+  const [exist, reachable] = [existingThings(), obtainable(mentions)];
   const faults = mentions.flatMap(({ place, isAsked, key, holder }) => {
-    if (!exist.has(key)) return [`${place} speaks of ${key}, which doesn't exist`];
+    if (!exist.has(key)) return [`${place} names ${key}, which doesn't exist`];
     if (isAsked && !reachable.has(key)) return [`${place} asks for ${key}, which nothing gives`];
-    if (holder && !reachable.has(holder)) return [`${place} is of ${holder}, which nothing gives`];
+    if (holder && !reachable.has(holder)) return [`${place} belongs to ${holder}, which nothing gives`];
     return [];
   });
   const lost = rowsOf(t.RuneLO)
@@ -108,19 +108,21 @@ export function missingThings(): string[] {
   return [...new Set(faults), ...lost.map((key) => `nothing gives ${key}`)];
 }
 
-/** What players can get, but aren't told where. */
-export function wayless(): string[] {
+/** Things that players can get, but for which the game shows no source. */
+export function unexplainedThings(): string[] {
   const known = new Set(t.MainWayLO.store.map(({ entityType, code }) => keyOf(entityType, code)));
-  // A share is nothing that anybody holds.
+  // Shares turn into other things at once, so players never have any.
   const held = t.ItemLO.store.getValues().filter(({ type }) => type !== ItemType.EPropTypeQuickOutPut);
   const kinds = [
     ...held.map(({ id }) => keyOf(EntityType.EEntityTypeItem, id)),
     ...t.PropertyColorLO.store.map(({ type, code }) => keyOf(type, code)),
   ];
   const reachable = obtainable(allMentions());
-  // Whatever is done brings some experience, and mostly no table says so.
+  // The server gives most experience without a table.
   for (const { type, code } of t.PropertyColorLO.store) {
     if (type === EntityType.EEntityTypeExp) reachable.add(keyOf(type, code));
   }
-  return kinds.filter((key) => reachable.has(key) && !known.has(key)).map((key) => `${key} has no way to it`);
+  return kinds
+    .filter((key) => reachable.has(key) && !known.has(key))
+    .map((key) => `MainWayLO has no way to ${key}`);
 }

@@ -13,10 +13,10 @@ import { levelsOf, pairsOf, SnowDeed, snowField } from '#rules/activities/snowFi
 import { Item } from '../game/codes';
 
 /**
- * What somebody asks a board for next who doesn't think long, by what it tells him and its configuration. Of several
- * things he does the first that he can pay for.
+ * The next turn of a simulated player at a board, by its state and configuration: requests, of which he sends the first
+ * that he can pay for.
  */
-type Turn = (told: unknown, config: unknown) => readonly object[];
+type Turn = (state: unknown, config: unknown) => readonly object[];
 
 const single: Turn = () => [{ times: 1 }];
 const spend: Turn = () => [{ num: 1 }];
@@ -24,27 +24,31 @@ const eat =
   (itemCode: Item): Turn =>
   () => [{ operType: EatingDeed.Eat, itemCode, num: 1 }];
 
-/** The best of five runs of somebody who has just begun. A second one right after it counts for nothing. */
+/** The result of a beginner's best run out of five. The server refuses a second one right after it. */
 const run: Turn = () => [{ grade: 19 }];
 
-/** The first prize of each kind of layer. */
-const BIG = 201;
-const knock: Turn = (told) => {
-  const { bigReward, poollayerK: type, zMap } = jars.data(told);
+/** Number of the first big prize in each kind of layer. */
+const FIRST_BIG_PRIZE = 201;
+const knock: Turn = (state) => {
+  const { bigReward, poollayerK: type, zMap } = jars.data(state);
   if (bigReward.targeted) return [{ id: JarDeed.Descend }];
   if (!bigReward.code)
-    return [BIG, BIG + 1, BIG + 5].map((big) => ({ id: JarDeed.Choose, type, code: type * 1000 + big }));
+    return [FIRST_BIG_PRIZE, FIRST_BIG_PRIZE + 1, FIRST_BIG_PRIZE + 5].map((prize) => ({
+      id: JarDeed.Choose,
+      type,
+      code: type * 1000 + prize,
+    }));
   return [{ id: JarDeed.Break, args: zMap.indexOf(0) + 1 }];
 };
 
-/** He trades stars only. */
+/** Buys goods that cost only wishing stars. */
 const trade: Turn = (_, config) =>
   exchange
     .config(config)
     .filter(([, , costs]) => costs.every(([, code, num]) => code === Item.WishStar && num > 0))
     .map(([id]) => ({ id, num: 1 }));
 
-/** Questions of the maze are asked on such cells. */
+/** Whether a cell of the maze asks a question. */
 const isQuestion = (cell = 0) => cell > 10 && cell < 20;
 
 export const turns: Readonly<Partial<Record<number, Turn>>> = {
@@ -52,7 +56,7 @@ export const turns: Readonly<Partial<Record<number, Turn>>> = {
   [ActivityType.Act3028]: trade,
   [ActivityType.LanternFestivalEnvoy]: trade,
   [ActivityType.HalloweenExchangeShop]: trade,
-  // The bounty for calling heroes, once.
+  // The reward for summoning heroes, once.
   [ActivityType.ConsumerReward]: () => [{ id: 2 }],
   [ActivityType.UltimateJump]: run,
   [ActivityType.BirdieJump]: run,
@@ -67,26 +71,26 @@ export const turns: Readonly<Partial<Record<number, Turn>>> = {
   [thingOfContest(ActivityType.ThanksgivingFeast)]: spend,
   [ActivityType.NanGuaDeng]: knock,
   [ActivityType.LanternKnockCan]: knock,
-  [ActivityType.ValentineSendFlowers]: (told) => [{ id: flowers.data(told).ranks[0][0], num: 1 }],
-  [ActivityType.IWD_LightGrid]: (told, config) => {
+  [ActivityType.ValentineSendFlowers]: (state) => [{ id: flowers.data(state).ranks[0][0], num: 1 }],
+  [ActivityType.IWD_LightGrid]: (state, config) => {
     const [beds] = lightGrid.config(config);
-    return [lightGrid.data(told).lightGrids.length < beds ** 2 ? { id: 1, times: 1 } : { id: 2 }];
+    return [lightGrid.data(state).lightGrids.length < beds ** 2 ? { id: 1, times: 1 } : { id: 2 }];
   },
-  [ActivityType.NewMagpie]: (told) => {
-    const { curLayer, nextLayer, grid, option } = maze.data(told);
+  [ActivityType.NewMagpie]: (state) => {
+    const { curLayer, nextLayer, grid, option } = maze.data(state);
     if (isQuestion(curLayer[grid - 1]?.[1]) && !option) return [{ id: 6, num: 1 }];
     const [num] = nextLayer[grid - 1] ?? nextLayer[0] ?? [];
     return [num ? { id: 1, num } : { id: 2 }];
   },
-  [ActivityType.FlopGame]: (told) =>
+  [ActivityType.FlopGame]: (state) =>
     [Deck.Flowers, Deck.Bamboo].map((deck) => {
-      const open = cardDecks.data(told).recordList.filter(([key]) => deckOf(key) === deck);
+      const open = cardDecks.data(state).recordList.filter(([key]) => deckOf(key) === deck);
       const isDone = open.some(([, card]) => card === CARDS);
       const id = requestOf(deck);
       return isDone ? { id, actionType: 1 } : { id, actionType: 3, num: keyOf(deck, open.length + 1) };
     }),
-  [ActivityType.SnowmanMerge]: (told, config) => {
-    const data = snowField.data(told);
+  [ActivityType.SnowmanMerge]: (state, config) => {
+    const data = snowField.data(state);
     const { 10: fields } = snowField.config(config);
     const [, , , wanted, [rows, columns]] = fields[data.placeLevel - 1];
     const levels = levelsOf(data, rows * columns);
@@ -94,12 +98,12 @@ export const turns: Readonly<Partial<Record<number, Turn>>> = {
     if (pair) return [{ id: SnowDeed.Merge, info: pair.map((place) => place + 1) }];
     return [{ id: SnowDeed.Plant, info: [levels.indexOf(0) + 1] }];
   },
-  [ActivityType.IWD_IntimacyGift]: (told, config) => {
+  [ActivityType.IWD_IntimacyGift]: (state, config) => {
     const [[, stages, things]] = intimacy.config(config);
     const [last] = stages.at(-1) ?? [0];
-    const friends = intimacy.data(told);
+    const friends = intimacy.data(state);
     const { id } = friends.find((friend) => friend.intimacy < last) ?? friends[0];
-    // What else could be given is worth more elsewhere.
+    // The other things that could be given are worth more elsewhere.
     return things.slice(0, 4).map(([[, itemId]]) => ({ id, itemId }));
   },
 };

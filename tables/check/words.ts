@@ -12,7 +12,7 @@ function textsIn(cell: unknown): string[] {
   return Array.isArray(content) ? content.flatMap(textsIn) : [];
 }
 
-/** Texts of the game that have no translation. What the server says is its own business. */
+/** Texts in tables that have no translation. The server's error texts aren't checked. */
 export function untranslated(translations: ReadonlyMap<string, string>): string[] {
   const texts = [...mainTables, t.ConstLO].flatMap((table) => {
     const columns = Object.keys(table.columns);
@@ -25,23 +25,25 @@ export function untranslated(translations: ReadonlyMap<string, string>): string[
     .map(([text, place]) => `${place}: "${text}" has no translation`);
 }
 
-/** English that would say "1 tries". */
-export const miscounted = (translations: ReadonlyMap<string, string>): string[] =>
-  [...translations.values()].filter(hasPlural).map((text) => `"${text}" has a plural behind a one`);
+/** English texts that would say "1 tries" when a number is 1. */
+export const wrongPlurals = (translations: ReadonlyMap<string, string>): string[] =>
+  [...translations.values()]
+    .filter(hasPlural)
+    .map((text) => `"${text}" has a plural after a number that may be 1`);
 
-/** Tasks whose words name another goal than the one that counts. Fish are measured in hundredths of what is said. */
-export function untrueGoals(): string[] {
+/** Tasks whose description names another number than their goal. Goals for fish are in hundredths of a centimetre. */
+export function wrongGoals(): string[] {
   return [...t.TaskLO.store.getValues(), ...t.SecondAchievementTaskLO.store.getValues()].flatMap(
     ({ code, desc, target = [] as readonly number[] }) => {
-      const said = desc.match(/[\d.]+/g)?.map(Number) ?? [];
-      const isTrue = said.every((num) => target.includes(num) || target.includes(100 * num));
+      const numbers = desc.match(/[\d.]+/g)?.map(Number) ?? [];
+      const isTrue = numbers.every((num) => target.includes(num) || target.includes(100 * num));
       return isTrue ? [] : `Task ${code} counts to ${target[0]}, but says "${desc}"`;
     },
   );
 }
 
-/** Texts without which a screen would show a gap. */
-const shown: readonly (readonly [TableClass, column: string])[] = [
+/** Columns with texts that screens always show. */
+const shownTexts: readonly (readonly [TableClass, column: string])[] = [
   [t.AvatarLO, 'name'],
   [t.AttributeDescLO, 'shortDesc'],
   [t.ItemLO, 'name'],
@@ -60,8 +62,9 @@ const shown: readonly (readonly [TableClass, column: string])[] = [
   [t.StorySubLO, 'content'],
 ];
 
-export function nameless(): string[] {
-  return shown.flatMap(([table, column]) => {
+/** Rows without a text that screens show. */
+export function emptyTexts(): string[] {
+  return shownTexts.flatMap(([table, column]) => {
     const [first] = Object.keys(table.columns);
     const gaps = rowsOf(table).filter((row) => !row[column]);
     return gaps.map((row) => `${table.name}: ${first} ${row[first]} has no ${column}`);

@@ -7,7 +7,7 @@ import { QuickLZ } from '#runtime/codec/QuickLZ';
 import type { TableContent } from './TableContent';
 import { writeRows } from './writeRows';
 
-/** What players see of an export: the branch, directly followed by the version. */
+/** Names an export. Players see the branch, directly followed by the version. */
 export interface FileHeader {
   readonly version: number;
   readonly branch: string;
@@ -15,19 +15,19 @@ export interface FileHeader {
 
 type Contents = readonly TableContent[];
 
-/** The file of nearly all tables. Contents may stand in any order, and a table's rows in several of them. */
+/** Packed file with nearly all tables. Contents come in any order, and several may hold rows of one table. */
 export const mainFile = (header: FileHeader, contents: Contents) =>
   QuickLZ.compress(mainBytes(header, contents));
 
-/** The constants and error codes that are needed before the main file is there. */
+/** Packed file with the constants and error codes that are needed before the main file has loaded. */
 export const preloadFile = (header: FileHeader, contents: Contents) =>
   QuickLZ.compress(preloadBytes(header, contents));
 
-/** The translations of one language. */
+/** Packed file with the translations of one language. */
 export const languageFile = (header: FileHeader, contents: Contents) =>
   QuickLZ.compress(bytesOf(languageTables, header, contents));
 
-/** The same before they are packed, which takes longest. */
+/** Unpacked bytes of the main and the preload file, as packing is the slowest step. */
 export const mainBytes = (header: FileHeader, contents: Contents) => bytesOf(mainTables, header, contents);
 export const preloadBytes = (header: FileHeader, contents: Contents) =>
   bytesOf(preloadTables, header, contents);
@@ -37,8 +37,8 @@ function bytesOf(
   { version, branch }: FileHeader,
   contents: Contents,
 ): Uint8Array<ArrayBuffer> {
-  const stranger = contents.find(({ table }) => !tables.includes(table));
-  if (stranger) throw new TypeError(`${stranger.table.name} doesn't belong into this file`);
+  const misplaced = contents.find(({ table }) => !tables.includes(table));
+  if (misplaced) throw new TypeError(`${misplaced.table.name} doesn't belong into this file`);
   const writer = new BinaryWriter();
   writer.writeInt(version);
   writer.writeString(branch);

@@ -2,7 +2,7 @@ import type { TableClass } from '#config/row/Table';
 import { CreepLO } from '#config/table/CreepLO';
 import { Feature } from '#proxy/proto/CommonProto';
 
-/** What a code in a cell may name: a table, or anything else that knows its codes. */
+/** What codes in a cell refer to: the rows of a table, or another set of known codes. */
 export interface Target {
   readonly name: string;
   get(code: number): unknown;
@@ -10,13 +10,13 @@ export interface Target {
 
 export const features: Target = { name: 'the features', get: (code) => Feature[code] };
 
-/** Who stands at a place of a formation. A 1 behind the code makes him the boss. */
+/** A slot of an enemy formation: the code of its creep, followed by a 1 if it is the boss. */
 export const creepSlots: Target = { name: 'CreepLO', get: (code) => code === 1 || CreepLO.get(code) };
 
 const reachable = new Set<number>();
 export const jumps: Target = { name: 'the list of jumps', get: (code) => reachable.has(code) };
 
-/** Buttons can lead to these features: the client has a jump for each. */
+/** Registers features that buttons can open. The client has a jump for each. */
 export function leadsTo(...list: readonly Feature[]): void {
   for (const feature of list) reachable.add(feature);
 }
@@ -25,8 +25,8 @@ export type Link = readonly [table: TableClass, columns: readonly string[], targ
 export const links: Link[] = [];
 
 /**
- * Columns that name rows of other tables, so that a code which leads nowhere is found. A feature says them beside its rows:
- * `linked([GuildShopLO, ['shopId'], ShopLO]);`
+ * Registers columns that hold codes of other tables' rows, so that the check finds codes without a row. Call it in the
+ * file with the feature's rows: `linked([GuildShopLO, ['shopId'], ShopLO]);`
  */
 export function linked(...list: readonly Link[]): void {
   links.push(...list);

@@ -2,7 +2,7 @@ import { CellKind, type Column } from '#config/column/Column';
 import type { RewardRecord } from '#config/column/rewards';
 import type { BinaryWriter } from '#runtime/codec/BinaryWriter';
 
-/** Raises an error that says what was expected when the value doesn't fit the column. */
+/** Writes a value. Throws an error that names the expected type when the value doesn't fit the column. */
 export function writeCell(writer: BinaryWriter, column: Column, value: unknown): void {
   switch (column.kind) {
     case CellKind.Int:
@@ -52,7 +52,7 @@ function writeReward(writer: BinaryWriter, item: unknown): void {
   writer.writeLong(whole(triple[2], Number.MAX_SAFE_INTEGER));
 }
 
-/** Nothing at all and an empty list are the empty text. */
+/** The value as JSON. An empty text and an empty list are written as the empty text. */
 function jsonOf(value: unknown): string {
   if (value === '' || (Array.isArray(value) && !value.length)) return '';
   if (value === undefined || typeof value === 'string') {
@@ -61,9 +61,9 @@ function jsonOf(value: unknown): string {
   return JSON.stringify(value);
 }
 
-function whole(value: unknown, most: number): number {
-  if (Number.isInteger(value) && Math.abs(value as number) <= most) return value as number;
-  throw new TypeError(`a whole number of at most ${most} was expected, not ${shown(value)}`);
+function whole(value: unknown, max: number): number {
+  if (Number.isInteger(value) && Math.abs(value as number) <= max) return value as number;
+  throw new TypeError(`a whole number of at most ${max} was expected, not ${shown(value)}`);
 }
 
 function real(value: unknown): number {

@@ -2,7 +2,7 @@ import { BinaryWriter } from '#runtime/codec/BinaryWriter';
 import type { TableContent } from './TableContent';
 import { writeCell } from './writeCell';
 
-/** The rows of a table as they stand in a file. An error names the table, the row and the column. */
+/** The bytes of a table in a file. Errors name the table, the row and the column. */
 export function writeRows({ table, rows }: TableContent): Uint8Array<ArrayBuffer> {
   const writer = new BinaryWriter();
   const columns = Object.entries(table.columns);

@@ -12,21 +12,21 @@ import { range } from './curves';
 import { rankRewards } from './rankRewards';
 import { say } from './say';
 
-const FIGHTS = 5;
-/** So many of each server take part in the arena of all servers. */
-const PLACES = 300;
+const DAILY_FIGHTS = 5;
+/** Players of each server who take part in the arena of all servers. */
+const PLAYERS_PER_SERVER = 300;
 
 const constants = {
   SeasonArenaChallengeCosts: [item(Item.ArenaTicket, 1)],
-  SeasonArenaDailyTickets: [item(Item.ArenaTicket, FIGHTS)],
+  SeasonArenaDailyTickets: [item(Item.ArenaTicket, DAILY_FIGHTS)],
   ServerArenaChallengeCosts: [item(Item.ServerArenaTicket, 1)],
-  ServerArenaDailyChallengeCount: FIGHTS,
+  ServerArenaDailyChallengeCount: DAILY_FIGHTS,
   ServerArenaMaxDailyBuyCount: 5,
-  ServerArenaServerPlayerNum: PLACES,
+  ServerArenaServerPlayerNum: PLAYERS_PER_SERVER,
   ServerArenaRiseReward: [diamonds(200), item(Item.SummonTicket, 2)],
 };
 
-/** Tickets are sold at one price, as none is counted; the others cost more with each purchase of a day. */
+/** Arena tickets all cost the same, as the server doesn't count them. Fights in the other arena get dearer. */
 const prices = [
   ...range(1, 10).map((num) => ({ type: Feature.SeasonArena, num, costs: [diamonds(50)] })),
   ...range(1, constants.ServerArenaMaxDailyBuyCount).map((num) => {
@@ -34,7 +34,7 @@ const prices = [
   }),
 ];
 
-const place = [
+const rankText = [
   say('激战过后，你的排名是第', 'The fights are over, and your place is'),
   say(' 名！请收下奖励。', '. Here is your reward!'),
 ];
@@ -42,17 +42,17 @@ const letters = [
   {
     key: MailType.EMailTypeSeasonArenaDailyRank,
     theme: say('竞技场每日奖励', 'The Arena: Reward of the Day'),
-    content: place,
+    content: rankText,
   },
   {
     key: MailType.EMailTypeSeasonArenaSeasonRank,
     theme: say('竞技场每周奖励', 'The Arena: Reward of the Week'),
-    content: place,
+    content: rankText,
   },
   {
     key: MailType.EMailTypeServerArenaRankRewards,
     theme: say('跨服竞技场奖励', 'The Grand Arena: Your Reward'),
-    content: place,
+    content: rankText,
   },
   {
     key: MailType.EMailTypeServerArenaRise,
@@ -110,8 +110,8 @@ export default [
         [say('竞技场规则', 'The Arena'), 1],
         [
           say(
-            `每天${FIGHTS}张竞技券，一张打一场。对手和你实力相当：分数比你高的，赢了得分更多。`,
-            `You get ${FIGHTS} tickets a day, one for each fight. Opponents are about as strong as you. Beat one with more points than you to earn more.`,
+            `每天${DAILY_FIGHTS}张竞技券，一张打一场。对手和你实力相当：分数比你高的，赢了得分更多。`,
+            `You get ${DAILY_FIGHTS} tickets a day, one for each fight. Opponents are about as strong as you. Beat one with more points than you to earn more.`,
           ),
         ],
         [
@@ -134,8 +134,8 @@ export default [
         [say('跨服竞技场规则', 'The Grand Arena'), 1],
         [
           say(
-            `每周一，各服竞技场的前${PLACES}名一起参战，大家都从${FIRST_SCORE}分开始。每天${FIGHTS}场，还可以购买。`,
-            `Every Monday the top ${PLACES} of each server start with ${FIRST_SCORE} points each. You have ${FIGHTS} fights a day and can buy more.`,
+            `每周一，各服竞技场的前${PLAYERS_PER_SERVER}名一起参战，大家都从${FIRST_SCORE}分开始。每天${DAILY_FIGHTS}场，还可以购买。`,
+            `Every Monday the top ${PLAYERS_PER_SERVER} of each server start with ${FIRST_SCORE} points each. You have ${DAILY_FIGHTS} fights a day and can buy more.`,
           ),
         ],
         [

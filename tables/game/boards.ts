@@ -12,7 +12,7 @@ import { Way } from './ways';
 
 const { EColorTypeBlue: Blue, EColorTypePurple: Purple, EColorTypeOrange: Orange } = ColorType;
 
-/** They come with the adventure's earnings while their activity runs. */
+/** Items for one attempt at a board each. The adventure's earnings bring them while their activity runs. */
 const tries = [
   makeItem(
     Item.LuckyDie,
@@ -65,7 +65,7 @@ const tries = [
   ),
 ];
 
-/** Friends give them back. */
+/** Presents that heroes give in return for others. */
 const presents = [
   makeItem(
     Item.Chocolate,
@@ -104,7 +104,7 @@ export default [
     MainWayLO,
     tries.map(({ id }) => ({ entityType: EntityType.EEntityTypeItem, code: id, ways: [Way.Adventure] })),
   ),
-  // The way from the dice to where their stars are worth something.
+  // The shops to which the dice boards lead, for spending the stars that they bring.
   rows(ActivityElementLO, blank(ActivityElementLO), [
     { code: ActivityType.DiceBoard, element: ActivityType.ExchangeShop },
     { code: RING_DICE, element: ActivityType.DiamondGifts2 },

@@ -39,9 +39,10 @@ import { rankRewards } from './rankRewards';
 import { say } from './say';
 import { type Figure, fears, fighterOf, looksOf } from './stages';
 
+/** 100 % in ten-thousandths. */
 const WHOLE = 10_000;
 
-// --- who they are ---
+// --- the bosses ---
 
 export type Boss = readonly [
   model: string,
@@ -51,7 +52,7 @@ export type Boss = readonly [
   profession: Profession,
 ];
 
-/** One each weekday, from Monday on. What they fear takes turns. */
+/** One for each weekday, from Monday on. Their elements alternate, so that other heroes are of use each day. */
 const fieldBosses: readonly Boss[] = [
   ['gorilla', '石背大猩猩', 'Stoneback', Race.Soil, Profession.Warrior],
   ['t_rex', '熔岩暴龙', 'Magma Rex', Race.Fire, Profession.Warrior],
@@ -61,7 +62,7 @@ const fieldBosses: readonly Boss[] = [
   ['dragon', '灰烬巨龙', 'Cinder Wyrm', Race.Fire, Profession.Warrior],
   ['polar_bear', '霜原熊王', 'Frost King', Race.Water, Profession.Warrior],
 ];
-/** One each week. */
+/** One for each week, in turn. */
 const worldBosses: readonly Boss[] = [
   ['sauropod', '沉睡的山岳', 'Sleeping Mountain', Race.Soil, Profession.Warrior],
   ['octopus', '深海之王', 'King of the Deep', Race.Water, Profession.Pastor],
@@ -69,8 +70,8 @@ const worldBosses: readonly Boss[] = [
   ['dragon_face', '云海苍龙', 'Cloud Serpent', Race.Wind, Profession.Warrior],
 ];
 
-/** The number of the first of them. */
-const [FIELD, WORLD] = [921, 931];
+/** Hero kinds of the first field boss and of the first world boss. The others follow. */
+const [FIRST_FIELD_BOSS, FIRST_WORLD_BOSS] = [921, 931];
 
 export const figuresOf = (first: number, bosses: readonly Boss[]) =>
   bosses.map(([model, name, english, race, profession], place) => ({
@@ -85,7 +86,7 @@ export const figuresOf = (first: number, bosses: readonly Boss[]) =>
     drops: 0,
     desc: fears[race] ?? '',
   }));
-const figures = [...figuresOf(FIELD, fieldBosses), ...figuresOf(WORLD, worldBosses)];
+const figures = [...figuresOf(FIRST_FIELD_BOSS, fieldBosses), ...figuresOf(FIRST_WORLD_BOSS, worldBosses)];
 
 // --- their rage ---
 
@@ -106,7 +107,7 @@ const rage = {
   tiggerCondition: [BattleCondition.RoundNumEach],
   times: 1,
 };
-/** Whoever rages ends any fight by himself. */
+/** A fighter whose attack doubles each round, so that every fight ends. */
 export const ragingFighter = (figure: Figure) => ({ ...fighterOf(figure), posSkill2: RAGE });
 const rageEffect = {
   ...blank(SkillEffectLO),
@@ -118,7 +119,7 @@ const rageEffect = {
   buffs: [RAGE],
   buffRate: WHOLE,
 };
-/** As much attack as he has by then. */
+/** Adds as much attack as the boss has by then, which doubles it. */
 const rageBuff = {
   ...buff(RAGE, BuffKind.AttackAdd, BuffGain.EBuffGainTypeBuff, 99, WHOLE, 'attack', rageName, rageText),
   source: NumberSource.Atk,
@@ -126,22 +127,22 @@ const rageBuff = {
   dispel: BuffDispel.EBuffDispelNone,
 };
 
-// --- how strong they are: everybody meets the same one, and nobody beats him ---
+// --- their strength: the same for all players, and too much for any team ---
 
-const STAGE = 55;
-const LIVES = 100_000;
+/** The stage whose enemies have the bosses' level, and the factor on their life. */
+const [BOSS_STAGE, LIFE_FACTOR] = [55, 100_000];
 const creepOf = (kind: number) => 3_000_000 + kind;
-/** `damageAt` tells what players do to them. */
+/** A boss whom no team can beat. `damageAt` estimates the damage that players do to him. */
 export const endlessCreep = (kind: number) => ({
   code: creepOf(kind),
   heroId: heroCode(kind, 1),
-  level: levelOf(STAGE),
-  life: LIVES * WHOLE,
-  attack: Math.round(0.25 * mightOf(STAGE) * WHOLE),
+  level: levelOf(BOSS_STAGE),
+  life: LIFE_FACTOR * WHOLE,
+  attack: Math.round(0.25 * mightOf(BOSS_STAGE) * WHOLE),
 });
 const creeps = figures.map(({ kind }) => endlessCreep(kind));
 
-/** He stands alone, in the middle of his side. */
+/** The slots of a boss who stands alone, in the middle of his side. */
 export const alone = (kind: number) => ({
   creep1: '' as const,
   creep2: [creepOf(kind), 1] as const,
@@ -154,13 +155,14 @@ export const alone = (kind: number) => ({
 
 // --- what damage brings ---
 
-/** The stages whose players do as much as each step asks for. */
-const steps = range(0, 18).map((step) => 46 + 15 * step);
+/** For each damage target, the stage whose players can reach it. */
+const targetStages = range(0, 18).map((step) => 46 + 15 * step);
+/** Rewards stop growing after this stage. */
 const LAST_STAGE = 300;
-/** So many fights together count for the world's boss. */
-const FIGHTS = 4;
+/** Number of fights against a world boss whose damage adds up: two on each day of the weekend. */
+const WORLD_BOSS_FIGHTS = 4;
 
-/** Half of what a stage gives of some things. */
+/** Half of a stage's reward, but only of these things. */
 const half = (stage: number, things: readonly number[]) =>
   incomeOf(Math.min(LAST_STAGE, stage))
     .filter(([, code]) => things.includes(code))
@@ -168,7 +170,7 @@ const half = (stage: number, things: readonly number[]) =>
 
 const targets = (bosses: readonly number[], fights: number, things: readonly number[]) =>
   bosses.flatMap((bossCode) =>
-    steps.map((stage) => ({
+    targetStages.map((stage) => ({
       bossCode,
       damage: round(fights * damageAt(stage)),
       rewards: half(stage, things),
@@ -187,9 +189,9 @@ linked(
 );
 leadsTo(Feature.TrialBoss, Feature.ServerBoss);
 
-/** Fights on a day, and the prices of more against the world's boss. */
-const TRIES = 2;
-const PRICES = [50, 100];
+/** Free fights a day, and the prices in diamonds of further ones against the world boss. */
+const DAILY_TRIES = 2;
+const EXTRA_TRY_PRICES = [50, 100];
 
 export default [
   rows(SkillBaseLO, [rage]),
@@ -203,29 +205,32 @@ export default [
     weekdays.map((code, place) => ({
       code,
       weekNum: code,
-      ...alone(FIELD + place),
+      ...alone(FIRST_FIELD_BOSS + place),
       bossAvatar: fieldBosses[place][0],
     })),
   ),
   rows(TrialBossTargetLO, targets(weekdays, 1, [Item.Honey, GOLD])),
   rows(
     ServerBossBossLO,
-    weeks.map((code, place) => ({ code, ...alone(WORLD + place), bossAvatar: worldBosses[place][0] })),
+    weeks.map((code, place) => ({
+      code,
+      ...alone(FIRST_WORLD_BOSS + place),
+      bossAvatar: worldBosses[place][0],
+    })),
   ),
-  rows(ServerBossTargetLO, targets(weeks, FIGHTS, [Item.Iron, GOLD])),
-  // More fights.
+  rows(ServerBossTargetLO, targets(weeks, WORLD_BOSS_FIGHTS, [Item.Iron, GOLD])),
   rows(
     PublicBuyCostLO,
-    PRICES.map((price, place) => ({
+    EXTRA_TRY_PRICES.map((price, place) => ({
       type: Feature.ServerBoss,
       num: place + 1,
       costs: [diamonds(price)],
     })),
   ),
   rows(ConstLO, [
-    { key: 'TrialBossChallengeTimes', constValue: String(TRIES) },
-    { key: 'ServerBossChallengeTimes', constValue: String(TRIES) },
-    { key: 'ServerBossBuyTimes', constValue: String(PRICES.length) },
+    { key: 'TrialBossChallengeTimes', constValue: String(DAILY_TRIES) },
+    { key: 'ServerBossChallengeTimes', constValue: String(DAILY_TRIES) },
+    { key: 'ServerBossBuyTimes', constValue: String(EXTRA_TRY_PRICES.length) },
     { key: 'BossBattleRound', constValue: '10' },
   ]),
   rankRewards(RankingType.RankingTypePlayerServerBossHurt, 5),
@@ -277,8 +282,8 @@ export default [
         ],
         [
           say(
-            `每天可以挑战${TRIES}次，每次按伤害达到的最高档领取奖励。也可以扫荡，按当天的最高伤害再领一次。`,
-            `You have ${TRIES} tries a day. Each pays the highest reward your damage reaches. A sweep uses a try and pays for your best damage of the day again.`,
+            `每天可以挑战${DAILY_TRIES}次，每次按伤害达到的最高档领取奖励。也可以扫荡，按当天的最高伤害再领一次。`,
+            `You have ${DAILY_TRIES} tries a day. Each pays the highest reward your damage reaches. A sweep uses a try and pays for your best damage of the day again.`,
           ),
         ],
       ],
@@ -295,8 +300,8 @@ export default [
         ],
         [
           say(
-            `每天可以挑战${TRIES}次，还可以购买${PRICES.length}次。也可以扫荡，按上一场的伤害再算一次。他倒下之后，伤害依然有效。周一按排名寄出奖励。`,
-            `You have ${TRIES} tries a day and can buy ${PRICES.length} more. A sweep uses a try and counts the damage of your last fight again. Damage still counts after he has fallen. Rewards for your place come by mail on Monday.`,
+            `每天可以挑战${DAILY_TRIES}次，还可以购买${EXTRA_TRY_PRICES.length}次。也可以扫荡，按上一场的伤害再算一次。他倒下之后，伤害依然有效。周一按排名寄出奖励。`,
+            `You have ${DAILY_TRIES} tries a day and can buy ${EXTRA_TRY_PRICES.length} more. A sweep uses a try and counts the damage of your last fight again. Damage still counts after he has fallen. Rewards for your place come by mail on Monday.`,
           ),
         ],
       ],

@@ -1,10 +1,10 @@
 import { BuffDispel, BuffGain, BuffKind, BuffOverlay, NumberSource } from '#proxy/proto/BattleProto';
 import { say } from './say';
 
-/** Kinds above it change the attribute whose number is the rest. */
-const CHANGES_ATTRIBUTE = 1000;
-/** Such a buff counts by its ratio alone: a share of the value, or added to a rate. */
-const sourceOf = (type: BuffKind) => (type > CHANGES_ATTRIBUTE ? NumberSource.ValidValue : NumberSource.Atk);
+/** Higher kinds change an attribute. Its number is the difference. */
+const ATTRIBUTE_KINDS = 1000;
+/** Buffs on attributes only need their ratio. All others are measured by the caster's attack. */
+const sourceOf = (type: BuffKind) => (type > ATTRIBUTE_KINDS ? NumberSource.ValidValue : NumberSource.Atk);
 
 export const buff = (
   id: number,
@@ -41,7 +41,7 @@ export enum Buff {
   Focus = 204,
 }
 
-/** What active skills leave behind. */
+/** Effects that active skills leave on their targets. */
 export const buffs = [
   buff(
     Buff.Burn,

@@ -22,17 +22,19 @@ import { say } from './say';
 import { back, bosses, fighterOf, front, looksOf, pictureOf } from './stages';
 
 const WAVES = 60;
-const ROUNDS = 15;
+/** Rounds within which a wave must be beaten. */
+const MAX_ROUNDS = 15;
+/** The stage whose strength a wave has. */
 const stageOf = (wave: number) => 56 + 4 * wave;
-/** So often a boss comes, and with him a chest. */
-const BOSS = 5;
-const hasBoss = (wave: number) => wave % BOSS === 0;
-const bossOf = (wave: number) => bosses[(wave / BOSS) % bosses.length];
-/** Waves that may be lost on a day, and the prices of more. */
-const TRIES = 3;
-const PRICES = [50, 100];
+/** Waves from one boss to the next. Each boss brings a chest. */
+const WAVES_PER_BOSS = 5;
+const hasBoss = (wave: number) => wave % WAVES_PER_BOSS === 0;
+const bossOf = (wave: number) => bosses[(wave / WAVES_PER_BOSS) % bosses.length];
+/** Defeats that a day allows, and the prices in diamonds of further ones. */
+const DAILY_TRIES = 3;
+const EXTRA_TRY_PRICES = [50, 100];
 
-/** More and more of them come, and share the strength of their wave. */
+/** The enemies of a wave. Later waves have more of them, which share the strength of the wave. */
 function lineUp(wave: number): { heroId: number; life: number; attack: number }[] {
   if (hasBoss(wave)) return [{ heroId: bossOf(wave), life: 3.5, attack: 1.8 }];
   const count = Math.min(10, 5 + Math.floor(wave / 8));
@@ -45,13 +47,13 @@ function lineUp(wave: number): { heroId: number; life: number; attack: number }[
 const waves = range(1, WAVES);
 const creepOf = (wave: number, place: number) => 3_100_000 + wave * 100 + place + 1;
 
-/** A tenth of what the stage gives of two things. */
+/** A tenth of the stage's honey and iron. */
 const treats = (wave: number): Triple[] =>
   incomeOf(stageOf(wave))
     .filter(([, code]) => code === Item.Honey || code === Item.Iron)
     .map(([type, code, num]) => [type, code, round(num / 10)]);
 
-/** What is guarded: it stands among the heroes, but never fights. */
+/** The tower that the heroes guard. It stands among them, but never fights. */
 const tower = {
   kind: 941,
   model: 'canyon_gate',
@@ -64,8 +66,8 @@ const tower = {
   drops: 0,
   desc: '',
 };
-/** The client knows it by this number. */
-const TOWER = 42_009_999;
+/** The hero code by which the client knows the tower. */
+const TOWER_CODE = 42_009_999;
 
 linked([CanyonLO, ['creeps'], creepSlots]);
 
@@ -85,7 +87,7 @@ export default [
     waves.map((wave) => ({
       id: wave,
       creeps: lineUp(wave).map((_, place) => [creepOf(wave, place), hasBoss(wave) ? 1 : 0] as const),
-      battleRound: ROUNDS,
+      battleRound: MAX_ROUNDS,
       rewards: '',
       fixedRewards: treats(wave),
       positionType: 0,
@@ -104,19 +106,22 @@ export default [
     CanyonLevelLO,
     talents.map((talent) => ({ ...talent, weight: 1 })),
   ),
-  rows(HeroLO, [{ ...fighterOf(tower), code: TOWER, actSkill: 0, posSkill1: 0 }]),
+  rows(HeroLO, [{ ...fighterOf(tower), code: TOWER_CODE, actSkill: 0, posSkill1: 0 }]),
   rows(AvatarLO, [looksOf(tower)]),
-  // More tries.
   rows(
     PublicBuyCostLO,
-    PRICES.map((price, place) => ({ type: Feature.Canyon, num: place + 1, costs: [diamonds(price)] })),
+    EXTRA_TRY_PRICES.map((price, place) => ({
+      type: Feature.Canyon,
+      num: place + 1,
+      costs: [diamonds(price)],
+    })),
   ),
   rows(ConstLO, [
-    { key: 'CanyonChallengeTimes', constValue: String(TRIES) },
-    { key: 'CanyonBuyTimes', constValue: String(PRICES.length) },
+    { key: 'CanyonChallengeTimes', constValue: String(DAILY_TRIES) },
+    { key: 'CanyonBuyTimes', constValue: String(EXTRA_TRY_PRICES.length) },
     { key: 'CanyonRefreshBuffCosts', constValue: JSON.stringify([diamonds(20)]) },
   ]),
-  // Chests that nobody has opened by the end of a week.
+  // Brings the chests that the player left unopened at the end of a week.
   rows(MailLO, [
     {
       key: MailType.EMailTypeReward,
@@ -139,8 +144,8 @@ export default [
         ],
         [
           say(
-            `每守住${WAVES_PER_TALENT}波，全队学会一个天赋。失守会用掉一次机会，每天有${TRIES}次。每${BOSS}波有一个宝箱。`,
-            `Every ${WAVES_PER_TALENT} waves teach the whole team a talent. Losing a wave costs one of your ${TRIES} tries a day. Every ${BOSS} waves bring a chest.`,
+            `每守住${WAVES_PER_TALENT}波，全队学会一个天赋。失守会用掉一次机会，每天有${DAILY_TRIES}次。每${WAVES_PER_BOSS}波有一个宝箱。`,
+            `Every ${WAVES_PER_TALENT} waves teach the whole team a talent. Losing a wave costs one of your ${DAILY_TRIES} tries a day. Every ${WAVES_PER_BOSS} waves bring a chest.`,
           ),
         ],
         [

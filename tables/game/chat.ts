@@ -9,12 +9,12 @@ import { rows } from '../format/TableContent';
 import { diamonds, Item, item, share } from './codes';
 import { say } from './say';
 
-// What neighbours say, in both languages.
+// Registers the English of what neighbours, the simulated players, say.
 for (const [source, english] of allLines) say(source, english);
 
-/** Who and what an announcement tells of; a tap on it opens the card or the details. */
-const somebody = [ChatJump.ShowInfo, '', 0, EntityType.EEntityTypePlayer] as const;
-const something = (type: EntityType) => [ChatJump.ShowInfo, '', 0, type] as const;
+/** Links in announcements: to the card of a player, to the details of a thing, and to a feature. */
+const player = [ChatJump.ShowInfo, '', 0, EntityType.EEntityTypePlayer] as const;
+const thing = (type: EntityType) => [ChatJump.ShowInfo, '', 0, type] as const;
 const wayTo = (feature: Feature, words: string) => [ChatJump.JumpModule, words, 0, feature] as const;
 
 const everywhere = {
@@ -35,17 +35,17 @@ export default [
     stages.map(([id, stage]) => ({ id, condition: [UnlockType.HangUpSection, stage] })),
   ),
   rows(BroadcastLO, everywhere, [
-    // In the words of whoever runs the server.
+    // The server's operator writes the text.
     { id: BroadcastType.System, content: '', param: [] },
     {
       id: BroadcastType.HighGashaponFiveHero,
       content: say('恭喜%s招募到传说英雄%s', '%s has summoned the legendary hero %s!'),
-      param: [somebody, something(EntityType.EEntityTypeHero)],
+      param: [player, thing(EntityType.EEntityTypeHero)],
     },
     {
       id: BroadcastType.ChallengeChampion,
       content: say('%s刷新了荣耀之塔的纪录，%s', '%s has set a record in the Tower of Glory. %s'),
-      param: [somebody, wayTo(Feature.Champion, say('我也去', 'Up we go'))],
+      param: [player, wayTo(Feature.Champion, say('我也去', 'Up we go'))],
     },
   ]),
   rows(ConstLO, [

@@ -3,7 +3,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 
-/** Items that other rows name. The code asks for some of them by number. */
+/** Codes of items that other rows name. The client knows some of them by number. */
 export enum Item {
   Honey = 30000001,
   Horn = 30000002,
@@ -22,7 +22,7 @@ export enum Item {
   ToyTicket = 30000127,
   SummonerFeather = 30000131,
   Torch = 30000136,
-  /** For the summoner's book. */
+  /** For the summoner's handbook. */
   BookPage = 30000138,
   WishStar = 30000156,
   ServerArenaTicket = 30000159,
@@ -40,7 +40,7 @@ export enum Item {
   OrderTicket = 30000228,
   /** For refining fishing tackle. */
   TackleWax = 30000229,
-  /** Tries at boards and draws, and what is given away there. */
+  /** Items for one try at a board or a draw, and presents for heroes. */
   LuckyDie = 30000401,
   Fuel = 30000402,
   FlowerToken = 30000403,
@@ -51,12 +51,12 @@ export enum Item {
   Tulips = 30000408,
   Chocolate = 30000409,
   CrystalBall = 30000410,
-  /** Steps in the maze, and flowers of the garden. */
+  /** Items for a step in the maze, and for a try in the garden. */
   Apple = 30000348,
   Seedling = 30000356,
   /** Opens jars. */
   Mallet = 30000340,
-  /** What is spent in the snow and in contests, and festival food. */
+  /** Items for the snow field and for contests, and festival food. */
   Snowflake = 30000421,
   Coal = 30000422,
   RoastChicken = 30000423,
@@ -67,7 +67,7 @@ export enum Item {
   ChoiceBox = 30000503,
   /** Ten of them make a chest. */
   KeyPiece = 30000504,
-  /** Looks of the player. */
+  /** Portraits of the player, and frames for them. */
   FoxPortrait = 30000701,
   PandaPortrait = 30000702,
   RabbitPortrait = 30000703,
@@ -75,7 +75,7 @@ export enum Item {
   RosetteFrame = 30000721,
   CrownFrame = 30000722,
   BlossomFrame = 30000723,
-  /** Becomes the shard of some red hero. */
+  /** Becomes the shard of a random red hero. */
   RedShard = 30801050,
   GreenCrystal = 34200001,
   BlueCrystal = 34200002,
@@ -116,12 +116,12 @@ export const item = (code: number, num: number): Triple => [EntityType.EEntityTy
 
 const CODES_PER_TYPE = 1e7;
 const FIRST_HERO = 1e6;
-/** The form of a hero with so many stars. The code shows the first heroes here and there, by their numbers. */
+/** The code of a hero with this number of stars. The client shows some of the first heroes by their codes. */
 export const heroCode = (kind: number, star: number): number =>
   EntityType.EEntityTypeHero * CODES_PER_TYPE + FIRST_HERO + kind * 100 + star;
 export const chipCode = (kind: number): number => EntityType.EEntityTypeItem * CODES_PER_TYPE + 1000 + kind;
 
-/** What grows with the stage: for each there is an item that stands for a hundredth of what a stage gives of it. */
+/** Things that later stages give more of. Each has a share item, which stands for a hundredth of what a stage gives. */
 export const growing: readonly Triple[] = [
   gold(1),
   ...[Item.Honey, Item.Horn, Item.Iron, Item.Leather, Item.Rivet, Item.Thread, Item.SummonerFeather].map(
@@ -132,9 +132,9 @@ const FIRST_SHARE = 30000981;
 export const shareCode = (place: number): number => FIRST_SHARE + place;
 const GOLD = gold(0)[1];
 
-/** So many hundredths of what the player's own stage gives of a thing, gold by default: `share(50, Item.Honey)`. */
+/** A reward in hundredths of what the player's own stage gives of a thing, by default gold: `share(50, Item.Honey)`. */
 export function share(hundredths: number, thing: number = GOLD): Triple {
   const place = growing.findIndex(([, code]) => code === thing);
-  if (place < 0) throw new Error(`No stage gives more of ${thing} than the one before`);
+  if (place < 0) throw new Error(`Item ${thing} has no share: stages don't give more and more of it`);
   return item(shareCode(place), hundredths);
 }

@@ -12,7 +12,7 @@ import { roster } from './roster';
 import { say } from './say';
 import { universalChip } from './shards';
 
-/** Friends who come late, in this order: the red ones are of each element. */
+/** Heroes who don't come by chance at first, but one by one in this order. Every element has a red one among them. */
 const guests = [
   ...['zebra', 'deer', 'llama', 'peacock', 'moose', 'owl', 't-rex', 'black-cat', 'person-genie', 'giraffe'],
   ...[
@@ -32,7 +32,7 @@ const guests = [
 
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
-/** A Monday's midnight on the wall clock of the servers' zone, with which the first of four weeks begins. */
+/** The Monday on which the first of four weeks begins, in seconds by the wall clock of the servers' time zone. */
 const FIRST_WEEK = 1765756800;
 
 export const guildWar = {
@@ -41,7 +41,7 @@ export const guildWar = {
   EnrollMemberNum: 10,
   EnrollFightCapNum: 100000,
   EnrollActiveNum: 500,
-  // There are 56 rounds a day, and hardly anybody is there for more than three of them.
+  // Rewards for a player who takes part in about three of the 56 rounds a day.
   WinRewards: [diamonds(30), share(100)],
   DrawRewards: [diamonds(20), share(75)],
   LoseRewards: [diamonds(10), share(50)],
@@ -57,14 +57,15 @@ export const friend = {
   RecoverPowerCD: 30 * MINUTE,
   RobCansPower: 2,
   RobPlayerPower: 1,
-  /** The stages after which one more pet finds room. */
+  /** Stages that each open a place for one more pet. */
   MaxPetNum: [50, 90, 140, 200, 260],
   PetAskHelpTimes: 5,
   PetAskHelpInterval: 0,
   PetLikeRewardCount: 10,
   PetWorkTime: 4 * HOUR,
-  /** For master and pet, thousandths of the gold that the pet earns by itself meanwhile, and a factor for both. */
+  /** Pay of master and pet, in thousandths of the gold that the pet's own adventure earns in this time. */
   PetWorkMasterPetGet: [100, 50],
+  /** A factor on both, in thousandths. */
   PetWorkRewardMultip: 1000,
   PetInteractTimes: 5,
   PetInteractInterval: 0,
@@ -86,15 +87,15 @@ export const fishing = {
 
 export const tower = { MaxCount: 10, RecoveryCD: HOUR };
 
-/** From white to legend. */
+/** All colours, from white to legend. */
 const colors = range(ColorType.EColorTypeWhite, ColorType.EColorTypeLegend);
 
-/** Texts stand as they are, everything else as JSON. */
+/** Rows of `ConstLO`. Texts are written as they are, everything else as JSON. */
 const constants: Readonly<Record<string, unknown>> = {
   // The player, his heroes and the adventure
-  /** The look that everybody starts with comes first, so that players can go back to it. */
+  /** Portraits that all players have. They start with the first, and can go back to it. */
   DefaultAvatar: ['person_mage', 'tiger_face', 'bear', 'owl', 'unicorn'],
-  /** The star at which a hero of each colour gives his portrait. */
+  /** The star at which heroes of each colour give their portraits. */
   HeroAvatarUnlock: colors.map((color) => [color, 1]),
   ChangeNameExpense: [[item(Item.RenameCard, 1)], [diamonds(500)]],
   BindingGiftShow: [diamonds(200), item(Item.SummonTicket, 5)],
@@ -139,7 +140,7 @@ const constants: Readonly<Record<string, unknown>> = {
   HolidayEntrance3: ['alarm_clock', say('节日预告', 'Soon')],
   HolidayEntrance4: ['moon_cake', say('月饼', 'Moon Cakes')],
   ActivityTipsTaskSubType: [TaskDeed.HighGashaponTimes, TaskDeed.ShopBuyTimes],
-  // What each of the weeks celebrates from its third day on.
+  // Trailers for the festivals of the four weeks, which begin on the third day.
   ActivityTrailer: [
     ...[FIRST_WEEK, 7, 2, 0],
     [

@@ -11,9 +11,9 @@ const kinds = [
   Item.RedCrystal,
 ] as const;
 
-/** What the score buys, in turn; after the last it begins again. */
+/** Prizes that the crystal score buys, one after the other and again from the first. */
 const prizes = [item(Item.SummonTicket, 1), diamonds(50), item(Item.Torch, 2), item(Item.SummonTicket, 2)];
-const TARGETS = 20;
+const PRIZE_STEPS = 20;
 
 export default [
   rows(
@@ -22,7 +22,7 @@ export default [
   ),
   rows(
     CrystalTowerTargetLO,
-    range(1, TARGETS).map((id) => ({
+    range(1, PRIZE_STEPS).map((id) => ({
       id,
       costs: [crystalScore(10 + 2 * id)],
       reward: [prizes[(id - 1) % prizes.length]],

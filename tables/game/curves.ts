@@ -2,13 +2,13 @@ import type { Pair } from '#config/column/columns';
 import { Attr } from '#proxy/proto/BattleProto';
 import { Profession } from '#proxy/proto/HeroProto';
 
-/** What a profession makes of a hero's power. */
+/** Factors of a profession on a hero's attributes. */
 interface Build {
   readonly life: number;
   readonly attack: number;
   readonly defence: number;
   readonly speed: number;
-  /** Anger at the start of a fight: not everybody's first active skill comes at once. */
+  /** Anger at the start of a fight. It differs, so that not all active skills come at once. */
   readonly anger: number;
 }
 
@@ -26,6 +26,7 @@ export { FIGHTER_GROWTH } from '#rules/growth/stageStrength';
 
 /** Tables hold flat attributes in hundredths. */
 const SCALE = 100;
+/** Attributes of a fighter of power 1. */
 const ATTACK = 100;
 const LIFE = 700;
 const DEFENCE = 35;
@@ -42,24 +43,24 @@ export function attributes(power: number, { life, attack, defence, speed }: Buil
   ];
 }
 
-/** What each further level adds, by default as enemies grow. */
+/** Attributes that each further level adds, by default at the rate of enemies. */
 export function growth(power: number, build: Build, share = 0.09): Pair[] {
   return attributes(power * share, build).filter(([attr]) => attr !== Attr.Speed);
 }
 
-/** What a level costs: one curve for everything that grows, each thing with its own share of it. */
+/** The price curve of all upgrades. Each kind of upgrade multiplies it by its own factor. */
 export const price = (level: number): number => (1 + level / 4) ** 2.8;
 
-/** Two or three leading digits, as people like their prices. */
+/** Rounds to two leading digits, which makes prices easy to read. */
 export function round(value: number): number {
   const unit = 10 ** Math.max(0, Math.floor(Math.log10(Math.max(1, value))) - 1);
   return Math.round(value / unit) * unit;
 }
 
-/** What is added to the number of an attribute, for a share of it in ten-thousandths. */
-export const SHARE = 500;
-/** And where the whole team has it. */
-export const TEAM = 1000;
+/** Offset from the number of an attribute to that of a bonus on it, in ten-thousandths. */
+export const RATIO_OFFSET = 500;
+/** Further offset of a bonus that the whole team gets. */
+export const TEAM_OFFSET = 1000;
 
 /** `count` numbers from `first` on. */
 export const range = (first: number, count: number): number[] =>

@@ -10,9 +10,10 @@ import { incomeOf } from './income';
 import { say } from './say';
 import { back, bosses, front } from './stages';
 
-/** Of the adventure: each dream is a fight of it, and opens after it. The last one comes while little else opens. */
+/** The stage that opens each dream and is as strong. The last one comes when little else opens. */
 const STAGES = [25, 40, 60, 80, 100, 130, 160, 190, 220, 250, 280, 293];
 const FIRST_CREEP = 1_100_000;
+/** 100 % in ten-thousandths. */
 const ALWAYS = 10_000;
 
 type Dream = readonly [picture: string, name: string, english: string];

@@ -7,7 +7,7 @@ interface Opening {
   readonly feature: Feature;
   /** The stage after which it opens. */
   readonly stage: number;
-  /** Those with a name are announced, and their picture flies to the button that leads there. */
+  /** Features with a name are announced, and their picture flies to the button that leads there. */
   readonly name?: string;
   readonly desc?: string;
   readonly icon?: string;
@@ -23,7 +23,7 @@ const openings: readonly Opening[] = [
   { feature: Feature.Hero, stage: 1 },
   { feature: Feature.Bag, stage: 1 },
   { feature: Feature.HangUpSystemEarn, stage: 1 },
-  // Their page is never closed: the first crystal is news enough.
+  // Not announced, as the first crystal already leads to the page.
   { feature: Feature.CrystalTower, stage: 3 },
   {
     feature: Feature.HeroGaCha,
@@ -249,9 +249,9 @@ const openings: readonly Opening[] = [
   },
 ];
 
-const MORNING = [0, 0, 0] as const;
-const MIDNIGHT = [23, 59, 59] as const;
-/** Monday is 1. */
+const DAY_START = [0, 0, 0] as const;
+const DAY_END = [23, 59, 59] as const;
+/** Weekdays on which modes are open. Monday is 1. For the canyon, these are the first and the last day. */
 const times: readonly (readonly [Feature, weekdays: readonly number[]])[] = [
   [Feature.Canyon, [1, 6]],
   [Feature.TrialBoss, [1, 2, 3, 4, 5, 6, 7]],
@@ -288,7 +288,7 @@ export default [
       ...blank(EntranceTimeLO),
       id,
       moduleId: id,
-      timeConfig: [[MORNING, MIDNIGHT, weekdays]] as const,
+      timeConfig: [[DAY_START, DAY_END, weekdays]] as const,
     })),
   ),
 ];

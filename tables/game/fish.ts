@@ -1,6 +1,6 @@
 import { say } from './say';
 
-/** Who lives in the ponds, and what else hangs on the hook. */
+/** A kind of fish, or another thing that can be caught. */
 export interface Kind {
   readonly icon: string;
   readonly name: string;
@@ -9,19 +9,19 @@ export interface Kind {
 }
 
 export interface Island {
-  /** The name of its pictures. */
+  /** Names its pictures. */
   readonly scene: string;
   readonly name: string;
-  /** The angler's level. */
+  /** The angler's level at which it opens. */
   readonly from: number;
-  /** From the smallest to the king. What each is like follows from its place. */
+  /** From the smallest to the king. Size, colour and price depend on the place in this list. */
   readonly kinds: readonly Kind[];
 }
 
-/** The icon is one of the icon set. A number behind it turns its colours. */
-type Told = readonly [icon: string, name: string, english: string, words: string, englishWords: string];
+/** A number at the end of the icon shifts its hue by these degrees. */
+type Entry = readonly [icon: string, name: string, english: string, words: string, englishWords: string];
 
-const told = (list: readonly Told[]): Kind[] =>
+const kindsOf = (list: readonly Entry[]): Kind[] =>
   list.map(([icon, name, english, words, englishWords]) => ({
     icon: icon.replaceAll('-', '_'),
     name: say(name, english),
@@ -34,7 +34,7 @@ export const islands: readonly Island[] = [
     scene: 'pond',
     name: say('荷花塘', 'Lotus Pond'),
     from: 0,
-    kinds: told([
+    kinds: kindsOf([
       ['fish', '小鲫鱼', 'Crucian', '它说它只是路过。', 'It says it was only passing by.'],
       [
         'fish-240',
@@ -74,7 +74,7 @@ export const islands: readonly Island[] = [
     scene: 'maple',
     name: say('红叶湖', 'Maple Lake'),
     from: 6,
-    kinds: told([
+    kinds: kindsOf([
       [
         'shrimp',
         '小河虾',
@@ -114,7 +114,7 @@ export const islands: readonly Island[] = [
     scene: 'bay',
     name: say('椰风湾', 'Coconut Bay'),
     from: 11,
-    kinds: told([
+    kinds: kindsOf([
       [
         'tropical-fish-300',
         '小丑鱼',
@@ -166,7 +166,7 @@ export const islands: readonly Island[] = [
     scene: 'reef',
     name: say('珊瑚礁', 'Coral Reef'),
     from: 16,
-    kinds: told([
+    kinds: kindsOf([
       [
         'shrimp-300',
         '珊瑚虾',
@@ -230,7 +230,7 @@ export const islands: readonly Island[] = [
     scene: 'ice',
     name: say('冰晶湖', 'Crystal Ice'),
     from: 21,
-    kinds: told([
+    kinds: kindsOf([
       ['fish-30', '冰片鱼', 'Icefin', '薄得可以当书签。', 'Thin enough to mark your page.'],
       ['shrimp-240', '雪花虾', 'Snow Shrimp', '世上没有两只一样的。', 'No two of them are the same.'],
       ['fish-330', '北风鳟', 'North Trout', '它到哪儿，哪儿就降温。', 'Wherever it goes, it gets colder.'],
@@ -258,7 +258,7 @@ export const islands: readonly Island[] = [
     scene: 'stars',
     name: say('星光海', 'Sea of Stars'),
     from: 26,
-    kinds: told([
+    kinds: kindsOf([
       [
         'tropical-fish-30',
         '星点鱼',
@@ -298,7 +298,7 @@ export const islands: readonly Island[] = [
     scene: 'clouds',
     name: say('云顶天池', 'Cloud Tarn'),
     from: 31,
-    kinds: told([
+    kinds: kindsOf([
       ['fish-150', '云片鱼', 'Cloudfin', '轻得要用绳子拴住。', 'So light that it needs a string.'],
       ['shrimp-60', '棉花虾', 'Cotton Shrimp', '甜的，但它不让你尝。', "It is sweet, but won't let you try."],
       [
@@ -330,7 +330,7 @@ export const islands: readonly Island[] = [
   },
 ];
 
-export const oddments = told([
+export const oddments = kindsOf([
   [
     'hiking-boot',
     '旧靴子',
@@ -345,7 +345,7 @@ export const oddments = told([
   ['diving-mask', '潜水镜', 'Diving Mask', '水下有人在看你钓鱼。', 'Somebody is watching you from below.'],
 ]);
 
-export const treasures = told([
+export const treasures = kindsOf([
   ['ring', '丢失的戒指', 'Lost Ring', '有人在这里求过婚，手滑了。', 'Somebody proposed here, and slipped.'],
   ['old-key', '古老的钥匙', 'Ancient Key', '总有一扇门在等它。', 'Somewhere a door is waiting for it.'],
   ['crown', '国王的王冠', "King's Crown", '国王说是风吹掉的。', 'The king says it was the wind.'],

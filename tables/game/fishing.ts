@@ -27,11 +27,11 @@ import { leadsTo, linked } from '../format/links';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, fishCoins, Item, item } from './codes';
 import { fishing } from './constants';
-import { range, SHARE } from './curves';
+import { RATIO_OFFSET, range } from './curves';
 import { islands, type Kind, oddments, treasures } from './fish';
 import { say } from './say';
 
-// --- what swims there ---
+// --- fish ---
 
 const { Small, Middle, Big, Biological: Creature, Rubbish } = FishType;
 const {
@@ -56,19 +56,20 @@ const places: readonly (readonly [FishType, ColorType, price?: number])[] = [
   [Creature, Orange],
   [Big, Red],
 ];
+/** Places of the first orange fish, which is small on every second island, and of the king. */
 const ORANGE_FISH = 6;
 const KING = 8;
-/** From this island on the king is a legend. */
-const LEGENDS = 6;
+/** The first island whose king is of legendary quality. */
+const FIRST_LEGEND = 6;
 
-/** Hundredths of a centimetre. */
+/** Shortest and longest fish of each size, in hundredths of a centimetre. */
 const lengths: Readonly<Partial<Record<FishType, readonly [number, number]>>> = {
   [Small]: [500, 3000],
   [Middle]: [3000, 8000],
   [Big]: [8000, 24000],
   [Creature]: [1000, 11000],
 };
-/** An angler's experience for each colour. */
+/** Fishing experience for a fish of each colour. */
 const experienceFor: Readonly<Partial<Record<ColorType, number>>> = {
   [White]: 2,
   [Green]: 3,
@@ -80,8 +81,8 @@ const experienceFor: Readonly<Partial<Record<ColorType, number>>> = {
 };
 
 const fishCode = (island: number, place: number) => 160_000_001 + 100 * island + place;
-/** What floats everywhere is numbered as if it had an island of its own, and so is what was lost there. */
-const [ODDMENTS, TREASURES] = [8, 9];
+/** Rubbish and treasures are found at all islands. Their codes are those of two further islands. */
+const [RUBBISH_ISLAND, TREASURE_ISLAND] = [8, 9];
 
 const sizeName = (size: FishType) => FISH_TYPE_NAME[size] ?? say('杂物', 'Odds and Ends');
 
@@ -104,7 +105,7 @@ const fish = islands.flatMap(({ kinds }, i) =>
     const island = i + 1;
     const [size, color, price] = places[place];
     const type = place === ORANGE_FISH && island % 2 === 0 ? Small : size;
-    const quality = place === KING && island >= LEGENDS ? Legend : color;
+    const quality = place === KING && island >= FIRST_LEGEND ? Legend : color;
     return {
       ...fishRow(kind, fishCode(island, place), type, quality),
       sizeRage: lengths[type] ?? [],
@@ -122,19 +123,19 @@ const floating = (list: readonly Kind[], island: number, color: ColorType, price
 
 // --- the handbook ---
 
-/** Each entry asks for three kinds, by their places. */
+/** Entries of the handbook for each island: three kinds by their places, and the bonus for catching them all. */
 const entries: readonly (readonly [places: readonly number[], reward: Pair])[] = [
   [
     [0, 1, 4],
-    [SHARE + Attr.Life, 10],
+    [RATIO_OFFSET + Attr.Life, 10],
   ],
   [
     [2, 3, 5],
-    [SHARE + Attr.Defence, 15],
+    [RATIO_OFFSET + Attr.Defence, 15],
   ],
   [
     [6, 7, 8],
-    [SHARE + Attr.Atk, 25],
+    [RATIO_OFFSET + Attr.Atk, 25],
   ],
 ];
 const entryNames = [
@@ -184,9 +185,9 @@ const grades: readonly (readonly [ColorType, name: string, english: string])[] =
   [Purple, '稀有', 'Rare'],
   [Orange, '传世', 'Heirloom'],
 ];
-const GRADE = TACKLE_LEVELS / grades.length;
+const LEVELS_PER_GRADE = TACKLE_LEVELS / grades.length;
 
-/** What each level gives, and the records that lead into the next grades, in centimetres. */
+/** Tackle, with the attributes that each level adds and the records in centimetres that lead into the next grades. */
 const tackle = [
   {
     code: FishingGear.Rod,
@@ -239,16 +240,16 @@ const tackle = [
 ] as const;
 
 const recordTask = (code: number, grade: number) => 41_000 + 10 * code + grade;
-/** The level at which a piece waits for a record, by the grade that it leads out of. */
-const waitsAt = (grade: number) => grade * GRADE;
+/** The last level of a grade, after which a piece needs a record to grow. */
+const lastLevel = (grade: number) => grade * LEVELS_PER_GRADE;
 
 const steps = tackle.flatMap(({ code, gives, records }) =>
   range(1, TACKLE_LEVELS).map((level) => {
-    const grade = Math.ceil(level / GRADE);
+    const grade = Math.ceil(level / LEVELS_PER_GRADE);
     const [color, name, english] = grades[grade - 1];
-    const within = level - waitsAt(grade - 1);
+    const within = level - lastLevel(grade - 1);
     const next = grade <= records.length ? recordTask(code, grade) : 0;
-    const waits = next > 0 && level === waitsAt(grade);
+    const waits = next > 0 && level === lastLevel(grade);
     return {
       code,
       level,
@@ -265,12 +266,12 @@ const steps = tackle.flatMap(({ code, gives, records }) =>
 // --- the angler ---
 
 const ANGLER_LEVELS = 50;
-/** So many levels lie between two breakthroughs. */
-const STEP = 5;
-const breakthroughs = range(1, 6).map((step) => STEP * step);
+/** Levels from one breakthrough to the next. */
+const LEVELS_PER_BREAKTHROUGH = 5;
+const breakthroughs = range(1, 6).map((step) => LEVELS_PER_BREAKTHROUGH * step);
 const anglerTasks = (level: number) => [42_000 + 10 * level, 42_001 + 10 * level] as const;
 
-// --- what is asked for ---
+// --- tasks and orders ---
 
 const task = (code: number, type: TaskType, subType: TaskDeed, target: number[], desc: string) => ({
   ...blank(TaskLO),
@@ -304,14 +305,14 @@ const anglerSteps = breakthroughs.flatMap((level) => {
   ];
 });
 
-/** By the number of stars. */
+/** Rewards for orders with one to four stars. */
 const orderRewards: readonly (readonly Triple[])[] = [
   [item(Item.GearStone, 1), fishCoins(30)],
   [item(Item.GearStone, 2), fishCoins(60)],
   [item(Item.GearStone, 3), fishCoins(100), diamonds(5)],
   [item(Item.GearStone, 5), fishCoins(200), diamonds(10)],
 ];
-/** How many of what, and who wants them. */
+/** Orders for a number of fish of one size. */
 const orders: readonly (readonly [stars: number, count: number, FishType, desc: string])[] = [
   [1, 8, Small, say('厨房想要小型鱼', 'The kitchen wants small fish')],
   [1, 8, Small, say('猫咪们饿了：小型鱼', 'The cats want small fish')],
@@ -323,7 +324,8 @@ const orders: readonly (readonly [stars: number, count: number, FishType, desc: 
   [3, 2, Big, say('渔夫比赛：大型鱼', 'Contest: big fish')],
   [3, 2, Big, say('村长想和大型鱼合影', 'A photo with big fish')],
 ];
-const WANTED = [5, 6, 7];
+/** Places of the kinds that are ordered by name. */
+const ORDERED_KINDS = [5, 6, 7];
 
 const order = (code: number, stars: number, subType: TaskDeed, target: number[], desc: string) => ({
   ...task(code, TaskType.FishingDaily, subType, target, desc),
@@ -336,7 +338,7 @@ const orderRows = [
     order(40_001 + i, stars, TaskDeed.FishingTypeOrder, [count, size], desc),
   ),
   ...islands.flatMap(({ kinds }, i) =>
-    WANTED.map((place) => {
+    ORDERED_KINDS.map((place) => {
       const { name, english } = kinds[place];
       const code = fishCode(i + 1, place);
       const desc = say(`孩子们在找${name}`, `Children want: ${english}`);
@@ -348,11 +350,12 @@ const orderRows = [
 // --- the tank ---
 
 const TANK_LEVELS = 10;
-const ROOMIER = [4, 7, 10];
+/** Levels at which the tank gets room for one more fish of each size but the big one. */
+const ROOMIER_LEVELS = [4, 7, 10];
 
-/** A big one more with each level, and now and then one of each other. */
+/** Maximum number of fish of each size. Each level adds a big one. */
 function roomAt(level: number): Pair[] {
-  const more = ROOMIER.filter((at) => at <= level).length;
+  const more = ROOMIER_LEVELS.filter((at) => at <= level).length;
   return [
     [Small, 8 + more],
     [Middle, 6 + more],
@@ -386,8 +389,8 @@ linked(
 export default [
   rows(FishLO, [
     ...fish,
-    ...floating(oddments, ODDMENTS, White, 1),
-    ...floating(treasures, TREASURES, Orange, 150),
+    ...floating(oddments, RUBBISH_ISLAND, White, 1),
+    ...floating(treasures, TREASURE_ISLAND, Orange, 150),
   ]),
   rows(
     FishTypeLO,
@@ -462,7 +465,7 @@ export default [
     refined.map(({ code, color }) => ({ code, poolId: color })),
   ),
   rows(TaskLO, [...orderRows, ...records, ...anglerSteps]),
-  // One price for each point: nobody counts how many were bought.
+  // Each point of stamina costs the same, as the server doesn't count the purchases.
   rows(
     PublicBuyCostLO,
     range(1, 60).map((num) => ({ type: Feature.Fishing, num, costs: [diamonds(POWER_PRICE)] })),
@@ -488,8 +491,8 @@ export default [
         [say('渔岛', 'Islands'), 1],
         [
           say(
-            `渔夫每升${STEP}级突破一次，打开新的渔岛。每座岛有${KING + 1}种鱼，最后一种是那里的王。`,
-            `Every ${STEP} angler levels bring a breakthrough and a new island. Each island has ${KING + 1} kinds of fish, and the last one is its king.`,
+            `渔夫每升${LEVELS_PER_BREAKTHROUGH}级突破一次，打开新的渔岛。每座岛有${KING + 1}种鱼，最后一种是那里的王。`,
+            `Every ${LEVELS_PER_BREAKTHROUGH} angler levels bring a breakthrough and a new island. Each island has ${KING + 1} kinds of fish, and the last one is its king.`,
           ),
         ],
       ],

@@ -16,17 +16,18 @@ import { friend } from './constants';
 import { range } from './curves';
 import { say } from './say';
 
-/** How long a pet works, and the hundredths of its gold that its master gets. */
-const HOURS = friend.PetWorkTime / 3600;
-const SHARE = friend.PetWorkMasterPetGet[0] / 10;
+/** Hours that a pet works, and the percentage of its gold that its master gets. */
+const WORK_HOURS = friend.PetWorkTime / 3600;
+const MASTER_PERCENT = friend.PetWorkMasterPetGet[0] / 10;
 
 const { EBattleResultWin: Won, EBattleResultLose: Lost } = BattleOutcome;
 
-/** What master and pet do for fun. Of what has no number it brings a little, as the player's stage gives it. */
+/** Possible rewards of a game. Where the amount is 0, the server gives a little by the player's stage. */
 const treats: readonly (readonly Triple[])[] = [
   [gold(0)],
   [item(Item.Honey, 0), diamonds(2), item(Item.QuickBattleTicket, 1)],
 ];
+/** Games that master and pet can play with each other. */
 const games = [
   {
     type: PetIdentity.Master,
@@ -105,9 +106,9 @@ const games = [
   },
 ];
 
-/** Each as master, pet and others read it. */
+/** One message as the master, the pet and others read it. */
 type Words = readonly [forMaster: string, forPet: string, forOthers: string];
-const told = ([desc1, desc2, desc3]: Words) => ({ desc1, desc2, desc3 });
+const columnsOf = ([desc1, desc2, desc3]: Words) => ({ desc1, desc2, desc3 });
 
 const records: readonly (readonly [type: PetRecordType, result: number, words: Words])[] = [
   [
@@ -222,8 +223,8 @@ const letters: readonly (readonly [type: PetMailType, result: number, title: str
     [
       say('{pet}收到了你的打工邀请。', '{pet} has your letter.'),
       say(
-        `{master}趁你打盹扣下了网兜，请你去踩${HOURS}小时转轮，包茶水。下班就发工钱；等不及的话，可以反叛，也可以请朋友帮忙。`,
-        `While you were napping {master} came with a net: ${HOURS} hours in the wheel, tea included. Pay comes at the end. In a hurry? Rebel, or ask a friend for help.`,
+        `{master}趁你打盹扣下了网兜，请你去踩${WORK_HOURS}小时转轮，包茶水。下班就发工钱；等不及的话，可以反叛，也可以请朋友帮忙。`,
+        `While you were napping {master} came with a net: ${WORK_HOURS} hours in the wheel, tea included. Pay comes at the end. In a hurry? Rebel, or ask a friend for help.`,
       ),
       say('{master}请{pet}去打工了。', '{pet} works for {master} now.'),
     ],
@@ -311,7 +312,7 @@ const letters: readonly (readonly [type: PetMailType, result: number, title: str
   ],
 ];
 
-/** How work has ended, for master and pet. Here each reads the other's name alone. */
+/** Messages for master and pet when work ends. Each can only name the other one. */
 const endings: readonly (readonly [PetWorkEnd, string, string])[] = [
   [
     PetWorkEnd.WorkEnd,
@@ -343,8 +344,8 @@ const endings: readonly (readonly [PetWorkEnd, string, string])[] = [
 const rules = [
   say('网兜与工钱', 'Nets and Pay'),
   say(
-    `打赢好友或别的玩家，就能请TA来打工${HOURS}小时，你得到TA挂机金币的${SHARE}%。TA自己的收益一点不少，下班时还有工钱。`,
-    `Beat a friend or another player, and they work for you for ${HOURS} hours. You get ${SHARE}% of the gold they earn meanwhile. They lose nothing and are paid at the end.`,
+    `打赢好友或别的玩家，就能请TA来打工${WORK_HOURS}小时，你得到TA挂机金币的${MASTER_PERCENT}%。TA自己的收益一点不少，下班时还有工钱。`,
+    `Beat a friend or another player, and they work for you for ${WORK_HOURS} hours. You get ${MASTER_PERCENT}% of the gold they earn meanwhile. They lose nothing and are paid at the end.`,
   ),
   say('被抓住了？', 'Caught Yourself?'),
   say(
@@ -357,7 +358,7 @@ const rules = [
   ),
 ];
 
-/** More catches on the same day: each is dearer than the last. */
+/** Further catches that a player can buy on a day. Each costs more than the last. */
 const CATCHES_SOLD = 5;
 
 export default [
@@ -366,18 +367,18 @@ export default [
     games.map((game, i) => ({ ...game, id: i + 1, action: 1, poolRewards: treats })),
   ),
   rows(FriendPetRecordLO, [
-    // Of a game the number stands where others have their outcome.
+    // `result` is the number of the game here, and the outcome of a fight below.
     ...games.map(({ desc1, desc2 }, i) => {
       return { code: i + 1, type: PetRecordType.Interact, result: i + 1, desc1, desc2, desc3: desc2 };
     }),
     ...records.map(([type, result, words], i) => {
-      return { code: games.length + i + 1, type, result, ...told(words) };
+      return { code: games.length + i + 1, type, result, ...columnsOf(words) };
     }),
   ]),
   rows(
     FriendPetMailLO,
     letters.map(([type, result, title, words], i) => {
-      return { code: i + 1, type, result, title, ...told(words), array1: 0, array2: 0, array3: 0 };
+      return { code: i + 1, type, result, title, ...columnsOf(words), array1: 0, array2: 0, array3: 0 };
     }),
   ),
   rows(

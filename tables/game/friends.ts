@@ -9,10 +9,10 @@ import { say } from './say';
 
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
-/** The first can opens while the player looks on, the later ones while he does other things. */
+/** Seconds until the first, the second and later cans open. The first is quick, so that the player sees it happen. */
 const openDts = [1, 20, 60, 120, 240].map((minutes) => minutes * MINUTE);
 
-/** Names, pictures, how many of a hundred cans are like that, and what may lie in them besides gold and honey. */
+/** Name, picture, weight out of 100, and the extras of which one may lie in the can besides gold and honey. */
 const cans = [
   [say('小鱼罐头', 'Fish Can'), 'gt_img_guantou1', 45, [diamonds(5), item(Item.QuickBattleTicket, 1)]],
   [say('草莓罐头', 'Berry Can'), 'gt_img_guantou2', 30, [diamonds(10), item(Item.QuickBattleTicket, 1)]],
@@ -21,7 +21,7 @@ const cans = [
   [say('国王罐头', 'King Can'), 'gt_img_guantou5', 2, [diamonds(60), item(Item.SummonTicket, 2)]],
 ] as const;
 
-/** Of four cans three bring diamonds besides, and one the other thing. */
+/** Weights of the two extras: diamonds come three times as often as the other. */
 const weights = [3, 1];
 
 export default [

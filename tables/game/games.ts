@@ -6,7 +6,7 @@ import { makeItem } from './makeItem';
 import { say } from './say';
 import { Way } from './ways';
 
-/** It comes with the adventure's earnings while there are jars to break. */
+/** The adventure's earnings bring it while the activity with the jars runs. */
 const mallet = makeItem(
   Item.Mallet,
   'hammer',

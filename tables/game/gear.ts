@@ -12,7 +12,7 @@ import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { RuneColor } from '#proxy/proto/RuneProto';
 import { blank, rows } from '../format/TableContent';
 import { gold, Item, item } from './codes';
-import { price, range, round, SHARE } from './curves';
+import { price, RATIO_OFFSET, range, round } from './curves';
 import { say } from './say';
 
 const CODES_PER_TYPE = 1e7;
@@ -30,8 +30,9 @@ const pieces = [
 export const PIECES = pieces.length;
 
 /**
- * What a piece gives at a level, in parts of its worth. One level of all pieces brings a hero half to three quarters of
- * what a level of his own does, and rises a little, as heroes do by their stars. Plain pieces already help newcomers.
+ * Factor on the worth of a piece by its level. One level of all pieces strengthens a hero half to three quarters as
+ * much as a level of his own. Later levels bring a little more, as heroes grow by their stars, too. Even the first ones
+ * are of use.
  */
 const gainAt = (level: number) => (level + 3) ** 1.1;
 
@@ -48,10 +49,10 @@ function levelCosts(level: number, takesGold: boolean): Triple[] {
     return [item(Item.Iron, round(2 + 0.6 * cost)), leather, gold(round(8 * cost))];
   return [takesGold ? gold(round(56 * cost)) : item(Item.Iron, round(1.2 * cost)), leather];
 }
-/** What the next level of all pieces of a hero takes. */
+/** Costs of the next level of all pieces of a hero. */
 export const suitLevelCosts = (level: number): Triple[] =>
   pieces.flatMap(({ takesGold }) => levelCosts(level, takesGold));
-/** What it takes to leave a section. */
+/** Costs of leaving a section for the next one. */
 export const sectionCosts = (section: number): Triple[] =>
   section < SECTIONS
     ? [Item.Rivet, Item.Thread].map((code) => item(code, round(0.15 * price(section * LEVELS_PER_SECTION))))
@@ -76,7 +77,7 @@ const upgrades = pieces.flatMap(({ code, attr, worth, takesGold }) =>
   range(1, SECTIONS * LEVELS_PER_SECTION).map((level) => ({
     code,
     level,
-    // The hero's sections raise it with all that he has.
+    // Without a bonus for sections: those of the hero raise his gear, too.
     attr: [[attr, Math.round(worth * gainAt(level))]] as const,
     costs: levelCosts(level, takesGold),
   })),
@@ -96,8 +97,8 @@ const sections = pieces.flatMap(({ code, name }, place) =>
 const suits = range(1, SECTIONS).map((sectionLevel) => ({
   sectionLevel,
   suits: [
-    { needNum: 2, attrs: [[SHARE + Attr.Atk, 200 * sectionLevel]] as const },
-    { needNum: 4, attrs: [[SHARE + Attr.Life, 300 * sectionLevel]] as const },
+    { needNum: 2, attrs: [[RATIO_OFFSET + Attr.Atk, 200 * sectionLevel]] as const },
+    { needNum: 4, attrs: [[RATIO_OFFSET + Attr.Life, 300 * sectionLevel]] as const },
   ],
 }));
 
@@ -109,23 +110,23 @@ const runes = [
   [RuneColor.Green, 'thing/rune_green', '生命符文', 'Rune of Life', Attr.Life],
   [RuneColor.Blue, 'thing/rune_blue', '守护符文', 'Rune of Guard', Attr.Defence],
 ] as const;
-/** The places stand in three groups, blue, red and green. */
+/** Slots for runes come in three groups: blue, red and green. */
 const SLOT_KINDS = [RuneColor.Blue, RuneColor.Red, RuneColor.Green];
 const SLOTS_PER_KIND = 9;
 /** The stage that opens the first slots. */
 const FIRST_SLOTS = 50;
-/** The others open one by one: every 5 stages at first, then every 14, so that there is always a next one. */
+/** The stage that opens one of the later slots: every 5 stages at first, then every 14, so that a next one is near. */
 const slotStage = (place: number) => FIRST_SLOTS + 5 * Math.min(place, 8) + 14 * Math.max(0, place - 8);
-/** What a rune of the first level gives, in ten-thousandths, and each further level. A hero wears nine of a kind. */
+/** Bonus of a rune of the first level, and of each further level, in ten-thousandths. A hero wears nine of a kind. */
 const [RUNE_WORTH, RUNE_GROWTH] = [100, 50];
-/** What the first level is worth in gold. */
+/** Gold for a broken rune of the first level. It doubles with each level. */
 const RUNE_GOLD = 5000;
 
 const runeCode = (type: RuneColor, level: number) => codeOf(EntityType.EEntityTypeRune, type * 100 + level);
 
-/** The stages from which on the cups hold better runes: the second level, and so on. */
+/** Stages from which the cups hold runes of level 2, 3, 4 and 5. */
 const BETTER_RUNES = [110, 180, 250, 320];
-/** One of each kind. */
+/** The runes in the cup of a stage, one of each kind. */
 export function runesAt(stage: number): Triple[] {
   const level = 1 + BETTER_RUNES.filter((from) => stage >= from).length;
   return runes.map(([type]) => [EntityType.EEntityTypeRune, runeCode(type, level), 1]);
@@ -137,7 +138,7 @@ const runeRows = runes.flatMap(([type, icon, name, english, attr]) =>
     code: runeCode(type, level),
     type,
     level,
-    attr: [[SHARE + attr, RUNE_WORTH + RUNE_GROWTH * (level - 1)]] as const,
+    attr: [[RATIO_OFFSET + attr, RUNE_WORTH + RUNE_GROWTH * (level - 1)]] as const,
     chipReward: [gold(RUNE_GOLD * 2 ** (level - 1))],
     icon,
     name: say(name, english),

@@ -16,7 +16,7 @@ import { range } from './curves';
 import { say } from './say';
 import { looksOf } from './stages';
 
-/** They come again and again, each time with more strength. */
+/** Bosses of all guilds, which come in turn. */
 const creatures: readonly Boss[] = [
   ['boar', '獠牙猪王', 'Tusk King', Race.Soil, Profession.Warrior],
   ['octopus', '八臂海妖', 'Eight-Arms', Race.Water, Profession.Pastor],
@@ -27,15 +27,15 @@ const creatures: readonly Boss[] = [
   ['shark', '裂浪狂鲨', 'Wavebreaker', Race.Water, Profession.Warrior],
   ['goblin', '哥布林头目', 'Goblin Chief', Race.Wind, Profession.Pastor],
 ];
-const FIRST = 951;
-const figures = figuresOf(FIRST, creatures);
+const FIRST_KIND = 951;
+const figures = figuresOf(FIRST_KIND, creatures);
 
 const STAGES = 80;
 const stages = range(1, STAGES);
-/** The strength that players are told to bring: it rises with what guild mates have by then. */
+/** The strength that the screen recommends. It rises as guild mates usually do. */
 const strengthOf = (stage: number) => strengthAt(Math.min(300, 38 + 3 * stage));
 
-/** From the first to the last place of those who have hurt him, and how much they get. */
+/** Ranks by damage, from the first to the last of a group, and the factor on their rewards. */
 const bands = [
   [1, 1, 10],
   [2, 2, 8],
@@ -60,12 +60,12 @@ export default [
   rows(
     GuildTranscriptLO,
     stages.map((id) => {
-      const { positionType: _, ...places } = alone(FIRST + ((id - 1) % creatures.length));
+      const { positionType: _, ...places } = alone(FIRST_KIND + ((id - 1) % creatures.length));
       return {
         id,
         nextId: id < STAGES ? id + 1 : 0,
         ...places,
-        // Bosses rise more slowly than those who fight them.
+        // A share of the player's own stage, as players rise faster than bosses.
         challengeRewards: [merit(20), share(50)],
         fightCapacity: strengthOf(id),
       };

@@ -4,32 +4,32 @@ import { Attr } from '#proxy/proto/BattleProto';
 import { Profession } from '#proxy/proto/HeroProto';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, gold, merit } from './codes';
-import { price, range, round, SHARE } from './curves';
+import { price, RATIO_OFFSET, range, round } from './curves';
 import { say } from './say';
 
 const TOP_LEVEL = 10;
 
-/** What each level adds, in ten-thousandths. */
+/** `value`: what each level adds, in ten-thousandths. */
 type Skill = readonly [icon: string, name: string, english: string, attr: number, value: number];
 
-/** The first grade, one after another; the second one opens when all of them are learned to the end. */
+/** Skills of the first grade, learned one after the other. The second grade opens when all of them are at the top. */
 const junior: readonly Skill[] = [
-  ['crossed-swords', '强攻训练', 'Attack Drill', Attr.Atk + SHARE, 40],
-  ['red-heart', '体魄训练', 'Fitness', Attr.Life + SHARE, 40],
-  ['shield', '铁壁训练', 'Iron Guard', Attr.Defence + SHARE, 40],
-  ['bullseye', '精准训练', 'Good Aim', Attr.Hit + SHARE, 10],
-  ['collision', '弱点研究', 'Weak Spots', Attr.Crit + SHARE, 10],
-  ['dashing-away', '闪避训练', 'Footwork', Attr.Miss + SHARE, 10],
-  ['hammer', '重击训练', 'Heavy Blows', Attr.CritHurt + SHARE, 20],
-  ['brick', '韧性训练', 'Toughness', Attr.Toughness + SHARE, 10],
+  ['crossed-swords', '强攻训练', 'Attack Drill', Attr.Atk + RATIO_OFFSET, 40],
+  ['red-heart', '体魄训练', 'Fitness', Attr.Life + RATIO_OFFSET, 40],
+  ['shield', '铁壁训练', 'Iron Guard', Attr.Defence + RATIO_OFFSET, 40],
+  ['bullseye', '精准训练', 'Good Aim', Attr.Hit + RATIO_OFFSET, 10],
+  ['collision', '弱点研究', 'Weak Spots', Attr.Crit + RATIO_OFFSET, 10],
+  ['dashing-away', '闪避训练', 'Footwork', Attr.Miss + RATIO_OFFSET, 10],
+  ['hammer', '重击训练', 'Heavy Blows', Attr.CritHurt + RATIO_OFFSET, 20],
+  ['brick', '韧性训练', 'Toughness', Attr.Toughness + RATIO_OFFSET, 10],
 ];
 const senior: readonly Skill[] = [
-  ['dagger', '大师强攻', 'Master Attack', Attr.Atk + SHARE, 80],
-  ['sparkling-heart', '大师体魄', 'Master Fitness', Attr.Life + SHARE, 80],
-  ['castle', '大师铁壁', 'Master Guard', Attr.Defence + SHARE, 80],
-  ['fire', '怒火战术', 'Fiery Tactics', Attr.HurtRate + SHARE, 20],
-  ['snowflake', '冷静战术', 'Cool Tactics', Attr.FreeHurtRate + SHARE, 20],
-  ['crown', '宗师之道', 'Way of the Master', Attr.Atk + SHARE, 100],
+  ['dagger', '大师强攻', 'Master Attack', Attr.Atk + RATIO_OFFSET, 80],
+  ['sparkling-heart', '大师体魄', 'Master Fitness', Attr.Life + RATIO_OFFSET, 80],
+  ['castle', '大师铁壁', 'Master Guard', Attr.Defence + RATIO_OFFSET, 80],
+  ['fire', '怒火战术', 'Fiery Tactics', Attr.HurtRate + RATIO_OFFSET, 20],
+  ['snowflake', '冷静战术', 'Cool Tactics', Attr.FreeHurtRate + RATIO_OFFSET, 20],
+  ['crown', '宗师之道', 'Way of the Master', Attr.Atk + RATIO_OFFSET, 100],
 ];
 const skills = [...junior, ...senior];
 
@@ -42,7 +42,7 @@ const professions = [
   Profession.Shooter,
 ];
 
-/** Each skill asks for a little of the one before, the second grade for all of the first. */
+/** Skills and levels that a skill requires: some levels of the one before, or the whole first grade. */
 function needsOf(type: number): readonly Pair[] | '' {
   if (type === 1) return '';
   if (type === junior.length + 1) return range(1, junior.length).map((each): Pair => [each, TOP_LEVEL]);
@@ -59,7 +59,7 @@ export default [
       skills.flatMap(([icon, name, english, attr, value], place) =>
         range(1, TOP_LEVEL).map((level) => {
           const type = place + 1;
-          const worth = type > junior.length ? 3 : 1;
+          const costFactor = type > junior.length ? 3 : 1;
           return {
             id: professionType * 10_000 + type * 100 + level,
             type,
@@ -70,7 +70,10 @@ export default [
             desc: DESC,
             condition: needsOf(type),
             guildLevel: 1,
-            costs: [merit(round(worth * (6 + 2 * price(level)))), gold(round(worth * 1500 * price(level)))],
+            costs: [
+              merit(round(costFactor * (6 + 2 * price(level)))),
+              gold(round(costFactor * 1500 * price(level))),
+            ],
             attrAdd: [[attr, value * level] as const],
           };
         }),

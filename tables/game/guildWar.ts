@@ -48,7 +48,7 @@ const letters = [
 ];
 
 export default [
-  // There are eight leagues a day.
+  // Small rewards, as there are eight leagues a day.
   rankRewards(RankingType.RankingTypeGuildWarScore, 0.4),
   rankRewards(RankingType.RankingTypeGuildWarPlayer, 0.4),
   rankRewards(RankingType.RankingTypeGuildWarScorePeak, 0.6),

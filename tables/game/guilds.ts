@@ -19,7 +19,7 @@ import { say } from './say';
 
 const TOP_LEVEL = 10;
 
-/** What the flag is made of. The last ones are for those who do well in the guild war. */
+/** A part of the flag. With a `rank`, only guilds that have reached it in the guild war can choose the part. */
 type Part = readonly [name: string, english: string, rank?: number];
 const grounds: readonly Part[] = [
   ['赤焰旗', 'Red'],
@@ -47,7 +47,7 @@ const conditionOf = (rank?: number) =>
 
 leadsTo(Feature.Guild);
 
-// What neighbours call their guilds, and what they say there.
+// Registers the English of what neighbours, the simulated players, call their guilds and say there.
 for (const [source, english] of [...sampleWords, ...guildLines]) say(source, english);
 
 export default [

@@ -1,13 +1,13 @@
-/** The summoner's handbook: one page after the other, some with a skill for him. */
+/** The summoner's handbook, whose pages are learned in order. Some teach him a skill. */
 import { SummonerDestinyLO } from '#config/table/player';
 import { Attr } from '#proxy/proto/BattleProto';
 import { blank, rows } from '../format/TableContent';
 import { Item, item } from './codes';
-import { range, SHARE, TEAM } from './curves';
+import { RATIO_OFFSET, range, TEAM_OFFSET } from './curves';
 import { SHOUTS, shoutOf } from './shouts';
 
-/** The path winds once in so many pages. The last of each turn teaches a skill. */
-const TURN = 9;
+/** Pages in one turn of the winding path on the screen. The last page of each turn teaches a skill. */
+const PAGES_PER_TURN = 9;
 const TURNS = 8;
 const gains = [
   [Attr.Atk, 'attack'],
@@ -18,9 +18,9 @@ const gains = [
 const GAIN = 50;
 
 function page(code: number) {
-  const turn = Math.ceil(code / TURN) - 1;
+  const turn = Math.ceil(code / PAGES_PER_TURN) - 1;
   const costs = [item(Item.BookPage, 1 + turn)];
-  if (code % TURN === 0) {
+  if (code % PAGES_PER_TURN === 0) {
     const skill = shoutOf(turn % SHOUTS, 1 + Math.floor(turn / SHOUTS));
     return { ...blank(SummonerDestinyLO), code, costs, desSkill: [skill] };
   }
@@ -29,9 +29,9 @@ function page(code: number) {
     ...blank(SummonerDestinyLO),
     code,
     costs,
-    baseAttr: [[TEAM + SHARE + attr, GAIN]] as const,
+    baseAttr: [[TEAM_OFFSET + RATIO_OFFSET + attr, GAIN]] as const,
     icon,
   };
 }
 
-export default [rows(SummonerDestinyLO, range(1, TURN * TURNS).map(page))];
+export default [rows(SummonerDestinyLO, range(1, PAGES_PER_TURN * TURNS).map(page))];

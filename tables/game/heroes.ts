@@ -23,25 +23,25 @@ import { say } from './say';
 import { AWAKENED, normalSkillOf, SKILL_LEVELS, skillOf } from './skills';
 
 export const TOP_STAR = 30;
-/** The simplest have fewer: after them the laboratory makes them better. */
-const SIMPLE_TOP = 15;
+/** Top star of white and green heroes. From there on the laboratory improves them. */
+const SIMPLE_TOP_STAR = 15;
 export const topStarOf = ({ color }: Kind): number =>
-  color <= ColorType.EColorTypeGreen ? SIMPLE_TOP : TOP_STAR;
+  color <= ColorType.EColorTypeGreen ? SIMPLE_TOP_STAR : TOP_STAR;
 /** Heroes awaken at these stars. */
 export const AWAKENING = [26, 27, 28, 29] as const;
 export { TOP_LEVEL };
 export const LEVELS_PER_SECTION = 10;
-/** So much stronger a hero is with each star, and with each step of its quality. */
+/** Factors on a hero's strength for each star, and for each step of quality. */
 const [STAR_GROWTH, COLOR_GROWTH] = [1.05, 1.12];
 /** Heroes grow by less than enemies with each level: the rest comes with their gear. */
 const LEVEL_GROWTH = 0.065;
 const FULL_ANGER = 200;
-/** Models stand some 440 units high; fighters are a quarter of that. */
+/** Size of fighters in percent of their models, which are about 440 units high. */
 const FIGHTER_SIZE = 25;
 const CHIPS_PER_HERO = 30;
 /** Sections of the hero at which its skills open, by slot. */
 const SKILL_SECTIONS = [0, 0, 1, 3, 6];
-/** The badge of a hero's rank, from the best; the simple ones have none. */
+/** Rank badge of a hero by quality, 0 being the best. */
 const tiers: Partial<Record<ColorType, number>> = {
   [ColorType.EColorTypeLegend]: 0,
   [ColorType.EColorTypeRed]: 0,
@@ -50,18 +50,19 @@ const tiers: Partial<Record<ColorType, number>> = {
 };
 const NO_TIER = 5;
 
+/** 100 % in ten-thousandths. */
 const WHOLE = 10000;
-/** Bonuses on a hero's main attributes have their numbers and this. */
-const BONUS = 600;
+/** Offset from the number of a main attribute to that of a hero's bonus on it. */
+const BONUS_OFFSET = 600;
 export const bonuses = (share: number) =>
   [Attr.Atk, Attr.Life, Attr.Defence].map((attr): [number, number] => [
-    BONUS + attr,
+    BONUS_OFFSET + attr,
     Math.round(share * WHOLE),
   ]);
 
-/** What the next level takes. */
+/** Honey for the next level. */
 export const honeyFor = (level: number): number => round(5 * price(level));
-/** What the step into a section takes. */
+/** Costs of the step into a section. */
 export const sectionCosts = (section: number): Triple[] => [
   item(Item.Horn, round(0.3 * price(LEVELS_PER_SECTION * section))),
 ];
@@ -73,7 +74,7 @@ const pictureName = (model: string) => model.replaceAll('-', '_');
 
 function formOf(hero: Kind, star: number) {
   const build = builds[hero.profession];
-  if (!build) throw new Error(`Nobody fights as profession ${hero.profession}`);
+  if (!build) throw new Error(`Profession ${hero.profession} has no build`);
   const power = STAR_GROWTH ** (star - 1) * COLOR_GROWTH ** (hero.color - 1);
   const [posSkill1, posSkill2, posSkill3] = passivesOf(hero.kind);
   return {
@@ -110,7 +111,7 @@ function formOf(hero: Kind, star: number) {
   };
 }
 
-/** Simple heroes are done with the seventh who comes. */
+/** Shards for the next star. Simple heroes reach their top star when they have come seven times. */
 const shardsFor = (hero: Kind, star: number) =>
   10 * (topStarOf(hero) === TOP_STAR ? Math.ceil(star / 5) : Math.ceil(star / 10));
 
@@ -121,7 +122,7 @@ function stepOf(hero: Kind, star: number) {
     nextCode: isLast ? 0 : heroCode(hero.kind, star + 1),
     level: 5 * star,
     costs: isLast ? [] : [item(chipCode(hero.kind), shardsFor(hero, star)), gold(round(2000 * star ** 2))],
-    // What this star has brought.
+    // The bonus that this star has brought.
     upAttr: bonuses(STAR_GROWTH - 1),
   };
 }
@@ -158,7 +159,7 @@ const avatarOf = (model: string) => ({
   talks: talksOf(model),
 });
 
-// --- skins: for the best, and one for a companion of the first day ---
+// --- skins: for some of the best heroes, and for a companion of the first day ---
 
 const FIRST_SKIN = 500;
 const { EColorTypePurple: Purple, EColorTypeOrange: Orange, EColorTypeRed: Red } = ColorType;
@@ -181,7 +182,7 @@ const skins = (
   ] as const
 ).map(([wearer, model, name, english, color], place) => {
   const hero = roster.find((each) => each.model === wearer);
-  if (!hero) throw new Error(`Nobody wears the skins of ${wearer}`);
+  if (!hero) throw new Error(`No hero has the model ${wearer}, for which there is a skin`);
   return { code: FIRST_SKIN + place + 1, hero, model, name: say(name, english), color };
 });
 
@@ -236,7 +237,7 @@ export default [
   ),
   rows(
     HeroStarHandbookLO,
-    // Some points with the first heroes, thousands with all of their stars.
+    // Points for each reward: few enough for the first heroes, thousands for all heroes with all stars.
     range(1, 50).map((step) => ({ id: 2.5 * step * (step + 1), reward: [diamonds(50 + 10 * step)] })),
   ),
   rows(
@@ -245,7 +246,7 @@ export default [
       id,
       level: id * LEVELS_PER_SECTION,
       costs: sectionCosts(id),
-      // Each section multiplies what there was.
+      // Each section multiplies the attributes that the hero has by then.
       attr: bonuses(FIGHTER_GROWTH ** LEVELS_PER_SECTION - 1),
     })),
   ),

@@ -8,12 +8,12 @@ import * as heroes from './heroes';
 import { experienceFor } from './players';
 import * as summoner from './summoner';
 
-/** Enemies rise by so many levels with each stage. */
+/** Levels that enemies gain with each stage. */
 const LEVELS_PER_STAGE = 0.8;
 
-/** Minutes of growth that the next stage shall ask for: one at first, ten at the end of the first half-hour, then hours. */
+/** Minutes of growth that the next stage should take: one at first, ten after half an hour of play, then hours. */
 const growthFor = (stage: number) => 1 + (2.2 * stage) / (1 + (45 / stage) ** 5);
-/** The pot earns a stage's reward in so many minutes. */
+/** Minutes in which idle earnings reach the reward of a stage. */
 const MINUTES_PER_REWARD = 50;
 
 const TEAM = 5;
@@ -22,11 +22,11 @@ const PLAYER_LEVELS_PER_STAGE = 0.6;
 /** Income of horns, feathers, leather, rivets and thread, as a multiple of what growth takes. */
 const PLENTY = 1.3;
 /** Gold for each level of the team, in units of the price curve. Gear, stars and the black market take it. */
-const GOLD = 400;
-/** Presents and modes bring honey, too: from this stage on the stages themselves bring a tenth less. */
-const [MODES_OPEN, LESS_HONEY] = [100, 0.1];
-/** First the rewards are four things, not nine: the others come with the stage before their first use. */
-const from = new Map<number, number>([
+const GOLD_PER_LEVEL = 400;
+/** Stages bring less and less honey, as presents and modes bring some, too: a tenth less from stage 100 on. */
+const [HONEY_CUT_STAGE, HONEY_CUT] = [100, 0.1];
+/** First stage that gives a thing, shortly before its first use. This keeps the first rewards short. */
+const firstStage = new Map<number, number>([
   [Item.Horn, 6],
   [Item.Iron, 9],
   [Item.Leather, 9],
@@ -36,7 +36,7 @@ const from = new Map<number, number>([
 
 /** Income of a thing as a multiple of what growth takes. Players wait for honey and iron. */
 function plentyOf(code: number, stage: number): number {
-  if (code === Item.Honey) return 1 - LESS_HONEY * Math.min(1, stage / MODES_OPEN);
+  if (code === Item.Honey) return 1 - HONEY_CUT * Math.min(1, stage / HONEY_CUT_STAGE);
   return code === Item.Iron ? 1 : PLENTY;
 }
 
@@ -56,13 +56,13 @@ function costsOf(level: number): Triple[] {
   ];
 }
 
-/** What a stage has to give so that the next takes as long as it should, the coins first. */
+/** Rewards of a stage that make the next one take the planned time, gold first. */
 function needOf(stage: number): Triple[] {
   const rewards = 1 + growthFor(stage) / MINUTES_PER_REWARD;
   const sums = new Map<string, Triple>();
   const level = levelOf(stage);
   for (const [type, code, num] of costsOf(level)) {
-    if (type === EntityType.EEntityTypeMoney || stage < (from.get(code) ?? 0)) continue;
+    if (type === EntityType.EEntityTypeMoney || stage < (firstStage.get(code) ?? 0)) continue;
     const key = `${type}_${code}`;
     const need = num * plentyOf(code, stage);
     sums.set(key, [type, code, need + (sums.get(key)?.[2] ?? 0)]);
@@ -70,14 +70,14 @@ function needOf(stage: number): Triple[] {
   const growth = experience(
     (experienceFor(Math.ceil(stage * PLAYER_LEVELS_PER_STAGE)) * PLAYER_LEVELS_PER_STAGE) / LEVELS_PER_STAGE,
   );
-  return [...sums.values(), gold(GOLD * price(level)), growth]
+  return [...sums.values(), gold(GOLD_PER_LEVEL * price(level)), growth]
     .sort(([a], [b]) => a - b)
     .map(([type, code, num]): Triple => [type, code, Math.max(1, round((num * LEVELS_PER_STAGE) / rewards))]);
 }
 
 const incomes: Triple[][] = [];
 
-/** What passing a stage gives, the coins first: of nothing less than the stage before. */
+/** Rewards for passing a stage, gold first. No amount is smaller than that of the stage before. */
 export function incomeOf(stage: number): Triple[] {
   while (incomes.length < stage) {
     const before = new Map(incomes.at(-1)?.map(([type, code, num]) => [`${type}_${code}`, num]));

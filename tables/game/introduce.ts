@@ -16,7 +16,7 @@ const professions: Partial<Record<Profession, readonly [string, string]>> = {
   [Profession.Shooter]: ['射手，瞄准躲在后排的敌人', 'Archer of %s, who aims at enemies in the back'],
 };
 
-/** Says in a line what a hero is good at. */
+/** One line about a hero's element and role. */
 export function introduce(race: Race, profession: Profession): string {
   const [school, element] = races[race] ?? ['', ''];
   const [role, english] = professions[profession] ?? ['', ''];

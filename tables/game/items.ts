@@ -227,11 +227,11 @@ const tickets: readonly (readonly [Item, string, string, Feature, ItemType?])[] 
   ],
 ];
 
-// --- what holds other things ---
+// --- boxes and other things that are opened ---
 
 const boxUse = { useType: UseType.Direct, maxUseOnce: 99, batchType: 1 };
-/** Tickets that are used in the bag, and bring tries or earnings. */
-const torn: readonly Item[] = [Item.ChampionTicket, Item.FortressTicket, Item.QuickBattleTicket];
+/** Tickets that players use in the bag, for further tries or earnings. */
+const usableTickets: readonly Item[] = [Item.ChampionTicket, Item.FortressTicket, Item.QuickBattleTicket];
 const boxes = [
   makeItem(
     Item.BeginnersGift,
@@ -291,7 +291,7 @@ const boxes = [
   ),
 ];
 
-/** They stay out of the bag: a screen of their own opens them. */
+/** They don't show in the bag, as a screen of their own opens them. */
 const crystals = (
   [
     [Item.GreenCrystal, 'green', Green, say('绿水晶', 'Green Crystal'), 1],
@@ -374,7 +374,7 @@ const kinds: readonly (readonly [ItemType, string])[] = [
   [ItemType.EPropTypeQuickOutPut, say('冒险收获', 'From the Road')],
 ];
 
-/** Nobody holds them: whoever gets one gets what it stands for. */
+/** Share items. Players never have any, as they get the thing that it stands for instead. */
 const shares = growing.map(([type, code], place) =>
   makeItem(
     shareCode(place),
@@ -386,14 +386,14 @@ const shares = growing.map(([type, code], place) =>
   ),
 );
 
-const all = [
+const items = [
   ...shares,
   ...materials.map((row) => makeItem(...row)),
   ...tickets.map(([id, name, desc, moduleId, type = ItemType.EPropTypeGemeral]) =>
     makeItem(id, ticketIcons[id] ?? 'ticket', Blue, name, desc, {
       type,
       moduleId,
-      ...(torn.includes(id) && boxUse),
+      ...(usableTickets.includes(id) && boxUse),
     }),
   ),
   ...boxes,
@@ -404,15 +404,15 @@ const all = [
   ...looks,
   ...frames,
 ];
-const names = new Map(all.map(({ id, name }) => [id, name]));
-/** What stands for a share of something bears its name. */
+const names = new Map(items.map(({ id, name }) => [id, name]));
+/** Names of items by code. A share item has the name of the thing that it stands for. */
 export const itemNames: ReadonlyMap<number, string> = new Map([
   ...names,
   ...growing.map(([, code], place) => [shareCode(place), names.get(code) ?? say('金币', 'Gold')] as const),
 ]);
 
 export default [
-  rows(ItemLO, all),
+  rows(ItemLO, items),
   rows(
     ItemTypeLO,
     kinds.map(([type, desc]) => ({ type, desc })),

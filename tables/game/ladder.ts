@@ -19,40 +19,40 @@ import { incomeOf } from './income';
 import { say } from './say';
 
 const HOUR = 3600;
-/** Midnight in the servers' zone, a Monday. */
+/** Start of the first season in seconds: a Monday's midnight in the servers' time zone. */
 const FIRST_SEASON = 1767542400;
 const SEASON_DAYS = 14;
 const BATTLES = 5;
-/** More battles that the most privileged may buy on a day. */
-const SOLD = 14;
+/** Further battles that players of the top VIP level can buy on a day. */
+const MAX_BOUGHT_BATTLES = 14;
 
 const leagues = [
   say('青铜', 'Bronze'),
   say('白银', 'Silver'),
   say('黄金', 'Gold'),
   say('铂金', 'Platinum'),
-  // The money is called 钻石, and in English there are many of it.
+  // Not 钻石: this is the currency, whose English is a plural.
   say('星钻', 'Diamond'),
   say('大师', 'Master'),
   say('王者', 'King'),
 ];
-const STARS = 5;
-/** What a league brings piles up for so many hours. */
-const IDLE = 12;
+const STARS_PER_LEAGUE = 5;
+/** Hours after which the idle earnings of a league stop growing. */
+const MAX_IDLE_HOURS = 12;
 /** The last league has one level here, and goes on from there without end. */
-const levels = range(1, (leagues.length - 1) * STARS + 1);
+const levels = range(1, (leagues.length - 1) * STARS_PER_LEAGUE + 1);
 
-/** What the stage of a level gives in the adventure comes in so small parts, one every ten minutes. */
-const PACE = 600;
-const SHARE = (0.06 * PACE) / HOUR;
+/** Seconds from one payment of idle earnings to the next, and the part of a stage reward that each one brings. */
+const PAY_INTERVAL = 600;
+const PAY_SHARE = (0.06 * PAY_INTERVAL) / HOUR;
 const idleRewards = (level: number) => {
   const income = incomeOf(Math.round(ladderStage(level)));
   return [income.find(([, code]) => code === Item.Honey) ?? income[0], income[0]].map(
-    ([type, code, num]) => [type, code, Math.max(1, Math.round(num * SHARE))] as const,
+    ([type, code, num]) => [type, code, Math.max(1, Math.round(num * PAY_SHARE))] as const,
   );
 };
 
-/** Who has come to gold and to the top wears it. */
+/** Portrait frames for reaching the gold league and the top league. */
 const frames: Readonly<Record<number, Item>> = { 3: Item.RosetteFrame, [leagues.length]: Item.CrownFrame };
 const places = leagues.map((_, place) => place + 1);
 
@@ -61,18 +61,18 @@ export default [
     QualifyingLevelLO,
     levels.map((code) => ({
       code,
-      stage: Math.ceil(code / STARS),
-      stars: ((code - 1) % STARS) + 1,
-      strName: leagues[Math.ceil(code / STARS) - 1],
-      hangUpCd: PACE,
+      stage: Math.ceil(code / STARS_PER_LEAGUE),
+      stars: ((code - 1) % STARS_PER_LEAGUE) + 1,
+      strName: leagues[Math.ceil(code / STARS_PER_LEAGUE) - 1],
+      hangUpCd: PAY_INTERVAL,
       hangUpRewards: idleRewards(code),
-      hangUpMaxDuration: IDLE * HOUR,
+      hangUpMaxDuration: MAX_IDLE_HOURS * HOUR,
     })),
   ),
   rows(
     QualifyingHLevelLO,
     places.map((league) => ({
-      key: (league - 1) * STARS + 1,
+      key: (league - 1) * STARS_PER_LEAGUE + 1,
       code: league,
       rewards: [
         diamonds(100 * league),
@@ -91,7 +91,7 @@ export default [
   ),
   rows(
     PublicBuyCostLO,
-    range(1, SOLD).map((num) => ({
+    range(1, MAX_BOUGHT_BATTLES).map((num) => ({
       type: Feature.Qualifying,
       num,
       costs: [diamonds(30 * Math.min(4, Math.ceil(num / 2)))],
@@ -100,7 +100,7 @@ export default [
   rows(ConstLO, [
     { key: 'ServerQualifyingDt', constValue: JSON.stringify([FIRST_SEASON, SEASON_DAYS, 0]) },
     { key: 'QualifyingBattleTimes', constValue: String(BATTLES) },
-    // How often a day, and what each one brings to whoever praises.
+    // Number of likes that a player can give on a day, and his reward for each.
     { key: 'QualifyingThumbsUp', constValue: JSON.stringify([5, [share(10, Item.Honey)]]) },
   ]),
   rows(MailLO, [
@@ -128,14 +128,14 @@ export default [
         ],
         [
           say(
-            `集满${STARS}颗星后进入晋级赛：${TRIALS}场里赢一场，就升到下一个段位。王者之后星星没有上限。`,
-            `With ${STARS} stars the trials begin: win one of ${TRIALS} matches to reach the next league. In the King league there is no limit to your stars.`,
+            `集满${STARS_PER_LEAGUE}颗星后进入晋级赛：${TRIALS}场里赢一场，就升到下一个段位。王者之后星星没有上限。`,
+            `With ${STARS_PER_LEAGUE} stars the trials begin: win one of ${TRIALS} matches to reach the next league. In the King league there is no limit to your stars.`,
           ),
         ],
         [
           say(
-            `段位越高，每小时的收益越多，最多累积${IDLE}小时。第一次到达一个段位还有奖励。`,
-            `The higher your league, the more you earn every hour, for up to ${IDLE} hours. The first time you reach a league brings an extra reward.`,
+            `段位越高，每小时的收益越多，最多累积${MAX_IDLE_HOURS}小时。第一次到达一个段位还有奖励。`,
+            `The higher your league, the more you earn every hour, for up to ${MAX_IDLE_HOURS} hours. The first time you reach a league brings an extra reward.`,
           ),
         ],
         [

@@ -8,19 +8,20 @@ import { STAGES } from './stages';
 import { Story, storyId } from './story';
 import { tellings } from './tales';
 
-/** How the finger behaves: it asks a few times, or comes back as often as it takes. */
-const [ONCE, AGAIN] = [1, 2];
-/** The list of crystals stands still. */
-const HOLDS_CRYSTALS = 1;
+/** Values of `guideType`: the finger asks for the tap a few times, or until it comes. */
+const [TAP, TAP_AGAIN] = [1, 2];
+/** The `lockID` that keeps the list of crystals from scrolling. */
+const CRYSTAL_LIST_LOCK = 1;
 
 /**
- * When it is due, what it is to bring about, where to tap, and what is said. Conditions are calls, with && or || between
- * them, and ! before those that shall not hold.
+ * A tap that the player is asked for. Conditions are calls, joined by && or ||, with ! before those that must be false.
  */
 interface Step {
+  /** When the finger shows. */
   readonly condition: string;
-  /** Without it one tap is enough. */
+  /** When the step is done. Without it one tap is enough. */
   readonly target?: string;
+  /** Where to tap. */
   readonly toucharea: string;
   readonly tip: string;
   readonly guideType?: number;
@@ -28,13 +29,13 @@ interface Step {
 }
 
 interface Lesson {
-  /** The lesson begins when this holds, and only while its taps can be paid … */
+  /** When the lesson begins. The player must be able to pay for its taps by then. */
   readonly from: string;
-  /** … and is of no use any more when that does. */
+  /** When the lesson has become useless. */
   readonly until: string;
-  /** Told on the field, where it happens. */
+  /** Told on the battlefield before the taps. */
   readonly story?: Story;
-  /** The player has found out by himself: the story has nothing more to tell. */
+  /** When the player has found out by himself, so that the story is left out. */
   readonly isStale?: string;
   /** At most three taps. Without any only the story is told. */
   readonly steps: readonly Step[];
@@ -45,7 +46,7 @@ const any = (...conditions: string[]) => `(${conditions.join('||')})`;
 const not = (condition: string) => `!${condition}`;
 const isOpen = (view: string) => `isUIOpen(${view})`;
 const isOnTop = (view: string) => all(isOpen(view), `isWithoutPopUi(${view})`);
-/** Nor does a crystal break: whoever opens one wants to see what comes out. */
+/** No popup covers the screen, and no crystal is breaking, whose content the player wants to see. */
 const NOTHING_ABOVE = all(not('hasPopView()'), not('isPlayingOpenCrystalAnimation()'));
 const hasPassed = (stage: number) => `isHangupPass(${stage})`;
 const isPlayed = (story: Story) => `isStoryPlayed(${storyId(story)})`;
@@ -60,7 +61,7 @@ const go = (feature: Feature, view: string, tip: string): Step => ({
   toucharea: menu(feature),
   tip,
 });
-/** Back to the adventure, for who is elsewhere: what comes next stands there. */
+/** Goes back to the adventure, where the next step is, if another screen is open. */
 const home = (target: string, tip: string): Step => ({
   condition: all(isOpen('MainView'), NOTHING_ABOVE, not(isOpen('HangUpView'))),
   target: any(isOpen('HangUpView'), target),
@@ -68,14 +69,14 @@ const home = (target: string, tip: string): Step => ({
   tip,
 });
 const entrance = (button: string) => `getRectByNode(getHangupViewEntryBtn(${button}))`;
-/** The drawer of what isn't needed daily stays open once it has been opened. */
+/** Opens the drawer with the buttons of less used screens. It then stays open. */
 const openDrawer = (button: string, view: string, tip: string): Step => ({
   condition: all(isOpen('HangUpView'), NOTHING_ABOVE, not(entrance(button))),
   target: any(isOpen(view), entrance(button)),
   toucharea: element('HangUpView', 'btn_left_bottom'),
   tip,
 });
-/** Opens a screen that has its entrance there. */
+/** Opens a screen that has its button on the page of the adventure. */
 const enter = (button: string, view: string, tip: string): Step[] => [
   home(isOpen(view), tip),
   {
@@ -85,7 +86,7 @@ const enter = (button: string, view: string, tip: string): Step[] => [
     tip,
   },
 ];
-/** The same for what stands on the shelf: an open drawer hides it. */
+/** Opens a screen whose button is hidden while the drawer is open: closes the drawer first. */
 const enterFromShelf = (button: string, view: string, tip: string): Step[] => [
   {
     condition: all(isOpen('HangUpView'), NOTHING_ABOVE, entrance('TASK')),
@@ -95,7 +96,7 @@ const enterFromShelf = (button: string, view: string, tip: string): Step[] => [
   },
   ...enter(button, view, tip),
 ];
-/** A tap on something of a screen. */
+/** A tap inside a screen. */
 const press = (view: string, toucharea: string, target: string, tip: string): Step => ({
   condition: isOnTop(view),
   target,
@@ -115,8 +116,8 @@ const tips = {
   torch: say('打不过？点个火把', 'Too strong? Light a torch'),
 };
 
-/** Stages after a boss at which his words would come too late. */
-const LATEST_TALE = 2;
+/** Number of stages after a boss from which on his tale would come too late. */
+const MAX_TALE_DELAY = 2;
 
 const lessons: readonly Lesson[] = [
   {
@@ -131,7 +132,7 @@ const lessons: readonly Lesson[] = [
         // The whole field, with the finger on the monsters.
         toucharea: 'getRect(getBattleRolePos(),1100,700,330,0)',
         tip: tips.tap,
-        guideType: AGAIN,
+        guideType: TAP_AGAIN,
       },
     ],
   },
@@ -157,7 +158,7 @@ const lessons: readonly Lesson[] = [
           not('hasCrystalByIndex(1)'),
           tips.crystal,
         ),
-        lockID: HOLDS_CRYSTALS,
+        lockID: CRYSTAL_LIST_LOCK,
       },
     ],
   },
@@ -190,7 +191,7 @@ const lessons: readonly Lesson[] = [
     steps: [
       openDrawer('TASK', 'TaskView', tips.task),
       ...enter('TASK', 'TaskView', tips.task),
-      // What is done stands first.
+      // The list begins with finished tasks.
       { condition: isOnTop('TaskView'), toucharea: element('TaskView', 'rowButton'), tip: tips.task },
     ],
   },
@@ -220,14 +221,14 @@ const lessons: readonly Lesson[] = [
     ],
   },
   {
-    // By then the first red friend stands in the team.
+    // By then the first red hero is in the team.
     from: all(hasPassed(10), `getGashaponNum(${GashaponType.High})>=10`),
     until: hasPassed(25),
     story: Story.Glow,
     steps: [],
   },
   {
-    // Only for those who need it, and haven't found out by themselves.
+    // Only for players who have lost a fight and never lit a torch.
     from: all(hasPassed(12), 'isHangupLost()', not('isTorchUsed()'), `isCheckItems(${item(Item.Torch, 1)})`),
     until: hasPassed(25),
     steps: [
@@ -246,19 +247,19 @@ const lessons: readonly Lesson[] = [
     story: Story.Notes,
     steps: [go(Feature.Hero, 'HeroMainView', say('爷爷的笔记', "Grandfather's notes"))],
   },
-  // The first wall of some minutes, wherever it stands.
+  // At the first stage that stops the player for some minutes, whichever it is.
   {
     from: any(hasPassed(38), all(hasPassed(30), 'isHangupLost(8)')),
     until: hasPassed(50),
     story: Story.Tea,
     steps: [],
   },
-  // After that there are no more lessons, only what the bosses have to say.
+  // Tales of the bosses, without any taps.
   ...tellings.map(([stage]): Lesson => {
     const story = Story.Tale + stage;
-    // Nobody passes the last stage for good: its tale is told when he gets there.
+    // The last stage never counts as passed, so its tale is told when the player gets there.
     const from = hasPassed(Math.min(stage, STAGES - 1));
-    return { from, until: hasPassed(stage + LATEST_TALE), story, steps: [] };
+    return { from, until: hasPassed(stage + MAX_TALE_DELAY), story, steps: [] };
   }),
 ];
 
@@ -268,7 +269,7 @@ const ON_THE_FIELD = 'isMainScreen(HangUpView)';
 /** The story is a step of its own, before the taps. */
 const steps = lessons.flatMap(({ steps, story, until, isStale }, lesson) => {
   const id = (lesson + 1) * STEPS_PER_LESSON;
-  const told = story
+  const storySteps = story
     ? [
         {
           ...blank(GuideStepLO),
@@ -282,13 +283,13 @@ const steps = lessons.flatMap(({ steps, story, until, isStale }, lesson) => {
   const taps = steps.map(({ tip, ...step }, place) => ({
     ...blank(GuideStepLO),
     id: id + 1 + place,
-    guideType: ONCE,
+    guideType: TAP,
     target: '',
     lockID: 0,
     ...step,
     tips: [1, tip] as const,
   }));
-  return [...told, ...taps];
+  return [...storySteps, ...taps];
 });
 
 export default [
@@ -297,7 +298,7 @@ export default [
     GuideFlowLO,
     lessons.map(({ from, until, steps: { length } }, lesson) => ({
       id: lesson + 1,
-      // What is only told takes a moment, and must not wait for a lesson. Elsewhere it holds nothing up.
+      // Stories without taps are short, so they come first. On other screens they wait, and let the lessons pass.
       order: length ? lessons.length + lesson : lesson,
       steps: steps.map(({ id }) => id).filter((id) => Math.floor(id / STEPS_PER_LESSON) === lesson + 1),
       condition: length ? from : all(from, ON_THE_FIELD),

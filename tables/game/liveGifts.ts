@@ -6,10 +6,10 @@ import { makeItem } from './makeItem';
 import { say } from './say';
 import { Way, waysOf } from './ways';
 
-const FIRST = 30000751;
+const FIRST_PRESENT = 30000751;
 
-/** The number of a present, from 1. */
-export const livePresent = (place: number): number => FIRST + place - 1;
+/** The item code of a present. Places count from 1. */
+export const livePresent = (place: number): number => FIRST_PRESENT + place - 1;
 
 const desc = say(
   '送给主播，直播间会换上新的好物',

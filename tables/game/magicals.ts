@@ -18,7 +18,7 @@ import { MagicalType } from '#proxy/proto/MagicalProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import { blank, rows } from '../format/TableContent';
 import { Item, item } from './codes';
-import { range, SHARE } from './curves';
+import { RATIO_OFFSET, range } from './curves';
 import { makeItem } from './makeItem';
 import { TAUGHT_PASSIVES, taughtLevels } from './passives';
 import { say } from './say';
@@ -47,18 +47,18 @@ const gains = [
   [Attr.Parry, 200, 'boxing_glove', say('格挡铭文', 'Engraving of Parrying')],
   [Attr.HurtRate, 150, 'fire', say('增伤铭文', 'Engraving of Harm')],
 ] as const;
-const GAIN = 1;
-const SKILL = 101;
-const gainLines = gains.map((_, place) => GAIN + place);
-const skillLines = range(0, TAUGHT_PASSIVES).map((place) => SKILL + place);
+/** Codes of the first line with an attribute, and of the first with a skill. */
+const [FIRST_GAIN, FIRST_SKILL] = [1, 101];
+const gainLines = gains.map((_, place) => FIRST_GAIN + place);
+const skillLines = range(0, TAUGHT_PASSIVES).map((place) => FIRST_SKILL + place);
 
 const lines = [
   ...gains.flatMap(([attr, worth], place) =>
     stars.map((level) => ({
-      code: GAIN + place,
+      code: FIRST_GAIN + place,
       level,
       skill: 0,
-      attr: [[SHARE + attr, worth * (1 + level / 2)]] as const,
+      attr: [[RATIO_OFFSET + attr, worth * (1 + level / 2)]] as const,
     })),
   ),
   ...skillLines.flatMap((code, place) =>
@@ -73,7 +73,7 @@ const pools = [
   ...[...gainLines, ...skillLines].map((id) => ({ poolId: FINE_POOL, id })),
 ];
 
-/** What a place gives with its stars, whatever stands there. */
+/** Attributes of the four places for artifacts. Stars on a place raise them, whatever artifact is there. */
 const places = [Attr.Atk, Attr.Life, Attr.Defence, Attr.Atk];
 const PLACE_GAIN = 200;
 /** Artifacts or star stones that each further star of a place takes. */
@@ -81,7 +81,7 @@ const STAR_COSTS = [0, 1, 1, 2, 2, 3];
 
 // --- the artifacts ---
 
-/** How far a quality grows, what each level is worth in ten-thousandths, and what others gain by eating it. */
+/** By quality: top level, gain per level in ten-thousandths, possible numbers of lines, experience for the eater. */
 const qualities: Partial<
   Record<ColorType, { levels: number; gain: number; lines: readonly number[]; exp: number }>
 > = {
@@ -117,14 +117,14 @@ const tales = [
   say('一声清响，黑夜退去。', 'One clear note, and the night is gone.'),
 ];
 
-/** What the next level takes. */
+/** Experience for reaching a level. */
 const expOf = (level: number) => (level > 1 ? 50 * level : 0);
 const levels = artifacts.flatMap(({ code, attr, quality }) =>
   range(1, quality.levels).map((level) => ({
     code,
     level,
     exp: expOf(level),
-    attr: [SHARE + attr, SHARE + Attr.Life].map((type): Pair => [type, quality.gain * level]),
+    attr: [RATIO_OFFSET + attr, RATIO_OFFSET + Attr.Life].map((type): Pair => [type, quality.gain * level]),
   })),
 );
 
@@ -166,7 +166,7 @@ const materials = [
 
 const SECTIONS = 3;
 const LEVELS_PER_SECTION = 5;
-/** What each level of the reform is worth, in ten-thousandths, and what each of its stars adds to all else, in percent. */
+/** Bonus of a reform level in ten-thousandths, and what a reform star adds to the artifact's attributes in percent. */
 const [REFORM_GAIN, REFORM_STAR] = [100, 5];
 const dust = (num: number): Triple => item(Item.TransformDust, num);
 
@@ -176,7 +176,7 @@ const reformLevels = reformable.flatMap(({ code, attr }) =>
     code,
     level,
     costs: level ? [dust(Math.ceil(level / 2))] : [],
-    attr: [[SHARE + attr, REFORM_GAIN * level]] as const,
+    attr: [[RATIO_OFFSET + attr, REFORM_GAIN * level]] as const,
   })),
 );
 const reformSections = reformable.flatMap(({ code }) =>
@@ -185,9 +185,9 @@ const reformSections = reformable.flatMap(({ code }) =>
     id,
     level: id * LEVELS_PER_SECTION,
     exSkill: [],
-    // Simple ones, as they came.
+    // Purple artifacts without stars.
     costs: id ? [[Purple, 0, id] as const] : [],
-    attr: [[SHARE + Attr.Life, 2 * REFORM_GAIN * id]] as const,
+    attr: [[RATIO_OFFSET + Attr.Life, 2 * REFORM_GAIN * id]] as const,
   })),
 );
 const reformStars = range(0, SECTIONS + 1).map((id) => ({
@@ -198,7 +198,7 @@ const reformStars = range(0, SECTIONS + 1).map((id) => ({
   color: id === SECTIONS ? ColorType.EColorTypeLegend : 0,
 }));
 
-// --- what is engraved ---
+// --- engravings ---
 
 const FIRST_ENGRAVING = 30000901;
 const engraving = (place: number, icon: string, color: ColorType, name: string, desc: string, line: number) =>
@@ -206,7 +206,7 @@ const engraving = (place: number, icon: string, color: ColorType, name: string, 
     type: ItemType.EPropTypeMagicalEngrave,
     effect: [line],
   });
-/** Who is known for the skill. */
+/** Animals that are known for the skills, and name them. */
 const masters = [
   ['lion', '雄狮', 'Lion'],
   ['turtle', '乌龟', 'Turtle'],
@@ -221,7 +221,7 @@ const engravings = [
       Orange,
       name,
       say('可在神器上刻印一条属性', 'Engraves a stat on an artifact'),
-      GAIN + place,
+      FIRST_GAIN + place,
     ),
   ),
   ...skillLines.map((line, place) => {
@@ -240,14 +240,14 @@ const engravings = [
 // --- where they come from ---
 
 const magical = (number: number, num = 1): Triple => [EntityType.EEntityTypeMagical, codeOf(number), num];
-/** In turn, with each of these stages. */
+/** An index that moves on every `step` stages. */
 const inTurn = (stage: number, step: number, count: number) => Math.floor(stage / step) % count;
 
-/** What the cups of the adventure hold of them: from which stage on, every how many stages, and what. */
+/** Content of the adventure's cups: the first stage, the number of stages from one to the next, and the things. */
 export const artifactPrizes: readonly (readonly [number, number, (stage: number) => readonly Triple[]])[] = [
   [80, 10, (stage) => [magical(1 + inTurn(stage, 10, artifacts.length))]],
   [80, 5, () => [magical(Material.Dust, 4), magical(Material.Essence, 2)]],
-  // Simple ones for the breaks of the reform, once that opens: who has eaten the first isn't stuck.
+  // Purple artifacts for the reform once it opens, in case the player has used up the earlier ones.
   [265, 5, (stage) => (stage % 10 ? [magical(1)] : [])],
   [90, 10, () => [magical(Material.StarStone, 2)]],
   [
@@ -286,7 +286,7 @@ export default [
         code: place + 1,
         level,
         entityCost: STAR_COSTS[level],
-        attr: [[SHARE + attr, PLACE_GAIN * level]] as const,
+        attr: [[RATIO_OFFSET + attr, PLACE_GAIN * level]] as const,
       })),
     ),
   ),

@@ -18,7 +18,7 @@ import { back, bosses } from './stages';
 
 const LAYERS = 14;
 const FIRST_CREEP = 2_000_000;
-/** Each layer is a fight of so many stages more. */
+/** The stage whose strength a layer has. */
 const stageOf = (layer: number) => 85 + 15 * layer;
 
 enum Event {
@@ -39,7 +39,7 @@ const kinds: Record<Event, MazeGrid> = {
   [Event.Diamonds]: MazeGrid.TreasureChest,
 };
 
-/** Half of what a stage gives of something. */
+/** Half of a stage's reward, but only of this thing. */
 const half = (stage: number, thing: Item): Triple[] =>
   incomeOf(stage)
     .filter(([, code]) => code === thing)
@@ -89,7 +89,7 @@ export default [
       creep5: '' as const,
     })),
   ),
-  // Each time that the same hero stands up again.
+  // Prices for reviving the same hero again and again.
   rows(
     PublicBuyCostLO,
     range(1, 20).map((num) => ({ type: Feature.AbyssMaze, num, costs: [diamonds(50 * num)] })),

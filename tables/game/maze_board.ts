@@ -15,7 +15,7 @@ import { back, bosses, front } from './stages';
 
 const chapters = range(1, CHAPTERS);
 
-/** The shop on the way: what is sold, its price, how often, and thousandths of the price that are left of it. */
+/** Goods of the shop on the way: reward, price, limit, and the thousandths of the price that are left to pay. */
 const shop = [
   [item(Item.SummonTicket, 1), diamonds(100), 2, 1000],
   [apples(3), diamonds(30), 3, 1000],
@@ -135,7 +135,7 @@ export default [
       ...([say('花苗', 'Seedling'), say('在春日花圃里种一次花', 'For one try in the Garden')] as const),
     ),
   ]),
-  // The market on the way takes the stars that one finds.
+  // The shop to which the maze leads, for spending the stars that players find there.
   rows(ActivityElementLO, blank(ActivityElementLO), [
     { code: ActivityType.NewMagpie, element: ActivityType.DiamondGifts2 },
   ]),

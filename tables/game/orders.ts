@@ -12,10 +12,10 @@ import { roster } from './roster';
 import { say } from './say';
 
 const LEVELS = 30;
-/** Every tenth level brings a hero, by his shards. */
-const RARE = 10;
+/** Every tenth level brings the shards of a hero. */
+const LEVELS_PER_HERO = 10;
 const SHARDS = 30;
-const guests = roster.slice(-LEVELS / RARE);
+const heroes = roster.slice(-LEVELS / LEVELS_PER_HERO);
 
 const experiences = [
   [
@@ -40,8 +40,8 @@ export default [
   rows(
     HonorOrderLevelLO,
     passSteps(range(1, LEVELS)).map(({ at: level, free = [], paid }) => {
-      const { kind } = guests[Math.ceil(level / RARE) - 1];
-      const isRare = level % RARE === 0;
+      const { kind } = heroes[Math.ceil(level / LEVELS_PER_HERO) - 1];
+      const isRare = level % LEVELS_PER_HERO === 0;
       return {
         code: 303000 + level,
         level,

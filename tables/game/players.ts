@@ -5,7 +5,7 @@ import { price, range, round } from './curves';
 import { say } from './say';
 
 const TOP_LEVEL = 200;
-/** What the next level takes. */
+/** Experience for the next level. */
 export const experienceFor = (level: number): number => round(20 * price(level));
 
 const names: readonly (readonly [adjective: string, english: string, noun: string, english: string])[] = [

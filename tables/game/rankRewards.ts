@@ -3,7 +3,7 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, share } from './codes';
 
-/** The first and the last place, and how much they get. */
+/** The first and the last rank of a group, and the factor on its rewards. */
 const bands = [
   [1, 1, 10],
   [2, 2, 8],
@@ -14,12 +14,13 @@ const bands = [
   [201, 9999, 1],
 ] as const;
 
-/** No list brings more gold than that of a week: as much as ten stages to the first, as much as one to the last. */
-const MOST = 5;
+/** Maximum `worth` for gold. It brings ten stage rewards to the first rank, and one to the last. */
+const MAX_GOLD_WORTH = 5;
 
 /**
- * What a list brings to those who stand in it: `export default [rankRewards(RankingType.RankingTypeQualifying, 5)];` among a feature's
- * rows. `worth`: 1 for what comes each day, 5 for each week.
+ * Rewards for the ranks of a list, to be exported with the rows of its feature:
+ * `export default [rankRewards(RankingType.RankingTypeQualifying, 5)];`.
+ * `worth`: 1 for daily rewards, 5 for weekly ones.
  */
 export const rankRewards = (type: RankingType, worth: number) =>
   rows(
@@ -30,7 +31,7 @@ export const rankRewards = (type: RankingType, worth: number) =>
       type,
       rankUpper,
       rankLower,
-      rewards: [diamonds(10 * part * worth), share(20 * part * Math.min(MOST, worth))],
+      rewards: [diamonds(10 * part * worth), share(20 * part * Math.min(MAX_GOLD_WORTH, worth))],
     })),
   );
 

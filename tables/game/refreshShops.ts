@@ -12,7 +12,7 @@ interface Goods {
   readonly reward: Triple;
   /** The full price. */
   readonly cost: Triple;
-  /** Percent that are left to pay. */
+  /** Percentage of the full price that is left to pay. */
   readonly discount?: number;
   readonly isSpecial?: boolean;
 }
@@ -21,12 +21,12 @@ interface Shelf {
   readonly shopType: ShopType;
   readonly shopName: string;
   readonly firstId: number;
-  /** How many of each good until the shop has new ones, or a season ends, and whether its cells tell so. */
-  readonly limit: readonly [isTold: number, most: number];
+  /** Maximum purchases of each good per refresh or season, and whether the cells show it. */
+  readonly limit: readonly [isShown: number, max: number];
   readonly goods: readonly Goods[];
 }
 
-/** The shops beside the black market. */
+/** Shops with changing goods besides the black market. */
 const shelves: readonly Shelf[] = [
   {
     shopType: ShopType.ShopTypeMystery,
@@ -71,7 +71,7 @@ const shelves: readonly Shelf[] = [
       { reward: item(Item.FortressTicket, 1), cost: diamonds(50) },
       { reward: item(Item.BookPage, 1), cost: diamonds(60) },
       { reward: item(Item.KeyPiece, 5), cost: diamonds(20) },
-      // Two for each place: what was bought stays bought when the shop has new goods.
+      // Two goods for each slot, as a refresh doesn't reset what was bought.
       { reward: item(Item.SummonTicket, 1), cost: diamonds(150) },
       { reward: item(Item.QuickBattleTicket, 2), cost: diamonds(80) },
       { reward: item(Item.ToyTicket, 1), cost: diamonds(120) },
@@ -82,8 +82,8 @@ const shelves: readonly Shelf[] = [
   },
 ];
 
-/** Six places: what comes after the sixth good takes turns with the first ones. */
-const GRIDS = 6;
+/** Number of slots. A shop with more goods changes them when it refreshes. */
+const SLOTS = 6;
 
 const priced = ([type, code, num]: Triple, percent = 100): Triple => [type, code, (num * percent) / 100];
 
@@ -122,7 +122,7 @@ export default [
   rows(
     RefreshShopLO,
     shelves.flatMap(({ shopType, firstId, goods }) =>
-      goods.map((_, place) => ({ id: firstId + place, shopType, grid: 1 + (place % GRIDS), showUnlock: 0 })),
+      goods.map((_, place) => ({ id: firstId + place, shopType, grid: 1 + (place % SLOTS), showUnlock: 0 })),
     ),
   ),
   rows(ModuleHelpLO, [

@@ -233,9 +233,9 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
   ],
 ];
 
-/** By the place among the three, unless a hero is named below. */
+/** Colours of the three heroes of a profession, except for those below. */
 const colors = [ColorType.EColorTypeBlue, ColorType.EColorTypePurple, ColorType.EColorTypeOrange] as const;
-const others: readonly (readonly [ColorType, string])[] = [
+const exceptions: readonly (readonly [ColorType, string])[] = [
   [ColorType.EColorTypeWhite, 'chipmunk frog hamster dog-face'],
   [
     ColorType.EColorTypeGreen,
@@ -248,7 +248,7 @@ const others: readonly (readonly [ColorType, string])[] = [
   [ColorType.EColorTypeLegend, 'phoenix-bird whale t-rex unicorn'],
 ];
 const colorOf = new Map(
-  others.flatMap(([color, models]) => models.split(' ').map((model) => [model, color])),
+  exceptions.flatMap(([color, models]) => models.split(' ').map((model) => [model, color])),
 );
 
 /** The best come first: screens that advertise a hero show one of the first three. */

@@ -1,7 +1,7 @@
 /** The English translations of the game's own texts, by the source text. */
 export const translations = new Map<string, string>();
 
-/** Writes a text in both languages: the source goes into the row, the translation into the language file. */
+/** Registers a text's translation for the language file, and returns the source text for the row. */
 export function say(source: string, english: string): string {
   const known = translations.get(source);
   if (known !== undefined && known !== english)

@@ -1,4 +1,4 @@
-/** Shards of heroes: enough of them call the hero, and more of them give him stars. */
+/** Shards of heroes: 30 of them summon the hero, and more of them give him stars. */
 import type { Triple } from '#config/column/columns';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
@@ -8,7 +8,7 @@ import { roster } from './roster';
 import { say, translations } from './say';
 
 const CHIPS_PER_HERO = 30;
-/** One of a colour stands for the shards of any hero of it. */
+/** The code of the shard that replaces those of any hero of a colour. */
 export const universalChip = (color: ColorType): number => 30000600 + color;
 const qualities = [
   [ColorType.EColorTypeWhite, say('白色', 'White')],

@@ -6,7 +6,7 @@ import { ColorType, Feature, GashaponType } from '#proxy/proto/CommonProto';
 import { ShopType, ShopWorkType } from '#proxy/proto/ShopProto';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, fishCoins, gold, Item, item, share } from './codes';
-import { range, round, SHARE } from './curves';
+import { RATIO_OFFSET, range, round } from './curves';
 import { incomeOf } from './income';
 import { itemNames } from './items';
 import { roster } from './roster';
@@ -16,13 +16,13 @@ import { FIRST_SUPPLY, supplies } from './supplies';
 interface Goods {
   readonly reward: Triple;
   readonly cost: Triple;
-  /** The stage to be passed. */
+  /** The stage that the player must have passed. */
   readonly from?: number;
 }
 
 /** Stages that bring bigger packs. */
 const PACK_STAGES = [14, 20, 26, 32, 38, 44, 50, 60, 80, 100, 150, 200, 250, 300, 340];
-/** What a pack holds and costs, in rewards of its stage. */
+/** Content and price of a pack, in rewards of its stage. */
 const [PACK, PACK_PRICE] = [1.2, 4.8];
 
 function packsOf(code: Item): Goods[] {
@@ -51,9 +51,9 @@ const various: readonly Goods[] = [
 ];
 
 /**
- * The goods of the black market, by the slots in which they are sold. Packs have slots of their own, so that one of each is
- * always there. Accounts keep by id which goods they buy automatically, so an id never passes on to other goods: 1016 to
- * 1031 belonged to some that aren't sold any more. The player's list of them is sorted by id.
+ * The goods of the black market, by the slots in which they are sold. Packs have slots of their own, so that there is
+ * always one of each. Accounts store the ids of goods that they buy automatically, so ids are never used again: 1016 to
+ * 1031 belonged to goods that aren't sold any more. The player's list of them is sorted by id.
  */
 const market = [
   { firstId: 901, slots: [2], goods: packsOf(Item.SummonerFeather) },
@@ -105,11 +105,11 @@ const works = [
 }));
 
 const VIP_LEVELS = 12;
-/** Purchases a day. */
+/** Maximum purchases a day, by VIP level. */
 const goldenTouches = (vip: number) => 3 + 2 * vip;
 const refreshes = (vip: number) => 5 + vip;
 
-/** Each further purchase of a day costs more. */
+/** Tries that are sold: feature, price of the first and maximum a day. Later ones cost up to four times as much. */
 const tries = [
   [Feature.Champion, 50, 10],
   [Feature.DailyFortress, 50, 5],
@@ -121,7 +121,7 @@ const tries = [
 /** The VIP page writes no percent sign behind the first value, and leaves it out while it is 0. */
 const bonus = (attr: Attr, vip: number): [number, number][] => [
   [attr, 0],
-  [SHARE + attr, 100 * vip],
+  [RATIO_OFFSET + attr, 100 * vip],
 ];
 const vipLevels = range(0, VIP_LEVELS + 1).map((level) => ({
   ...blank(VipLO),
@@ -136,7 +136,7 @@ const vipLevels = range(0, VIP_LEVELS + 1).map((level) => ({
   attr1: bonus(Attr.Atk, level),
   attr2: bonus(Attr.Life, level),
 }));
-/** Tells which privileges are shown. */
+/** A row that marks the privileges which the VIP page shows. */
 const shownPrivileges = {
   ...blank(VipLO),
   level: 999999,

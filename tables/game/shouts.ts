@@ -12,18 +12,19 @@ import { Buff, buffs } from './buffs';
 import { range } from './curves';
 import { say, translations } from './say';
 
+/** Ids of these skills begin here. */
 const SHOUT = 40000;
 const LEVELS = 2;
-/** So much better is a skill with each level. */
+/** What each level adds to a skill, as a part of its first level. */
 const GROWTH = 0.6;
 
 interface Shout {
   readonly icon: string;
   readonly name: string;
-  /** At first. */
+  /** At level 1. */
   readonly percent: number;
   /** What it raises, and by which buff; without it the shout heals. */
-  readonly raises?: readonly [of: string, buff: Buff];
+  readonly raises?: readonly [attribute: string, buff: Buff];
 }
 
 const shouts: readonly Shout[] = [
@@ -56,7 +57,7 @@ const forms = shouts.flatMap(({ icon, name, percent: first, raises }, place) =>
     const percent = Math.round(first * (1 + GROWTH * (level - 1)));
     const raised = raises && buffs.find(({ id }) => id === raises[1]);
     const id = shoutOf(place, level);
-    const [of = ''] = raises ?? [];
+    const [attribute = ''] = raises ?? [];
     return {
       id,
       level,
@@ -68,7 +69,7 @@ const forms = shouts.flatMap(({ icon, name, percent: first, raises }, place) =>
         ...raised,
         id,
         ratio: 100 * percent,
-        desc: say(`${of}提升${percent}%`, `${translations.get(of)} +${percent}%`),
+        desc: say(`${attribute}提升${percent}%`, `${translations.get(attribute)} +${percent}%`),
       },
     };
   }),

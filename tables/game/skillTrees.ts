@@ -3,7 +3,7 @@ import { activeSkillOf, callingSkills, normalSkillOf, TAP_SKILL } from './skills
 
 /**
  * How the skills are shown: a tree of nodes for each, under the number in its row's `conduct`. Times are seconds of the
- * battle. A node names only what isn't the usual; most skills name nothing but a pattern.
+ * battle. A node names only the parameters that differ from the defaults, and most skills use a pattern.
  */
 interface SkillNode {
   readonly Type: string;
@@ -11,28 +11,28 @@ interface SkillNode {
   readonly [parameter: string]: unknown;
 }
 
-/** A hit: what is seen of it, how often it comes, and what it does to those whom it meets. */
+/** A hit: its picture, its repetitions, and how its targets move. */
 interface Hit {
-  /** Which effect of the skill it brings, from 1; without it all of them. */
+  /** Number of the effect of the skill that it brings, from 1. Without it, the hit brings all effects. */
   readonly AffectId?: number;
   readonly EffectPath?: string;
   readonly TiggerTimes?: number;
   readonly TriggerInterval?: number;
-  /** Between one target and the next. */
+  /** Seconds between one target and the next. */
   readonly Spread?: number;
   readonly HitbackDistance?: number;
   readonly HitflyDistance?: number;
   readonly ShakeRange?: number;
-  /** Once for all whom it meets. */
+  /** Played once for all targets. */
   readonly Sound?: Sound;
 }
 
-/** What flies to the target, and what it does there. */
+/** A projectile, with its hit on the target. */
 interface Bullet extends Hit {
   readonly BulletEffectPath: string;
   readonly Speed: number;
   readonly ParabolaHeight?: number;
-  /** As it flies off. */
+  /** Played when it is fired. */
   readonly BulletSound?: Sound;
 }
 
@@ -57,9 +57,9 @@ const effect = (EffectPath: string, At: 'Self' | 'Targets' | 'Field', Sound?: So
 });
 const now = (hit: Hit): SkillNode => ({ Type: 'BulletImmediately', ...hit });
 const fly = (bullet: Bullet): SkillNode => ({ Type: 'BulletLinear', ...bullet });
-/** Waits until everybody has been hit. */
+/** Waits until all targets have been hit. */
 const landed: SkillNode = { Type: 'Landed' };
-/** The next may act; what comes after it, and beside it, runs on. */
+/** Lets the next fighter act, while the rest of the tree goes on. */
 const done: SkillNode = { Type: 'Done' };
 
 // --- patterns ---
@@ -67,23 +67,23 @@ const done: SkillNode = { Type: 'Done' };
 /** An active skill begins with its name. */
 const named = (skill: SkillNode) => steps(aside(yell(0.5)), effect('ring', 'Self'), delay(0.4), skill);
 
-/** So much longer takes a hit that comes several times. */
-const more = ({ TiggerTimes = 1, TriggerInterval = 0 }: Hit) => (TiggerTimes - 1) * TriggerInterval;
+/** Seconds that the repetitions of a hit take. */
+const repeatTime = ({ TiggerTimes = 1, TriggerInterval = 0 }: Hit) => (TiggerTimes - 1) * TriggerInterval;
 
-/** So far a target is pushed by an ordinary blow. */
-const PUSH = 22;
-const soundOf = ({ HitbackDistance = PUSH, HitflyDistance = 0 }: Hit): Sound =>
-  HitflyDistance || HitbackDistance > PUSH ? 'Battle_Heavy' : 'Battle_Blow';
+/** Distance by which an ordinary blow pushes its target. */
+const PUSH_DISTANCE = 22;
+const soundOf = ({ HitbackDistance = PUSH_DISTANCE, HitflyDistance = 0 }: Hit): Sound =>
+  HitflyDistance || HitbackDistance > PUSH_DISTANCE ? 'Battle_Heavy' : 'Battle_Blow';
 
-/** Runs up, strikes as he arrives, and goes back while the next one begins. */
+/** The fighter runs to the target, strikes as he arrives, and goes back while the next one begins. */
 const strike = (hit: Hit, to: Place = 'Target', time = 0.24, action: Action = 'attack') =>
   steps(
     effect('puff', 'Self'),
     effect('streak', 'Self'),
     together(move(to, time), act(action, 0.32 / time)),
     together(
-      now({ HitbackDistance: PUSH, Sound: soundOf(hit), ...hit }),
-      steps(delay(0.27 + more(hit)), done),
+      now({ HitbackDistance: PUSH_DISTANCE, Sound: soundOf(hit), ...hit }),
+      steps(delay(0.27 + repeatTime(hit)), done),
     ),
     move('Home', 0.26),
   );
@@ -92,10 +92,10 @@ const shot = (bullet: Bullet) =>
   together(
     act('attack', 1.5),
     steps(delay(0.18), fly({ HitbackDistance: 14, Sound: 'Battle_Hit', ...bullet })),
-    steps(landed, delay(0.14 + more(bullet)), done),
+    steps(landed, delay(0.14 + repeatTime(bullet)), done),
   );
 
-/** Something rains on the other side; each piece meets somebody at each hit. One sound tells all of it. */
+/** Something rains on the enemies, with several hits for each and one sound for all. */
 const storm = (rain: string, hit: Hit) =>
   steps(
     together(act('skill', 1.3), steps(delay(0.3), effect(rain, 'Field', 'Battle_Storm'), delay(0.3))),
@@ -170,10 +170,10 @@ const elements: readonly (readonly [Race, string])[] = [
 ];
 
 export const skillTrees: Readonly<Record<number, SkillNode>> = Object.fromEntries([
-  // The torch stands where it stands: its fire needs no gesture, and nobody waits for it. It is silent: it comes too often.
+  // Taps and torches shoot without a gesture, and no fighter waits for them. They come too often for a sound.
   [TAP_SKILL, fly({ BulletEffectPath: 'ball_fire', Speed: 1600, EffectPath: 'hit_fire' })],
   ...normal.map(([profession, tree]) => [normalSkillOf(profession), tree]),
-  // Whoever is called comes as soon as his caller is back.
+  // The double appears as soon as its caller is back.
   ...callingSkills.map((skill) => [
     skill,
     named(

@@ -16,7 +16,9 @@ import { passiveBuffs, passiveEffects, passiveSkills } from './passives';
 import { say, translations } from './say';
 import { shoutBuffs, shoutEffects, shoutSkills } from './shouts';
 
+/** 100 % in ten-thousandths. */
 const WHOLE = 10000;
+/** Anger that an active skill costs, and that a kill brings. */
 const ANGER = 100;
 const KILL_ANGER = 20;
 /** Heroes learn the next level of their active skill with their stars, and the last one by awakening. */
@@ -28,7 +30,7 @@ interface Attack {
   readonly target: TargetType;
   readonly choice: HurtTargetType;
   readonly count: number;
-  /** In percent. */
+  /** Percentage of the attack. */
   readonly ratio: number;
   readonly desc: (percent: number) => string;
 }
@@ -177,7 +179,7 @@ const elements: readonly (readonly [Race, Element])[] = [
   ],
 ];
 
-/** What a skill leaves behind. Tanks hold their enemies, whatever their element. */
+/** The buff that a skill leaves on its targets. Tanks stop their enemies, whatever their element. */
 function buffOf(race: Race, { hurts, heals }: Element, profession: Profession): Buff {
   if (profession === Profession.Assistor) return heals;
   if (profession !== Profession.Enchanter) return hurts;
@@ -190,7 +192,7 @@ const buffRates: Partial<Record<Profession, number>> = {
 const BUFF_RATE = 2000;
 const rateOf = (profession: Profession) => buffRates[profession] ?? BUFF_RATE;
 
-/** What a skill does, and after it what it leaves behind. */
+/** The description of a skill, followed by that of its buff. */
 function withBuff(words: string, left: Buff, profession: Profession): string {
   const buff = buffs.find(({ id }) => id === left);
   if (!buff) return words;
@@ -207,7 +209,7 @@ function withBuff(words: string, left: Buff, profession: Profession): string {
   );
 }
 
-/** What a tap on the field does, and a torch by itself. */
+/** The skill of taps on the field, and of torches. */
 export const TAP_SKILL = 1000;
 export const normalSkillOf = (profession: Profession) => TAP_SKILL + profession;
 export const activeSkillOf = (race: Race, profession: Profession, level: number) =>
@@ -215,7 +217,7 @@ export const activeSkillOf = (race: Race, profession: Profession, level: number)
 
 /** An active skill, whatever its level. */
 interface Active {
-  /** That of its level 0, which no row has. */
+  /** The id of its level 0, which has no row. Those of the levels follow. */
   readonly code: number;
   readonly name: string;
   readonly race: Race;
@@ -232,10 +234,11 @@ const shared = elements.flatMap(([race, element]) =>
   }),
 );
 
-/** In ten-thousandths of the caller. */
-const DOUBLE = 3000;
+/** Strength of a double, in ten-thousandths of its caller. */
+const DOUBLE_STRENGTH = 3000;
+/** The effect that calls a double. Codes of the skills with it follow. */
 const CALL = 20000;
-/** The double does a part of the work, so whoever calls him strikes less hard than others. */
+/** A weaker strike than that of other assassins, as the double does damage, too. */
 const strikeAndCall: Attack = {
   ...hurts,
   choice: HurtTargetType.MinLife,
@@ -247,7 +250,7 @@ const strikeAndCall: Attack = {
       `Strikes the weakest enemy for ${n}% of attack and calls a double`,
     ),
 };
-/** Those who have a skill of their own, by the names of their models. */
+/** Skills of single fighters, by the names of their models. */
 const callers = new Map(
   (
     [
@@ -258,17 +261,17 @@ const callers = new Map(
     const code = CALL + 10 * (place + 1);
     const element = { ...elementOf(race), icon };
     const profession = Profession.Assassinator;
-    const own = { code, name: say(name, english), race, profession, element };
-    return [model, { ...own, attack: strikeAndCall, after: [CALL] }];
+    const skill = { code, name: say(name, english), race, profession, element };
+    return [model, { ...skill, attack: strikeAndCall, after: [CALL] }];
   }),
 );
 export const callingSkills: readonly number[] = [...callers.values()].map(({ code }) => code);
-/** The active skill of somebody, by his model. */
+/** The id of an active skill. Some models have a skill of their own. */
 export const skillOf = (model: string, race: Race, profession: Profession, level: number): number =>
   (callers.get(model)?.code ?? activeSkillOf(race, profession, 0)) + level;
 
 function elementOf(race: Race): Element {
-  const [, element] = elements.find(([own]) => own === race) ?? elements[0];
+  const [, element] = elements.find(([key]) => key === race) ?? elements[0];
   return element;
 }
 
@@ -305,7 +308,7 @@ const effects = [
     type: SkillKind.CallEntity,
     targetType: TargetType.Friend,
     hurtTargetNum: 1,
-    ratio: DOUBLE,
+    ratio: DOUBLE_STRENGTH,
   },
 ];
 
@@ -356,15 +359,16 @@ const active = actives.flatMap(({ code, name, race, profession, element, attack,
   })),
 );
 
-// --- how battles tell of a buff ---
+// --- how battles show buffs ---
 
 const shown = [...buffs, ...passiveBuffs].filter(
   (row, place, all) => all.findIndex(({ type }) => type === row.type) === place,
 );
 
-/** What stays on a body: stars turn over the head of whoever can't act. Shields show by themselves. */
+/** The `effectPosition` over the head. */
 const HEAD = 1;
 const helpless = new Set([BuffKind.Benumb, BuffKind.Frozen, BuffKind.Petrified]);
+/** Stars turn over the heads of fighters who cannot act. Shields have a display of their own. */
 const lasting = (type: number) => (helpless.has(type) ? { modelId: 'stun', effectPosition: HEAD } : {});
 
 export default [

@@ -14,7 +14,7 @@ import { Way } from './ways';
 
 const { EColorTypeBlue: Blue, EColorTypePurple: Purple } = ColorType;
 
-/** They come with the adventure's earnings while their activity runs. */
+/** Items for one attempt each. The adventure's earnings bring them while their activity runs. */
 const things = [
   makeItem(
     Item.Snowflake,
@@ -77,7 +77,7 @@ export default [
     MainWayLO,
     things.map(({ id }) => ({ entityType: EntityType.EEntityTypeItem, code: id, ways: [Way.Adventure] })),
   ),
-  // The way from the snow to where stars are worth something.
+  // The shop to which the snow field leads, for spending the stars that it brings.
   rows(ActivityElementLO, blank(ActivityElementLO), [
     { code: ActivityType.SnowmanMerge, element: ActivityType.Act3028 },
   ]),

@@ -19,9 +19,10 @@ import { normalSkillOf, skillOf, TAP_SKILL } from './skills';
 import { toyPrizes } from './toys';
 
 export const STAGES = 360;
-const ROUNDS = { wave: 15, boss: 15 };
+/** Rounds after which a fight is lost. */
+const MAX_ROUNDS = { wave: 15, boss: 15 };
 
-/** Who a wave sends, by race and profession. They never join the player. */
+/** The enemies of the adventure, which never join the player. */
 const enemies: readonly (readonly [
   model: string,
   name: string,
@@ -54,10 +55,10 @@ const enemies: readonly (readonly [
   ['angry-face-with-horns', '小魔头', 'Little Fiend', Race.Fire, Profession.Pastor],
   ['clown-face', '疯帽小丑', 'Mad Jester', Race.Wind, Profession.Assassinator],
 ];
-/** The last of them lead the chapters. The first of these comes early, to boast of his brothers. */
+/** Number of bosses, which are the last of the enemies. They lead the chapters. */
 const BOSSES = 6;
 
-/** Who beats a race: a quarter more damage for whoever sends the right friends. */
+/** The element that each race fears. Heroes of that element do a quarter more damage. */
 export const fears: Partial<Record<Race, string>> = {
   [Race.Fire]: say('怕水', 'Fears water'),
   [Race.Wind]: say('怕火', 'Fears fire'),
@@ -73,14 +74,14 @@ const ranks = enemies.map(([, , , , profession], place) => ({
   isInFront: profession === Profession.Warrior || profession === Profession.Enchanter,
 }));
 const heroesOf = (list: typeof ranks) => list.map(({ hero }) => hero);
-/** The enemies of all modes: who leads, who stands in front, and who behind. */
+/** Hero codes of the enemies in all modes: bosses, front row and back row. */
 export const bosses = heroesOf(ranks.filter(({ isBoss }) => isBoss));
 export const front = heroesOf(ranks.filter(({ isBoss, isInFront }) => !isBoss && isInFront));
 export const back = heroesOf(ranks.filter(({ isBoss, isInFront }) => !isBoss && !isInFront));
 
 // --- what guards the end of a stage ---
 
-/** The numbers by which a battle knows how these fall. */
+/** Values of `AvatarLO.type`, by which a battle knows how a guard falls. */
 enum Guard {
   Tower = 1,
   Crystal = 2,
@@ -96,8 +97,9 @@ const guards = [
   },
 ];
 
+/** Factors on the attributes of enemies without a profession of their own, and of guards. */
 const soldier = { life: 1, attack: 1, defence: 1, speed: 1, anger: 50 };
-const still = { life: 2.4, attack: 0.6, defence: 1.2, speed: 0.8, anger: 0 };
+const guardBuild = { life: 2.4, attack: 0.6, defence: 1.2, speed: 0.8, anger: 0 };
 const sizes = { enemy: 22, guard: 30 };
 
 const figures = [
@@ -117,13 +119,13 @@ const figures = [
     ...guard,
     race: Race.None,
     profession: Profession.Enchanter,
-    build: still,
+    build: guardBuild,
     size: sizes.guard,
     desc: '',
   })),
 ];
 
-/** Somebody whom players only meet as an enemy. */
+/** A fighter whom players only meet as an enemy. */
 export type Figure = (typeof figures)[number];
 
 export function fighterOf({ kind, model, race, profession, build }: Figure) {
@@ -171,7 +173,7 @@ export const pictureOf = (hero: number): string =>
 // --- stages ---
 
 const leadsChapter = (stage: number) => stage % STAGES_PER_CHAPTER === 0;
-/** The first boss is a small one, and certain to fall. */
+/** The stage of the first boss, who comes early and is easy to beat. */
 const FIRST_BOSS = 5;
 const isBossStage = (stage: number) => stage === FIRST_BOSS || leadsChapter(stage);
 /** Waves before the tower; the first two stages have nothing else. */
@@ -185,6 +187,7 @@ enum Role {
   Helper = 2,
   Guard = 3,
 }
+/** Factors on the life and the attack of an enemy by his role. */
 const strength: Record<Role, { life: number; attack: number }> = {
   [Role.Wave]: { life: 0.34, attack: 1 },
   [Role.Boss]: { life: 3, attack: 1.25 },
@@ -192,32 +195,33 @@ const strength: Record<Role, { life: number; attack: number }> = {
   [Role.Guard]: { life: 0.6, attack: 0.5 },
 };
 
-/** Enemies rise no level after this stage. */
-const TOP = 300;
+/** The stage at which enemies have their top level. */
+const TOP_LEVEL_STAGE = 300;
 
-function shareOf(stage: number): number {
-  // There each step takes days already.
-  if (stage > TOP && !isBossStage(stage)) return 1;
+/** Factor on the strength of all enemies of a stage. */
+function strengthFactor(stage: number): number {
+  // There each stage takes days already.
+  if (stage > TOP_LEVEL_STAGE && !isBossStage(stage)) return 1;
   // After a boss come some quick stages, and the last before the next are the hardest.
   if (!isBossStage(stage)) return 1 + (0.1 * ((stage - 1) % STAGES_PER_CHAPTER)) / 8;
-  // Later bosses fade a little, or they alone would stop players for days.
+  // Later bosses are a little weaker, or they alone would stop players for days.
   return 0.88 * Math.min(1, 0.85 + stage / 200) * (1 - Math.max(0, stage - 60) / 900);
 }
 
-/** Their levels have an end; their strength doesn't. */
-const beyond = (stage: number) => 1.004 ** Math.max(0, stage - TOP);
+/** Factor by which enemies grow after they have reached their top level. */
+const lateGrowth = (stage: number) => 1.004 ** Math.max(0, stage - TOP_LEVEL_STAGE);
 
 const creepCode = (stage: number, round: number, place: number) => roundCode(stage, round) * 10 + place;
 
 /** Who fights in a round, from the front to the back. */
 function lineUp(stage: number, round: number): { place: number; hero: number; role: Role }[] {
   const chapter = chapterOf(stage);
-  // Each chapter brings some new ones and keeps some of the last.
+  // Each chapter brings some new enemies and keeps some of the last.
   const inFront = (step: number) => front[(chapter + step) % front.length];
   const behind = (step: number) => back[(chapter * 2 + step) % back.length];
   if (isBossStage(stage)) {
     const boss = bosses[stage === FIRST_BOSS ? 0 : chapter % bosses.length];
-    // He hides whoever stands right behind him.
+    // Place 3 is empty: the boss would hide a helper right behind him.
     return [
       { place: 1, hero: boss, role: Role.Boss },
       { place: 2, hero: behind(0), role: Role.Helper },
@@ -247,22 +251,22 @@ const creeps = rounds.flatMap(({ stage, round, fighters }) =>
     heroId: hero,
     ...creepAt(
       stage,
-      strength[role].life * shareOf(stage) * beyond(stage),
-      strength[role].attack * shareOf(stage) * beyond(stage),
+      strength[role].life * strengthFactor(stage) * lateGrowth(stage),
+      strength[role].attack * strengthFactor(stage) * lateGrowth(stage),
     ),
   })),
 );
 
 const groups = rounds.map(({ stage, round, fighters }) => {
   const slot = (place: number): [creep: number, isBoss?: number] | '' => {
-    const fighter = fighters.find((one) => one.place === place);
+    const fighter = fighters.find((each) => each.place === place);
     if (!fighter) return '';
     const code = creepCode(stage, round, place);
     return fighter.role === Role.Boss ? [code, 1] : [code];
   };
   return {
     code: roundCode(stage, round),
-    battleRound: isBossStage(stage) ? ROUNDS.boss : ROUNDS.wave,
+    battleRound: isBossStage(stage) ? MAX_ROUNDS.boss : MAX_ROUNDS.wave,
     creep1: slot(1),
     creep2: slot(2),
     creep3: slot(3),
@@ -277,7 +281,7 @@ const isRewardStage = (stage: number) => stage === 3 || stage === 6 || stage % 5
 const nextRewardStage = (stage: number) =>
   range(stage + 1, 5).find((next) => next <= STAGES && isRewardStage(next)) ?? 0;
 
-/** What the cups hold besides diamonds: from which stage on, every how many stages, and what. */
+/** Content of the cups besides diamonds: the first stage, the number of stages from one to the next, and the things. */
 const prizes: readonly (readonly [
   from: number,
   step: number,
@@ -289,23 +293,23 @@ const prizes: readonly (readonly [
   [30, 5, (stage) => [item(Item.PurpleCrystal, 1), item(Item.BookPage, 2 + Math.floor(stage / 50))]],
   [80, 10, () => [item(Item.OrangeCrystal, 1)]],
   [160, 20, () => [item(Item.RedCrystal, 1)]],
-  // The laboratory opens.
+  // For the laboratory, which opens at this stage.
   [195, 5, () => [item(Item.TransformDust, 10)]],
   [50, 5, runesAt],
   ...artifactPrizes,
   ...toyPrizes,
 ];
-/** The honey of so many stages, as these give it. */
+/** The honey of a number of stage rewards. */
 const honeyOf = (stage: number, stages: number): Triple => {
   const [, , num = 0] = incomeOf(stage).find(([, code]) => code === Item.Honey) ?? [];
   return item(Item.Honey, round(num * stages));
 };
-/** The first cups are small, and just what is wanted next. */
+/** Additions to the first cups: things that the player needs next. */
 const firstCups: Readonly<Record<number, readonly Triple[]>> = {
   3: [item(Item.SummonTicket, 1)],
   6: [item(Item.SummonTicket, 1)],
   10: [item(Item.Torch, 2)],
-  // From here on a level takes a whole stage: those who have strayed a little would wait for long.
+  // A level costs a whole stage reward from here on. Players who have spent theirs elsewhere would wait for long.
   30: [honeyOf(30, 2)],
   35: [honeyOf(35, 2)],
 };
@@ -319,10 +323,10 @@ function cupOf(stage: number): Triple[] {
   ];
 }
 
-/** The stage from which on a crystal lies at the end. */
+/** The first stage with a crystal at its end. */
 const FIRST_CRYSTAL = 3;
 
-/** One exchange of gold brings at least the coins of so many stages: those of a hundred minutes in the pot. */
+/** Stage rewards in gold that an exchange brings at least: the idle earnings of a hundred minutes. */
 const STAGES_PER_EXCHANGE = 2;
 
 function sectionOf(stage: number) {
@@ -378,7 +382,7 @@ const torches = [
   cost: [item(Item.Torch, num)],
 }));
 
-/** The heroes that only fight against the player share the tables of his own. */
+/** Enemies stand in the same tables as the player's heroes. */
 export default [
   rows(HeroLO, figures.map(fighterOf)),
   rows(AvatarLO, figures.map(looksOf)),

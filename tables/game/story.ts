@@ -6,7 +6,7 @@ import { type Line, tellings } from './tales';
 const MENTOR = { npcName: say('猫头鹰爷爷', 'Grandfather Owl'), npcUrl: 'owl' };
 const FRIEND = { npcName: say('小熊', 'Bear Cub'), npcUrl: 'bear' };
 
-/** A story is a row of lines with rising numbers: its own times 100, and on. */
+/** Numbers of the stories. The ids of a story's lines begin at a hundred times its number. */
 export enum Story {
   Awakening = 1,
   Friends = 2,
@@ -14,7 +14,7 @@ export enum Story {
   Glow = 4,
   Notes = 5,
   Tea = 6,
-  /** The bosses' tales, each with its stage. */
+  /** A boss's tale has this number plus that of his stage. */
   Tale = 1000,
 }
 const stories: readonly (readonly [Story, readonly Line[]])[] = [
@@ -52,8 +52,8 @@ const stories: readonly (readonly [Story, readonly Line[]])[] = [
 ];
 export const storyId = (story: Story) => story * 100;
 
-const lines = stories.flatMap(([story, told]) =>
-  told.map((line, place) => ({
+const lines = stories.flatMap(([story, storyLines]) =>
+  storyLines.map((line, place) => ({
     ...blank(StorySubLO),
     id: storyId(story) + place,
     ...line,
@@ -62,9 +62,12 @@ const lines = stories.flatMap(([story, told]) =>
   })),
 );
 
-/** What is said in each story, one line after the other. */
+/** The ids of the lines of each story, in their order. */
 export const storyScenes = Object.fromEntries(
-  stories.map(([story, told]) => [storyId(story), told.map((_, place) => storyId(story) + place)]),
+  stories.map(([story, storyLines]) => [
+    storyId(story),
+    storyLines.map((_, place) => storyId(story) + place),
+  ]),
 );
 
 export default [rows(StorySubLO, lines)];

@@ -18,13 +18,13 @@ import { Way } from './ways';
 /** Damage of a tap, in hundredths: at level 1 and with each level. */
 const TAP = { first: 3000, level: 300 };
 const SECTIONS = TOP_LEVEL / LEVELS_PER_SECTION;
-/** Sections bring what heroes get from theirs, so that a tap and a torch always count beside them. */
+/** Damage that a section adds. It grows as heroes do by their sections, so that taps and torches stay useful. */
 function sectionDamage(section: number): number {
   const level = section * LEVELS_PER_SECTION;
   return Math.round((TAP.first + TAP.level * level) * (FIGHTER_GROWTH ** level - 1));
 }
 
-/** What it takes to come to a level, and to leave a section. */
+/** Costs of reaching a level, and of leaving a section. */
 export const levelCosts = (level: number): Triple[] =>
   level > 1 ? [item(Item.SummonerFeather, round(1 + 0.3 * price(level)))] : [];
 export const sectionCosts = (section: number): Triple[] =>
@@ -37,7 +37,7 @@ const { EColorTypeOrange: Orange, EColorTypeRed: Red, EColorTypeLegend: Legend }
 
 const FIRST_LOOK = 100001;
 type Look = readonly [model: string, color: ColorType, name: string, costs: Triple[], share: number];
-/** What each adds to the main attributes of all heroes comes last. Everybody starts with the first. */
+/** Looks of the summoner. Players start with the first. `share`: the bonus on the main attributes of all heroes. */
 const wardrobe: readonly Look[] = [
   ['person_mage', Blue, say('见习召唤师', 'Apprentice'), [], 0],
   ['santa_claus', Orange, say('冬日礼袍', 'Winter Robe'), [diamonds(2000)], 0.03],
@@ -50,7 +50,7 @@ const looks = wardrobe.map(([model, color, name, costs, share], place) => {
   return { code: FIRST_LOOK + place, model, color, name, costs, attr: share ? bonuses(share) : [] };
 });
 
-/** Each is a picture of its words. */
+/** Titles, whose words are part of their pictures. */
 const titles = [
   { code: 1, color: Green, costs: [gold(50_000)], share: 0.005, jumpModule: Way.Adventure },
   { code: 2, color: Blue, costs: [gold(2_000_000)], share: 0.01, jumpModule: Way.GoldenTouch },

@@ -1,6 +1,6 @@
 import { Item } from './codes';
 
-/** What the screens of other features sell when something is missing, and its price in diamonds. */
+/** Items that any screen offers when the player lacks them, with their prices in diamonds. */
 export const supplies = [
   [Item.SummonTicket, 150],
   [Item.Torch, 40],
@@ -14,5 +14,5 @@ export const supplies = [
 ] as const;
 export const FIRST_SUPPLY = 9001;
 
-/** The goods through which a missing item is bought, by its code. */
+/** Ids of the goods that sell these items, by the code of the item. */
 export const goodsOf = new Map<number, number>(supplies.map(([code], place) => [code, FIRST_SUPPLY + place]));

@@ -208,7 +208,7 @@ const tales: readonly Tale[] = [
   ],
 ];
 
-/** What is told after which stage. */
+/** The lines that are told after a stage. */
 export const tellings: readonly (readonly [stage: number, lines: readonly Line[]])[] = tales.map(
   ([stage, brother, ...words]) => [stage, words.map((content) => ({ ...brother, content }))],
 );

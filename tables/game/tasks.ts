@@ -23,12 +23,12 @@ interface Errand {
   readonly deed: TaskDeed;
   readonly goal: number;
   readonly desc: string;
-  /** Where the player is led, or 0. */
+  /** The feature that its button opens, or 0. */
   readonly feature: Feature;
   readonly reward: Triple;
-  /** Only such a fight brings it: until its end nobody hears of it. */
+  /** The type of the fights that count. The client announces progress when such a fight has ended. */
   readonly battleType?: BattleType | 0;
-  /** Stands in for what hasn't opened yet. */
+  /** Replaces tasks whose features haven't opened yet. */
   readonly isSpare?: boolean;
 }
 
@@ -177,7 +177,7 @@ const weekly: readonly Errand[] = [
   },
 ];
 
-/** One or two errands may be left out. */
+/** Points for each task. The last box needs fewer than all tasks bring. */
 const DAILY_POINTS = 20;
 const WEEKLY_POINTS = 40;
 
@@ -249,7 +249,7 @@ const achievements: readonly Omit<Errand, 'reward'>[] = [
   })),
 ];
 
-/** What the boxes of a day and of a week hold, besides diamonds. */
+/** Content of the daily and the weekly boxes, besides diamonds. */
 const dailyBoxes = [
   share(50, Item.Honey),
   item(Item.KeyPiece, 2),
@@ -270,9 +270,9 @@ const boxes = (contents: readonly Triple[], step: number) =>
     rewards: [diamonds(10 * (place + 1)), content],
   }));
 
-/** All achievements together lead to the last. */
+/** Number of achievement levels. All achievements together lead to the last. */
 const ACHIEVEMENT_LEVELS = 16;
-/** Some achievement levels also bring what a beginner needs, or shows. */
+/** Further rewards of some achievement levels. */
 const extras: Readonly<Record<number, Item>> = {
   1: Item.BeginnersGift,
   2: Item.RenameCard,
@@ -306,7 +306,7 @@ export default [
       type: TaskType.SecondAchievement,
       subType: deed,
       target: [goal],
-      // The row shows the first as an item and the second as points.
+      // The screen shows the first reward as an item and the second as points.
       rewards: [diamonds(20), points(Experience.EExpTypeSecondAchievement, 10)],
       name: '',
       desc,

@@ -13,26 +13,28 @@ import { say } from './say';
 import { back, bosses, front } from './stages';
 
 const FLOORS = 290;
-/** Floors of one tower. On its roof stands a chest. */
-const HIGH = 10;
-/** From one try to the next. */
-const MINUTES = tower.RecoveryCD / 60;
+/** Floors of one tower. The last one has a chest. */
+const FLOORS_PER_TOWER = 10;
+/** Minutes until the player gets another try. */
+const RECOVERY_MINUTES = tower.RecoveryCD / 60;
 const FIRST_CREEP = 1_000_000;
 
-const isTop = (floor: number) => floor % HIGH === 0;
-/** Each floor is a fight of one more stage; the last of a tower is a good deal harder, but for the first of all. */
-const stageOf = (floor: number) => floor + (isTop(floor) && floor > HIGH ? 16 : 10);
+const isTop = (floor: number) => floor % FLOORS_PER_TOWER === 0;
+/** The stage whose strength a floor has. The last floor of each tower but the first is much harder. */
+const stageOf = (floor: number) => floor + (isTop(floor) && floor > FLOORS_PER_TOWER ? 16 : 10);
 
-/** Of what that stage gives in the adventure: coins and honey. */
-const SHARE = 0.3;
+/** The part of the gold and honey of that stage which a floor brings. */
+const REWARD_SHARE = 0.3;
 const treats = (stage: number) =>
   incomeOf(stage)
     .filter(([, code], place) => place === 0 || code === Item.Honey)
-    .map(([type, code, num]) => [type, code, Math.max(1, round(num * SHARE))] as const);
+    .map(([type, code, num]) => [type, code, Math.max(1, round(num * REWARD_SHARE))] as const);
 
 /** Two in front, three behind, with new faces on every floor. */
 function lineUp(floor: number): number[] {
-  const leader = isTop(floor) ? bosses[(floor / HIGH) % bosses.length] : front[floor % front.length];
+  const leader = isTop(floor)
+    ? bosses[(floor / FLOORS_PER_TOWER) % bosses.length]
+    : front[floor % front.length];
   const second = front[(floor + 3) % front.length];
   return [leader, second, ...[0, 2, 5].map((step) => back[(floor + step) % back.length])];
 }
@@ -55,7 +57,7 @@ export default [
   rows(
     ChampionLO,
     floors.map((floor) => {
-      const tower = Math.ceil(floor / HIGH);
+      const tower = Math.ceil(floor / FLOORS_PER_TOWER);
       return {
         id: floor,
         towerName: say(`第${tower}塔`, `Tower ${tower}`),
@@ -79,8 +81,8 @@ export default [
         [say('荣耀之塔规则', 'The Tower'), 1],
         [
           say(
-            `每一层都有守卫。打赢后向上一层，每${HIGH}层有一个宝箱。每${MINUTES}分钟恢复一次挑战机会，输了也会用掉一次。`,
-            `Every floor has guards. Win to climb one floor; after every ${HIGH} a chest waits. You get one try back every ${MINUTES} minutes, and a lost fight costs one too.`,
+            `每一层都有守卫。打赢后向上一层，每${FLOORS_PER_TOWER}层有一个宝箱。每${RECOVERY_MINUTES}分钟恢复一次挑战机会，输了也会用掉一次。`,
+            `Every floor has guards. Win to climb one floor; after every ${FLOORS_PER_TOWER} a chest waits. You get one try back every ${RECOVERY_MINUTES} minutes, and a lost fight costs one too.`,
           ),
         ],
       ],

@@ -6,12 +6,12 @@ import { Attr } from '#proxy/proto/BattleProto';
 import { ColorType, EntityType, Feature } from '#proxy/proto/CommonProto';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, Item, item } from './codes';
-import { range, SHARE } from './curves';
+import { RATIO_OFFSET, range } from './curves';
 import { roster } from './roster';
 import { say, translations } from './say';
 
-/** So many forms has a toy, one for each of its stars. */
-const GRADES = 5;
+/** Maximum stars of a toy. Each number of stars has a row of its own. */
+const MAX_STARS = 5;
 const {
   EColorTypeBlue: Blue,
   EColorTypePurple: Purple,
@@ -26,7 +26,7 @@ interface Toy {
   readonly color: ColorType;
   readonly attr: Attr;
   readonly worth: number;
-  /** One hero likes it more than others do. */
+  /** The hero who gains an additional attribute from it. */
   readonly fan?: { readonly model: string; readonly attr: Attr; readonly worth: number };
 }
 
@@ -89,36 +89,36 @@ const codeOf = (kind: number, grade: number) =>
 const toy = (kind: number, num = 1): Triple => [EntityType.EEntityTypeHeroArtifact, codeOf(kind, 1), num];
 
 const toyRows = toys.flatMap(({ icon, name, desc, color, attr, worth, fan }, kind) =>
-  range(1, GRADES).map((grade) => ({
+  range(1, MAX_STARS).map((grade) => ({
     ...blank(HeroArtifactLO),
     code: codeOf(kind, grade),
     name,
     subType: kind + 1,
     sectionLevel: grade,
-    sectionMax: GRADES,
+    sectionMax: MAX_STARS,
     icon,
     iconBig: icon,
     desc,
     color: Math.min(Red, color + (grade > 3 ? 1 : 0)),
-    baseAttr: [[SHARE + attr, worth * grade]] as const,
+    baseAttr: [[RATIO_OFFSET + attr, worth * grade]] as const,
     exType: roster.find(({ model }) => model === fan?.model)?.kind ?? 0,
-    exAttr: fan ? [[SHARE + fan.attr, fan.worth * grade] as const] : [],
+    exAttr: fan ? [[RATIO_OFFSET + fan.attr, fan.worth * grade] as const] : [],
     starPoint: grade,
-    nextCode: grade < GRADES ? codeOf(kind, grade + 1) : 0,
-    // More toys of its kind, fresh from the toy maker.
-    costs: grade < GRADES ? [toy(kind, grade)] : [],
+    nextCode: grade < MAX_STARS ? codeOf(kind, grade + 1) : 0,
+    // Further toys of its kind with one star, as the toy maker gives them.
+    costs: grade < MAX_STARS ? [toy(kind, grade)] : [],
   })),
 );
 
 // --- the toy maker ---
 
-/** How often each comes out, of a hundred. */
+/** The chance of each toy, in percent. */
 const weights = [24, 24, 18, 18, 8, 8];
 
 const chances = (read: (name: string) => string | undefined, comma: string) =>
   toys.map(({ name }, kind) => `${read(name)} ${weights[kind]}%`).join(comma);
 
-/** What the toys made so far have earned. Who makes many of them gets the best for certain. */
+/** Prizes for the total number of toys made. They include the best toys, which seldom come by chance. */
 const prizes: readonly (readonly [made: number, Triple])[] = [
   [10, toy(4)],
   [30, toy(5)],
@@ -127,7 +127,7 @@ const prizes: readonly (readonly [made: number, Triple])[] = [
   [150, diamonds(1000)],
 ];
 
-/** What the cups of the adventure hold for it: from which stage on, every how many stages, and what. */
+/** Content of the adventure's cups: the first stage, the number of stages from one to the next, and the things. */
 export const toyPrizes: readonly (readonly [number, number, (stage: number) => readonly Triple[]])[] = [
   [45, 5, (stage) => [item(Item.ToyTicket, stage % 15 ? 1 : 2)]],
 ];

@@ -1,4 +1,4 @@
-/** What the guild's laboratory does with those who have all their stars: toys, and the simplest of heroes. */
+/** The guild's laboratory improves toys and simple heroes that have all their stars. */
 import type { Triple } from '#config/column/columns';
 import { HeroArtifactUpgradeLO } from '#config/table/gear';
 import { ModuleHelpLO } from '#config/table/guide';
@@ -22,33 +22,33 @@ const TOY_LEVELS = 10;
 
 const [LEVELS_PER_STAR, STARS] = [6, 5];
 const TOP_LEVEL = LEVELS_PER_STAR * STARS;
-/** What an ordinary level is worth: two levels of the hero. */
-const SHARE = 0.13;
+/** Growth with each ordinary level, as much as with two levels of the hero. */
+const LEVEL_GROWTH = 0.13;
 const { EColorTypeGreen: Green, EColorTypeOrange: Orange, EColorTypeDarkGold: DarkGold } = ColorType;
 const simple = roster.filter(({ color }) => color <= Green);
 
-/** With each blue star he takes one of so many talents, which are better each time. */
-const OFFERED = 3;
+/** Number of talents of which the player chooses one with each blue star. Later ones are better. */
+const TALENT_CHOICES = 3;
 const talentsOf = ({ kind }: Kind, star: number) => {
   const wanted = Math.ceil((star * 3) / STARS);
   const offered = talents.filter(({ level }) => level === wanted);
-  return range(0, OFFERED).map((place) => offered[(kind + 3 * star + place) % offered.length].skill);
+  return range(0, TALENT_CHOICES).map((place) => offered[(kind + 3 * star + place) % offered.length].skill);
 };
 
 function levelOf(hero: Kind, level: number) {
   const star = Math.floor(level / LEVELS_PER_STAR);
   const isStar = level > 0 && level % LEVELS_PER_STAR === 0;
   const build = builds[hero.profession];
-  if (!build) throw new Error(`Nobody fights as profession ${hero.profession}`);
+  if (!build) throw new Error(`Profession ${hero.profession} has no build`);
   return {
     code: heroCode(hero.kind, topStarOf(hero)),
     transformLevel: level,
-    // Whoever comes again brings the shards of three stars.
+    // A hero who is summoned again brings enough shards for three stars.
     costs: level ? [dust(Math.ceil(level / 3)), ...(isStar ? [item(chipCode(hero.kind), 10)] : [])] : [],
     progress: level * 10 * 60,
     task: '',
     talent: isStar ? talentsOf(hero, star) : [],
-    attr: isStar ? bonuses(0.05) : level ? growth(1.05 ** (topStarOf(hero) - 1), build, SHARE) : [],
+    attr: isStar ? bonuses(0.05) : level ? growth(1.05 ** (topStarOf(hero) - 1), build, LEVEL_GROWTH) : [],
     color: star ? Math.min(DarkGold, Orange + star - 2) : 0,
     type: isStar ? 1 : 0,
   };
@@ -82,8 +82,8 @@ export default [
         [say('变身规则', 'Transforming Heroes'), 1],
         [
           say(
-            `满星的普通英雄可以变身，一次一位。每${LEVELS_PER_STAR}级点亮一颗蓝星，品质随之提升，并可以从${OFFERED}个天赋中选择一个。`,
-            `Simple heroes with all their stars can be transformed, one at a time. Every ${LEVELS_PER_STAR} levels turn a star blue, raise the hero's quality and offer a choice of ${OFFERED} talents.`,
+            `满星的普通英雄可以变身，一次一位。每${LEVELS_PER_STAR}级点亮一颗蓝星，品质随之提升，并可以从${TALENT_CHOICES}个天赋中选择一个。`,
+            `Simple heroes with all their stars can be transformed, one at a time. Every ${LEVELS_PER_STAR} levels turn a star blue, raise the hero's quality and offer a choice of ${TALENT_CHOICES} talents.`,
           ),
         ],
       ],

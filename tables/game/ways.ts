@@ -47,7 +47,7 @@ const ways: readonly (readonly [Way, desc: string, Feature])[] = [
   [Way.Fishing, say('钓鱼', 'Fishing'), Feature.Fishing],
   [Way.Shops, say('商店', 'Shops'), Feature.ShopMystical],
   [Way.Achievements, say('成就', 'Achievements'), Feature.TaskSecAchieve],
-  // They come and go, or need nobody.
+  // No button leads to events, which come and go, nor to waiting.
   [Way.Events, say('限时活动', 'Events'), Feature.Zero],
   [Way.Waiting, say('随时间恢复', 'Comes back with time'), Feature.Zero],
   [Way.Chests, say('打开探险宝箱', "Explorer's Chests"), Feature.Bag],
@@ -72,7 +72,7 @@ const { Shops, Achievements, Events, Tower, Dreams, Canyon, Maze } = Way;
 const money = (code: Currency): Triple => [EntityType.EEntityTypeMoney, code, 1];
 const points = (code: Experience): Triple => [EntityType.EEntityTypeExp, code, 1];
 
-/** The best ones first. */
+/** Where each thing comes from, the best way first. */
 const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[] = [
   [gold(1), [Adventure, GoldenTouch, Dreams]],
   [diamonds(1), [Tasks, Achievements, Tower, Crystals, Canyon]],
@@ -126,20 +126,20 @@ const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[]
   [chipsOf((color) => !isOnShelves(color)), [Recruiting]],
 ];
 
-/** Red ones come out of random shards. */
+/** Whether shops sell shards of this colour. Red ones come out of random shards. */
 function isOnShelves(color: ColorType): boolean {
   return color >= ColorType.EColorTypePurple && color <= ColorType.EColorTypeRed;
 }
 
-function chipsOf(isMeant: (color: ColorType) => boolean): Triple[] {
-  return things(...roster.filter(({ color }) => isMeant(color)).map(({ kind }) => chipCode(kind)));
+function chipsOf(isWanted: (color: ColorType) => boolean): Triple[] {
+  return things(...roster.filter(({ color }) => isWanted(color)).map(({ kind }) => chipCode(kind)));
 }
 
 function things(...codes: readonly number[]): Triple[] {
   return codes.map((code) => item(code, 1));
 }
 
-/** For the file that the items stand in: where they come from. */
+/** Rows that tell where items come from, for the file that has the items. */
 export const waysOf = (items: readonly { readonly id: number }[], ...ways: readonly Way[]): TableContent =>
   rows(
     MainWayLO,

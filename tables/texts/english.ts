@@ -6,25 +6,25 @@ type Texts = Readonly<Record<string, string>>;
 
 const root = join(import.meta.dirname, '../..');
 
-/** Features and bundles say in a file of their own what their screens say: source text to English. */
+/** Each feature and bundle may have a file with the texts of its screens: source text to English. */
 const files = ['src/module', 'assets'].flatMap((folder) =>
   readdirSync(join(root, folder))
     .sort()
     .map((name) => join(root, folder, name, 'english.ts'))
     .filter((file) => existsSync(file)),
 );
-const own: { default: Texts }[] = await Promise.all(files.map((file) => import(file)));
+const modules: { default: Texts }[] = await Promise.all(files.map((file) => import(file)));
 
-/** Puts them together. A text that has English in two files is refused: the last one would win without a word. */
+/** Merges the files. Throws if two of them translate the same text, as the last one would win silently. */
 function merge(all: readonly (readonly [file: string, texts: Texts])[]): Texts {
-  const homes = new Map<string, string>();
+  const fileOf = new Map<string, string>();
   const merged: Record<string, string> = {};
   const twice: string[] = [];
   for (const [file, texts] of all) {
     for (const [source, translation] of Object.entries(texts)) {
-      const home = homes.get(source);
-      if (home) twice.push(`${JSON.stringify(source)}: ${home} and ${file}`);
-      homes.set(source, file);
+      const earlier = fileOf.get(source);
+      if (earlier) twice.push(`${JSON.stringify(source)}: ${earlier} and ${file}`);
+      fileOf.set(source, file);
       merged[source] = translation;
     }
   }
@@ -36,8 +36,8 @@ function merge(all: readonly (readonly [file: string, texts: Texts])[]): Texts {
   return merged;
 }
 
-/** All that the interface says. */
+/** English of all interface texts, by source text. */
 export const english: Texts = merge([
-  ...files.map((file, place) => [relative(root, file), own[place].default] as const),
+  ...files.map((file, place) => [relative(root, file), modules[place].default] as const),
   ['tables/texts/interface.ts', interfaceTexts],
 ]);

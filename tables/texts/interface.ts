@@ -1,7 +1,7 @@
-/** What the screens and the program say, in English. `missing.ts` beside this file lists what is still to come. */
+/** English of the interface texts that belong to no single feature. `missing.ts` lists texts that lack English. */
 
 const buttons = {
-  // Between a caption and what follows it.
+  // Separators after a caption and between values.
   '：': ': ',
   '、': ', ',
   '，': ', ',
@@ -329,7 +329,7 @@ const agreements = {
     'Choose good games and honest copies. Look after yourself and beware of tricks. A little play is good for the mind, too much is bad for the body. Mind your play and live well.',
 };
 
-/** What an English server calls itself and its newcomers. */
+/** Names of servers and of new players. */
 const names = {
   '冒险者${0}': 'Player${0}',
   晨曦大陆1服: 'Morning Land 1',
@@ -359,7 +359,7 @@ const loading = {
   '多多收集武将，激活羁绊一飞冲天': 'Collect many heroes: each enemy fears another element',
 };
 
-/** What the server says. */
+/** Errors from the server. */
 const errors = {
   '服务器开小差了，请稍后再试': 'The server is having trouble. Please try again later',
   请求有误: "That didn't work",
@@ -392,7 +392,7 @@ const updates = {
   '检测到客户端版本更新，请重新启动游戏': 'There is a new version. Please start the game again',
 };
 
-/** What the screens of the login say while it goes on. */
+/** Progress messages of the login. */
 const loginStages = {
   '正在初始化环境...': 'Getting ready...',
   '获取版本信息失败\n点击重试': 'The version is unknown\nTap to try again',
@@ -426,7 +426,7 @@ const loginStages = {
   '进入游戏...': 'Off we go...',
 };
 
-/** What reaches a log, a report or a developer. */
+/** Texts for logs, reports and developers. */
 const reports = {
   php登录失败: 'The login failed',
   '无法获取服务器列表，需要先登录': 'Log in first to see the servers',
@@ -444,7 +444,7 @@ const reports = {
   'loadList 没有指定bundle包名': 'loadList: no bundle',
 };
 
-/** By the source text. A value's place keeps its number. */
+/** English by source text. Placeholders like ${0} keep their numbers in the translation. */
 export const interfaceTexts: Readonly<Record<string, string>> = {
   ...buttons,
   ...titles,

@@ -1,7 +1,7 @@
 /**
- * Refuses what the interface says in Chinese only: `npx tsx tables/texts/missing.ts`. Looks at the texts of prefabs and
- * client constants, and at those that the program gives to `i18n` or says in passing. Lines that only reach the log may
- * stay as they are. English that can't count to one is refused, too.
+ * Fails if interface texts lack English: `npx tsx tables/texts/missing.ts`. Checks the texts of prefabs and client
+ * constants, and those that code passes to `i18n` or to toasts. Log lines may stay in Chinese. Also fails if an English
+ * text has a plural after a number that may be 1.
  */
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -11,8 +11,8 @@ import { hasPlural } from './plurals';
 const root = join(import.meta.dirname, '../..');
 const CHINESE = /\p{Script=Han}/u;
 const literal = /'((?:[^'\\\n]|\\.)*)'|"((?:[^"\\\n]|\\.)*)"/g;
-/** Whoever is called so translates what it is given. */
-const speaker = /\b(?:i18n|PopMgr\.Ins\.(?:show|addMidMsg))\(/g;
+/** Calls that translate the texts passed to them. */
+const translatingCall = /\b(?:i18n|PopMgr\.Ins\.(?:show|addMidMsg))\(/g;
 const quotedOrBracket = /'(?:[^'\\\n]|\\.)*'|"(?:[^"\\\n]|\\.)*"|`(?:[^`\\]|\\.)*`|[()]/g;
 const template = /i18n`((?:[^`\\]|\\.)*)`/g;
 
@@ -25,24 +25,24 @@ function filesIn(folder: string): string[] {
 const textsOf = (code: string, pattern: RegExp) =>
   [...code.matchAll(pattern)].map(([, single, double]) => (single ?? double).replaceAll('\\n', '\n'));
 
-/** What stands between the brackets of each call that speaks: also `i18n(isOurs ? '…' : '…')`. */
-function spoken(code: string): string {
-  let words = '';
-  for (const { index, 0: call } of code.matchAll(speaker)) {
+/** The arguments of all translating calls, which may be expressions: `i18n(isOurs ? '…' : '…')`. */
+function translatedArguments(code: string): string {
+  let found = '';
+  for (const { index, 0: call } of code.matchAll(translatingCall)) {
     const start = index + call.length;
     let depth = 1;
     for (const { index: place, 0: sign } of code.slice(start).matchAll(quotedOrBracket)) {
       if (sign === '(') depth++;
       else if (sign === ')') depth--;
       if (depth) continue;
-      words += `${code.slice(start, start + place)}\n`;
+      found += `${code.slice(start, start + place)}\n`;
       break;
     }
   }
-  return words;
+  return found;
 }
 
-/** A template's values are numbered from 0. */
+/** A template as its text is looked up: with its values replaced by their numbers, from 0. */
 const numbered = (text: string) => {
   let place = 0;
   return text.replace(/\$\{[^}]*\}/g, () => `\${${place++}}`);
@@ -55,7 +55,7 @@ function missing(): Map<string, string> {
     const code = readFileSync(join(root, file), 'utf8').replace(/\/\*[\s\S]*?\*\//g, '');
     const holdsTexts = file.startsWith('assets') || file.startsWith(join('src', 'core', 'constant'));
     const texts = [
-      ...textsOf(holdsTexts ? code : spoken(code), literal),
+      ...textsOf(holdsTexts ? code : translatedArguments(code), literal),
       ...textsOf(code, template).map(numbered),
     ];
     for (const text of texts) if (CHINESE.test(text) && !english[text]) found.set(text, file);
@@ -63,10 +63,10 @@ function missing(): Map<string, string> {
   return found;
 }
 
-const untold = [...missing()].map(([text, file]) => `${file}: ${JSON.stringify(text)}`);
-if (untold.length) {
+const untranslated = [...missing()].map(([text, file]) => `${file}: ${JSON.stringify(text)}`);
+if (untranslated.length) {
   console.error(
-    `Texts without English. They belong into the english.ts of their feature or bundle:\n${untold.join('\n')}`,
+    `Texts without English. They belong into the english.ts of their feature or bundle:\n${untranslated.join('\n')}`,
   );
   process.exit(1);
 }
@@ -74,7 +74,7 @@ if (untold.length) {
 const plurals = Object.entries(english).filter(([, text]) => hasPlural(text));
 if (plurals.length) {
   console.error(
-    `Plurals behind a number, which may be 1. "Tries: 1" needs none:\n${plurals.map(([, text]) => text).join('\n')}`,
+    `Plurals after a number that may be 1. "Tries: 1" needs none:\n${plurals.map(([, text]) => text).join('\n')}`,
   );
   process.exit(1);
 }

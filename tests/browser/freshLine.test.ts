@@ -33,7 +33,7 @@ it('after a lost answer the player has what he has paid for, and goes on where h
   let lines = 0;
   player.page.on('websocket', () => lines++);
   await player.run(() => game.UIMgr.Ins.open('PlayerInfoPanel', 0));
-  await player.run((toys) => game.ModuleMgr.Ins.bringFor(toys), ProtocolId.ToyMaker);
+  await player.run((toys) => game.ModuleMgr.Ins.loadStoresFor(toys), ProtocolId.ToyMaker);
   const state = () =>
     player.run((ticket) => {
       const { UIMgr, BagModule, ToyMakerModule } = game;

@@ -35,7 +35,7 @@ it('scene and menu fill every window, and what is closed says so', async () => {
   // What opens later has cost nothing yet.
   const late = () =>
     player.run(() =>
-      [...game.ModuleMgr.Ins['led']]
+      [...game.ModuleMgr.Ins['activeTypes']]
         .map(({ name }) => name)
         .filter((name) => /^(Champion|Guild|Rune|Canyon)Module/.test(name)),
     );

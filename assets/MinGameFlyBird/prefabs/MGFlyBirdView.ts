@@ -1,8 +1,8 @@
 import { birdField } from '../../activity/birdField';
 import { button, caption, fill, group, input, screen, share, skin, text } from '../../component';
 
-const TOP = 20;
-const [ROW, WIDTH] = [62, share(2)];
+const TOP_MARGIN = 20;
+const [ROW_HEIGHT, COLUMN_WIDTH] = [62, share(2)];
 
 const settings = [
   ['et_speed', '横向飞行速度：像素/每帧'],
@@ -21,9 +21,9 @@ const buttons = [
 ] as const;
 
 export default screen('MGFlyBirdView', [
-  birdField('stage', fill(), {}, TOP),
-  caption('lb_life', '', { top: TOP + 10, left: 24, size: [300, 48], align: 'left', fontSize: 32 }),
-  caption('lb_result', '', { top: TOP + 300, center: [0, undefined], size: [640, 90], fontSize: 64 }),
+  birdField('stage', fill(), {}, TOP_MARGIN),
+  caption('lb_life', '', { top: TOP_MARGIN + 10, left: 24, size: [300, 48], align: 'left', fontSize: 32 }),
+  caption('lb_result', '', { top: TOP_MARGIN + 300, center: [0, undefined], size: [640, 90], fontSize: 64 }),
   skin('settingsGround', 'panel', {
     size: [700, 400],
     bottom: 8,
@@ -32,7 +32,11 @@ export default screen('MGFlyBirdView', [
       ...settings.map(([name, words], i) =>
         group(
           `${name}Row`,
-          { size: [WIDTH, ROW], x: (i % 2 ? 1 : -1) * 158, y: 158 - Math.floor(i / 2) * (ROW + 6) },
+          {
+            size: [COLUMN_WIDTH, ROW_HEIGHT],
+            x: (i % 2 ? 1 : -1) * 158,
+            y: 158 - Math.floor(i / 2) * (ROW_HEIGHT + 6),
+          },
           [
             text(`${name}Words`, words, { size: [186, 52], x: -54, fontSize: 20, align: 'left' }),
             input(name, '', { size: [112, 56], x: 96, isNumber: true }),

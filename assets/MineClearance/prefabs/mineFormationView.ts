@@ -19,8 +19,8 @@ import {
 import { mazePlace } from '../place';
 
 const SIDE = share(5);
-/** From one platform to the next. */
-const STEP = 118;
+/** Distance between neighbouring platforms. */
+const PLATFORM_STEP = 118;
 
 const candidate: NodeSpec = {
   name: 'candidate',
@@ -64,12 +64,12 @@ export default fullPanel(
             ...places.map((place) =>
               picture(`target${place}`, 'kit/glow', {
                 size: [170, 170],
-                x: (place - 3) * STEP,
+                x: (place - 3) * PLATFORM_STEP,
                 y: -20,
                 active: false,
               }),
             ),
-            ...places.map((place) => mazePlace(`pos${place}`, (place - 3) * STEP)),
+            ...places.map((place) => mazePlace(`pos${place}`, (place - 3) * PLATFORM_STEP)),
             { ...mazePlace('carried'), zIndex: 1 },
           ],
         ),

@@ -21,9 +21,9 @@ export default screen('mine_preView', [
   ribbon('深渊迷宫', { top: 112 }),
   picture('gateLight', 'kit/glow_gold', { size: [900, 900], x: -60, y: 0, opacity: 170 }),
   picture('gate', 'thing/maze_gate', { size: [440, 462], x: -60, y: -32 }),
-  // He looks at the gate.
+  // Mirrored, so that the hero faces the gate.
   { name: 'hero_model', x: 250, y: -350, scale: [-0.5, 0.5], parts: [use(RoleSpine)] },
-  // The bubble's tail points to the right, at who speaks.
+  // The bubble is mirrored, so that its tail points at the hero on the right.
   group('bubblePlace', { x: 96, y: 298 }, [
     group('zhujue_tip_node', { size: [430, 128] }, [
       { name: 'bubbleSide', scale: [-1, 1], children: [skin('bubble', 'bubble', { size: [430, 128] })] },

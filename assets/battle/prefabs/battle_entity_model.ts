@@ -1,5 +1,5 @@
 import type { NodeSpec } from '#engine/prefab/build';
 import { figure } from '../figure';
 
-/** Anybody who fights. */
+/** The figure of a hero or a monster in a battle. */
 export default figure('battle_entity_model') satisfies NodeSpec;

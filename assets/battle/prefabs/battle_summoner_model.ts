@@ -1,5 +1,5 @@
 import type { NodeSpec } from '#engine/prefab/build';
 import { figure } from '../figure';
 
-/** The player's own figure: it helps from behind, and nobody can hit it. */
+/** The figure of the player himself. It helps from behind his heroes and can't be hit, so it has no bars. */
 export default figure('battle_summoner_model', false) satisfies NodeSpec;

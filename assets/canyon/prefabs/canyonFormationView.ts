@@ -3,7 +3,7 @@ import { guards } from '../guards';
 import { teamHeroCell } from '../heroCell';
 import { nextBoss } from '../nextBoss';
 
-/** Until a round begins there is somebody to choose; then only the places. */
+/** Chooses the team. Once a round has begun, only the heroes' places can change. */
 export default hugPanel('canyonFormationView', { width: 672, title: '布 阵', gap: 14 }, [
   guards('team', { size: [INNER, 264] }),
   skin('bossCard', 'card', {

@@ -25,7 +25,7 @@ import { guards } from '../guards';
 import { nextBoss } from '../nextBoss';
 import { talentCell } from '../talent';
 
-const WIDE = 640;
+const WIDTH = 640;
 
 const step: NodeSpec = {
   name: 'waveStep',
@@ -38,10 +38,10 @@ const step: NodeSpec = {
   ],
 };
 
-/** The waves until the next boss, and he himself at the end of the way. */
+/** The path with the waves until the next boss, who stands at its end. */
 const way = skin('way', 'card_light', {
   center: [0, 388],
-  size: [WIDE, 150],
+  size: [WIDTH, 150],
   children: [
     skin('road', 'veil', { x: -130, y: 18, size: [300, 10], color: '#8a5a3a' }),
     rows('steps', {
@@ -62,10 +62,10 @@ const head = playerHead('playerHead', { x: -206, size: [58, 58] });
 
 const rank: NodeSpec = {
   name: 'canyonRank',
-  size: [WIDE, 72],
+  size: [WIDTH, 72],
   parts: [use(CanyonRankItem)],
   children: [
-    skin('rankBack', 'card_light', { size: [WIDE, 72] }),
+    skin('rankBack', 'card_light', { size: [WIDTH, 72] }),
     text('rankPlace', '', { x: -276, size: [70, 40], fontSize: 28 }),
     head,
     text('rankName', '', { x: -160, size: [290, 36], anchor: [0, 0.5], align: 'left', fontSize: 24 }),
@@ -82,15 +82,15 @@ export default screen('canyonMainView', [
     gap: 13,
     justify: 'center',
     center: [0, 265],
-    size: [WIDE, 68],
+    size: [WIDTH, 68],
   }),
-  guards('team', { center: [0, 87], size: [WIDE, 246], isFixed: true }),
-  { ...group('btn_team', { center: [0, 87], size: [WIDE, 246] }), parts: pressable() },
+  guards('team', { center: [0, 87], size: [WIDTH, 246], isFixed: true }),
+  { ...group('btn_team', { center: [0, 87], size: [WIDTH, 246] }), parts: pressable() },
   rows('ranks', {
     cell: rank,
     gap: 8,
     center: [0, -166],
-    size: [WIDE, 232],
+    size: [WIDTH, 232],
     empty: emptyView('本轮还没有人上榜', { icon: 'icon/trophy', height: 232 }),
   }),
   { ...group('btn_rank', { center: [60, -166], size: [520, 232] }), parts: pressable() },

@@ -1,6 +1,6 @@
 import { emptyView, fullPanel, INNER, itemCell, rankRow, rows, skin, text, wideList } from '../../component';
 
-/** What a floor gives, and who has won it. */
+/** The rewards of a floor, and the players who have cleared it. */
 export default fullPanel('championPassInfoView', '关卡信息@tower', [
   skin('rewardCard', 'card', {
     top: 72,

@@ -29,8 +29,9 @@ import {
 import { towerRow } from '../storey';
 import { towerMap } from '../towerMap';
 
-/** The summoner as he stands on a floor, and the dust where he lands. */
-const FIGURE = 0.29;
+/** Scale of the player's figure on its floor. */
+const FIGURE_SCALE = 0.29;
+/** Dust that rises where the figure lands. */
 const puff = (x: number, y: number, size: number) =>
   picture('puff', 'kit/fight_puff', { x, y, size: [size, size] });
 
@@ -38,7 +39,7 @@ const content: NodeSpec = {
   name: 'towerRows',
   anchor: [0.5, 1],
   children: [
-    { name: 'playerModel', scale: FIGURE, zIndex: 2, parts: [use(RoleSpine)] },
+    { name: 'playerModel', scale: FIGURE_SCALE, zIndex: 2, parts: [use(RoleSpine)] },
     group('puffs', { zIndex: 3 }, [puff(-66, 14, 52), puff(-30, 2, 40), puff(40, 4, 44), puff(74, 16, 56)]),
   ],
 };
@@ -59,7 +60,7 @@ const tower = group('sl_root', { top: 0, bottom: 0, size: [720, 1280] }, [
   },
 ]);
 
-/** What the floor gives, or why there is no fight now. */
+/** The rewards of the next floor, or the reason why there is no fight now. */
 const card = skin('floorCard', 'card_light', {
   center: [0, undefined],
   bottom: 0,
@@ -87,12 +88,12 @@ const card = skin('floorCard', 'card_light', {
   ],
 });
 
-/** Free below for the menu, whatever the phone leaves free below that. */
-const MENU = 152;
-/** From the middle of the screen. */
-const beside = (y: number) => [-296, y - MENU / 2] as const;
+/** Height of the bottom menu, which the controls keep free. */
+const MENU_HEIGHT = 152;
+/** Place of a control at the screen's left edge. `y` counts from the screen's centre. */
+const beside = (y: number) => [-296, y - MENU_HEIGHT / 2] as const;
 
-const controls = group('controls', { ...fill(), bottom: MENU }, [
+const controls = group('controls', { ...fill(), bottom: MENU_HEIGHT }, [
   entrance('btn_rank', '排行', 'icon/trophy', { center: beside(448) }),
   group('orderPlace', { center: beside(336), size: [104, 100] }, [
     entrance('btn_order', '荣耀契约', 'icon/scroll'),
@@ -103,7 +104,7 @@ const controls = group('controls', { ...fill(), bottom: MENU }, [
 
 const recovery = text('lb_recover', '', { fontSize: 22 });
 
-/** Clouds hide what scrolls under the tries, up to the edge of any window. */
+/** Clouds across any window. They hide the tower where it scrolls behind the number of tries. */
 const clouds = group('clouds', { top: -40, center: [0, undefined], size: [1000, 190] }, [
   picture('sky', 'kit/veil', { y: 290, size: [4000, 400] }),
   ...[-990, 0, 990].map((x) => picture('cloudBank', 'thing/cloud_bank', { x })),

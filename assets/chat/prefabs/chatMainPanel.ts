@@ -17,8 +17,9 @@ import {
 } from '../../component';
 import { faceList, messages } from '../chatCells';
 
-const FOOT = 128;
-const TOP = 156;
+/** Height of the line with the emoji button, the input field and the send button. */
+const INPUT_HEIGHT = 128;
+const MESSAGES_TOP = 156;
 
 const partner: NodeSpec = {
   name: 'partner',
@@ -34,8 +35,8 @@ const partner: NodeSpec = {
 export default sheet('chatMainPanel', 1060, [
   tabBar('tabBar', 3, { top: 20, left: 30, size: [560, 80] }),
   closeButton('btn_close', { top: 16, right: 20 }),
-  messages({ widget: { top: TOP, bottom: FOOT, horizontalCenter: 0 } }),
-  group('gp_private', { top: 106, bottom: FOOT, left: 0, right: 0, active: false }, [
+  messages({ widget: { top: MESSAGES_TOP, bottom: INPUT_HEIGHT, horizontalCenter: 0 } }),
+  group('gp_private', { top: 106, bottom: INPUT_HEIGHT, left: 0, right: 0, active: false }, [
     text('lb_curPrivatePeople', '', { top: 0, center: [-40, undefined], size: [440, 44], fontSize: 22 }),
     button('btn_removePrivate', '移除', { kind: 'coral', small: true, top: 0, right: 24, size: [110, 44] }),
     card('partners', { top: 50, bottom: 8, left: 8, size: [120, 700] }, [
@@ -51,7 +52,7 @@ export default sheet('chatMainPanel', 1060, [
       }),
     ]),
   ]),
-  ...faceList(FOOT),
+  ...faceList(INPUT_HEIGHT),
   iconButton('btn_emoji', 'icon/grinning-face', { bottom: 24, left: 20, pictureSize: [62, 62] }),
   input('editBox_input', '', { bottom: 24, left: 112, size: [432, 80] }),
   button('btn_send', '发 送', { kind: 'gold', bottom: 22, right: 16, size: [148, 84], fontSize: 30 }),

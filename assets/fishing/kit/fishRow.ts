@@ -3,34 +3,34 @@ import type { Component, ComponentClass } from '#engine/scene/Component';
 import { attrLine, group, INNER, look, rows, skin, text } from '../../component';
 import { fishCell } from './fishCell';
 
-const HIGH = 124;
-const SIDE = 96;
-const LEFT = SIDE + 34;
+const HEIGHT = 124;
+const CELL_SIDE = 96;
+const TEXT_LEFT = CELL_SIDE + 34;
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 
-/** A fish of the tank, how long it is, and what it gives. Beside it stands what can be done with it, 132 wide. */
+/** A fish of the tank, its length and its attributes. `action`: a button at the right, 132 wide. */
 export function fishRow(
   name: string,
   component: ComponentClass<Component>,
   action?: NodeSpec,
   ground: 'card' | 'card_gold' = 'card',
 ): NodeSpec {
-  const x = LEFT - INNER / 2;
+  const x = TEXT_LEFT - INNER / 2;
   const cell = fishCell('fishIconItem', {
-    side: SIDE,
-    x: 18 + SIDE / 2 - INNER / 2,
+    side: CELL_SIDE,
+    x: 18 + CELL_SIDE / 2 - INNER / 2,
     children: [
-      group('namePlace', { x: LEFT - 18 - SIDE / 2, y: 30 }, [
+      group('namePlace', { x: TEXT_LEFT - 18 - CELL_SIDE / 2, y: 30 }, [
         text('label_name', '', { ...left, size: [180, 40], fontSize: 26 }),
       ]),
     ],
   });
   return {
     name,
-    size: [INNER, HIGH],
+    size: [INNER, HEIGHT],
     parts: [use(component)],
     children: [
-      skin('rowGround', ground, { size: [INNER, HIGH] }),
+      skin('rowGround', ground, { size: [INNER, HEIGHT] }),
       cell,
       text('lb_fish_size', '', {
         ...left,

@@ -5,13 +5,13 @@ import { FishingEquipComponent } from '#module/fishing/component/FishingEquipCom
 import { at, type Place, picture } from '../../component';
 
 export interface GearSlotOptions extends Place {
-  /** One side; 82 by default. */
+  /** Width and height; 82 by default. */
   side?: number;
   parts?: readonly ComponentSpec[];
   children?: NodeSpec['children'];
 }
 
-/** A piece of tackle. Its code sets `data` of the `FishingEquipComponent`, to the piece's code. */
+/** A piece of tackle. Code sets `data` of the `FishingEquipComponent` to the piece's code. */
 export function gearSlot(name: string, options: GearSlotOptions = {}): NodeSpec {
   const { side = 82, parts = [], children = [], ...place } = options;
   const size = [side, side] as const;

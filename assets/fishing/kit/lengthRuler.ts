@@ -4,7 +4,7 @@ import { group, type Place, picture, skin } from '../../component';
 
 const [WIDTH, HEIGHT] = [480, 53];
 
-/** Its code sets `data` of the `LengthRuler`: how long this fish is, and the longest of its kind. */
+/** A ruler for a fish. Code sets `data` of its `LengthRuler`: the fish's length, and the maximum length of its kind. */
 export function lengthRuler(name: string, place: Place = {}): NodeSpec {
   const [width, height] = place.size ?? [WIDTH, HEIGHT];
   return group(name, { ...place, size: [width, height], parts: [use(LengthRuler)] }, [

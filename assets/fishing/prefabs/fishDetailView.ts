@@ -17,14 +17,14 @@ import { lengthRuler } from '../kit/lengthRuler';
 import { waterGlass } from '../kit/waterGlass';
 
 const quiet = { fontSize: 24, color: look.quiet } as const;
-/** Under the thumb. Each catch has one of the two. */
+/** The place that both buttons share, as each catch can either be sold or go into the tank. */
 const action = { kind: 'gold', size: [400, 104], fontSize: 36, y: -331 } as const;
 
 export default panel('fishDetailView', { size: [600, 836], at: [0, -60] }, [
   waterGlass('fishGlass', { y: 176, size: [544, 430] }, [
     picture('img_guang', 'kit/glow', { size: [440, 440], y: -16, opacity: 170 }),
     model('boxImg', '', { y: -16, scale: 0.62, opacity: 150 }),
-    // Whoever touches the fish is told more of it.
+    // A tap on the fish opens its description.
     group('fishTouch', { y: -14, size: [260, 250], parts: pressable() }, []),
     model('fishModel', '', { y: -14, parts: [use(FishModelComponent)] }),
     lengthRuler('ruler', { y: -170 }),
@@ -52,7 +52,7 @@ export default panel('fishDetailView', { size: [600, 836], at: [0, -60] }, [
     picture('sellRewardIcon', '', { size: [38, 38] }),
     text('sellRewardNum', '', { fontSize: 32 }),
   ]),
-  // Who moves into the tank has no price, but this.
+  // Stands in the price's place for a fish that goes into the tank.
   text('tankGift', '', { y: -214, size: [528, 44], fontSize: 30, color: look.gain }),
   button('sellBtn', '出 售', action),
   button('placeBtn', '放入鱼缸', action),

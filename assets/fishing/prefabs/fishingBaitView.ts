@@ -3,7 +3,7 @@ import { FishingBaitItemComponent } from '#module/fishing/component/FishingBaitI
 import { button, hugPanel, itemCell, look, picture, rows, skin, text } from '../../component';
 
 const [WIDTH, HEIGHT] = [556, 132];
-const RIGHT = WIDTH / 2 - 82;
+const BUTTON_X = WIDTH / 2 - 82;
 const words = { x: 142 - WIDTH / 2, anchor: [0, 0.5], align: 'left' } as const;
 
 const bait: NodeSpec = {
@@ -22,9 +22,9 @@ const bait: NodeSpec = {
       lineHeight: 26,
       color: look.quiet,
     }),
-    text('lb_num', '', { size: [132, 32], x: RIGHT, y: 40 }),
-    button('btn_use', '使用', { size: [132, 76], x: RIGHT, y: -18, fontSize: 26 }),
-    picture('used', 'kit/tick', { x: RIGHT, y: -16, active: false }),
+    text('lb_num', '', { size: [132, 32], x: BUTTON_X, y: 40 }),
+    button('btn_use', '使用', { size: [132, 76], x: BUTTON_X, y: -18, fontSize: 26 }),
+    picture('used', 'kit/tick', { x: BUTTON_X, y: -16, active: false }),
   ],
 };
 

@@ -16,29 +16,29 @@ import {
 } from '../../component';
 import { fishCell } from '../kit/fishCell';
 
-const SIDE = 112;
-const STEP = SIDE + GAP;
+const CELL_SIDE = 112;
+const CELL_STEP = CELL_SIDE + GAP;
 const COLUMNS = 5;
-const GRID = COLUMNS * STEP - GAP;
-const TOP = 168;
-const CELL = 132;
+const GRID_SIDE = COLUMNS * CELL_STEP - GAP;
+const GRID_TOP = 168;
+const DETAIL_SIDE = 132;
 
 const fish: NodeSpec = {
   name: 'fish',
-  size: [SIDE, SIDE],
+  size: [CELL_SIDE, CELL_SIDE],
   parts: [use(FishingBoxListItemComponent)],
   children: [
-    // What shows of a free place.
-    skin('socket', 'cell_0', { size: [SIDE, SIDE] }),
-    fishCell('fishIconItem', { side: SIDE }),
-    skin('node_select', 'select', { size: [SIDE + 10, SIDE + 10], y: 2, active: false }),
+    // The empty slot, visible while it holds no fish.
+    skin('socket', 'cell_0', { size: [CELL_SIDE, CELL_SIDE] }),
+    fishCell('fishIconItem', { side: CELL_SIDE }),
+    skin('node_select', 'select', { size: [CELL_SIDE + 10, CELL_SIDE + 10], y: 2, active: false }),
   ],
 };
 
-const left = { x: 20 + CELL + 16 - INNER / 2, anchor: [0, 0.5], align: 'left' } as const;
+const left = { x: 20 + DETAIL_SIDE + 16 - INNER / 2, anchor: [0, 0.5], align: 'left' } as const;
 const details = card('cur_fishIconItem', { bottom: 134, center: [0, undefined], size: [INNER, 188] }, [
-  skin('image_color', 'cell_0', { x: 20 + CELL / 2 - INNER / 2, size: [CELL, CELL] }),
-  picture('image_icon', '', { x: 20 + CELL / 2 - INNER / 2, y: 1, size: [90, 90] }),
+  skin('image_color', 'cell_0', { x: 20 + DETAIL_SIDE / 2 - INNER / 2, size: [DETAIL_SIDE, DETAIL_SIDE] }),
+  picture('image_icon', '', { x: 20 + DETAIL_SIDE / 2 - INNER / 2, y: 1, size: [90, 90] }),
   text('label_name', '', { ...left, y: 58, size: [420, 40], fontSize: 28 }),
   text('label_desc', '', { ...left, y: 2, size: [420, 66], fontSize: 22, lineHeight: 31, valign: 'top' }),
   text('lb_gift', '', { ...left, y: -58, size: [420, 36], fontSize: 24, color: look.gain }),
@@ -51,8 +51,8 @@ export default fullPanel('fishingBoxAttrView', '鱼缸详情', [
   button('btn_aquarium', '水族馆', { top: 74, right: 32, size: [172, 80], fontSize: 28 }),
   wideList('list_type', {
     cell: fish,
-    top: TOP,
-    size: [INNER, GRID],
+    top: GRID_TOP,
+    size: [INNER, GRID_SIDE],
     empty: emptyView('鱼缸还是空的', { icon: 'thing/fish_bowl', hint: '橙色和更好的鱼会搬进来' }),
   }),
   { ...details, parts: [...(details.parts ?? []), use(FishIconItemComponent, { isOnPaper: true })] },

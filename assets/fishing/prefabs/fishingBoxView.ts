@@ -13,9 +13,9 @@ import {
   ribbon,
 } from '../../component';
 
-/** As large as the models of fish are. */
-const MODEL = 250;
-const fish = model('fishModel', '', { x: -0.5, scale: 1 / MODEL });
+/** Size of the fish models. Dividing by it makes each swimmer 1 wide, which the aquarium scales up. */
+const MODEL_SIZE = 250;
+const fish = model('fishModel', '', { x: -0.5, scale: 1 / MODEL_SIZE });
 const swimmer: NodeSpec = {
   name: 'swimmer',
   children: [{ ...fish, parts: [...(fish.parts ?? []), use(FishModelComponent)] }],

@@ -21,34 +21,41 @@ import {
   wideList,
 } from '../../component';
 
-const HIGH = 260;
-/** Where the words, the bar and the rewards begin. */
-const LEFT = 146 - INNER / 2;
-const FISH = { x: 72 - INNER / 2 };
-const BUTTON = { x: INNER / 2 - 88 };
+const ROW_HEIGHT = 260;
+/** Left edge of the title, the bar and the rewards. */
+const TEXT_LEFT = 146 - INNER / 2;
+const fishColumn = { x: 72 - INNER / 2 };
+const buttonColumn = { x: INNER / 2 - 88 };
 
-/** What somebody would like to have, and what he gives for it. */
+/** An order: the fish that a customer wants, and the reward for it. */
 const order: NodeSpec = {
   name: 'order',
-  size: [INNER, HIGH],
+  size: [INNER, ROW_HEIGHT],
   parts: [use(FishingDailyTaskRenderComponent)],
   children: [
-    skin('ground', 'card', { size: [INNER, HIGH] }),
-    group('wish', { ...FISH, y: 46, size: [112, 112] }, [
+    skin('ground', 'card', { size: [INNER, ROW_HEIGHT] }),
+    group('wish', { ...fishColumn, y: 46, size: [112, 112] }, [
       skin('fishGround', 'cell_2', { size: [112, 112] }),
       picture('img_fish_icon', '', { size: [78, 78], y: 2 }),
     ]),
     row(
       'node_star',
-      { ...FISH, y: -32, size: [120, 28], gap: 1 },
+      { ...fishColumn, y: -32, size: [120, 28], gap: 1 },
       [1, 2, 3, 4].map((star) => picture(`star${star}`, 'kit/star_on', { size: [27, 27] })),
     ),
-    text('lb_desc', '', { ...FISH, y: -78, size: [112, 36], fontSize: 26 }),
-    text('lb_title', '', { x: LEFT, y: 88, size: [346, 44], anchor: [0, 0.5], align: 'left', fontSize: 26 }),
-    valueBar('lb_progress', { x: LEFT + 132, y: 44, size: [264, 30] }),
+    text('lb_desc', '', { ...fishColumn, y: -78, size: [112, 36], fontSize: 26 }),
+    text('lb_title', '', {
+      x: TEXT_LEFT,
+      y: 88,
+      size: [346, 44],
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 26,
+    }),
+    valueBar('lb_progress', { x: TEXT_LEFT + 132, y: 44, size: [264, 30] }),
     rows('rewardList', {
       cell: itemCell('reward', { side: 88, tappable: true }),
-      x: LEFT,
+      x: TEXT_LEFT,
       y: -44,
       anchor: [0, 0.5],
       size: [286, 92],
@@ -62,14 +69,14 @@ const order: NodeSpec = {
       children: [picture('refreshIcon', 'icon/clockwise-vertical-arrows', { size: [32, 32], y: 2 })],
     }),
     button('btn_getReward', '领 取', {
-      ...BUTTON,
+      ...buttonColumn,
       y: -50,
       size: [140, 84],
       kind: 'green',
       fontSize: 28,
       children: [picture('red_dot', 'kit/dot', { x: 62, y: 34 })],
     }),
-    picture('img_got', 'kit/tick', { ...BUTTON, size: [64, 64] }),
+    picture('img_got', 'kit/tick', { ...buttonColumn, size: [64, 64] }),
   ],
 };
 

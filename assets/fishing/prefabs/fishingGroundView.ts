@@ -8,56 +8,62 @@ import { FishingGroundDataComponent } from '#module/fishing/component/FishingGro
 import { caption, clip, fullPanel, group, INNER, look, picture, skin, text } from '../../component';
 
 const HEIGHT = 1016;
-/** The picture, and the plate at its foot. */
-const CARD = [264, 196] as const;
-const PLATE = [256, 72] as const;
-const PLATE_Y = -CARD[1] / 2 - 10;
-const WINDOW = [248, 180] as const;
+const CARD_SIZE = [264, 196] as const;
+const PLATE_SIZE = [256, 72] as const;
+const PLATE_Y = -CARD_SIZE[1] / 2 - 10;
+const PICTURE_SIZE = [248, 180] as const;
 
-const line = { size: [PLATE[0] - 24, 30], y: -15, fontSize: 20 } as const;
+const line = { size: [PLATE_SIZE[0] - 24, 30], y: -15, fontSize: 20 } as const;
 
 const ground: NodeSpec = {
   name: 'node_ground',
-  size: [CARD[0], 242],
+  size: [CARD_SIZE[0], 242],
   parts: [use(FishingGroundDataComponent)],
   children: [
-    // On the free side: the list's cells lie to the left and to the right in turn.
+    // Waves beside the island, as islands lie at the left and at the right in turn.
     group('waves', {}, [
       picture('wave', 'thing/ripple', { x: 235, y: 25 }),
       picture('wave', 'thing/ripple', { x: 340, y: -20, scale: 0.8 }),
     ]),
     {
       name: 'isle',
-      size: [CARD[0], 242],
-      // The list hears the tap too.
+      size: [CARD_SIZE[0], 242],
+      // Without `BlockInputEvents`, so that the list hears the tap, too.
       parts: [use(GameButton)],
       children: [
         {
           name: 'face',
           y: 23,
           children: [
-            skin('frame', 'card_light', { size: CARD }),
-            clip('water', { size: WINDOW, radius: 20 }, [picture('img_icon', '', { size: WINDOW })]),
+            skin('frame', 'card_light', { size: CARD_SIZE }),
+            clip('water', { size: PICTURE_SIZE, radius: 20 }, [
+              picture('img_icon', '', { size: PICTURE_SIZE }),
+            ]),
             picture('img_lock', 'icon/locked', { size: [76, 76], active: false }),
             skin('plate', 'pill', {
-              size: PLATE,
+              size: PLATE_SIZE,
               y: PLATE_Y,
               children: [
-                text('lb_title', '', { size: [PLATE[0] - 24, 36], y: 15, fontSize: 26, color: look.paper }),
+                text('lb_title', '', {
+                  size: [PLATE_SIZE[0] - 24, 36],
+                  y: 15,
+                  fontSize: 26,
+                  color: look.paper,
+                }),
                 text('lb_progress', '', { ...line, color: '#ffe9a8' }),
                 text('lb_unlock', '', { ...line, color: look.paper }),
               ],
             }),
             skin('node_select', 'tag_5', {
               size: [136, 38],
-              y: CARD[1] / 2 - 6,
+              y: CARD_SIZE[1] / 2 - 6,
               active: false,
               children: [caption('selectWords', '当前选中', { size: [120, 32], fontSize: 22 })],
             }),
             skin('img_new', 'tag_6', {
               size: [72, 40],
-              x: CARD[0] / 2 - 26,
-              y: CARD[1] / 2 - 8,
+              x: CARD_SIZE[0] / 2 - 26,
+              y: CARD_SIZE[1] / 2 - 8,
               active: false,
               children: [caption('newWords', '新', { size: [60, 32], fontSize: 22 })],
             }),
@@ -68,7 +74,7 @@ const ground: NodeSpec = {
   ],
 };
 
-/** The islands: they lie where the view puts them, and the sea is as long as they need. */
+/** The sea with the islands. The view sets the places of the islands, and the sea's height. */
 const sea: NodeSpec = {
   name: 'content',
   size: [INNER, HEIGHT],

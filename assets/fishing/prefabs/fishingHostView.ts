@@ -3,27 +3,27 @@ import { ToggleGroup } from '#engine/ui/ToggleGroup';
 import { button, card, checkBox, group, look, onOff, panel, text } from '../../component';
 
 const left = { anchor: [0, 0.5], align: 'left' } as const;
-const HALF = 280;
+const HALF_WIDTH = 280;
 
 const choice = (color: number, words: string, place: number) =>
   checkBox(`color_${color}`, words, {
     round: true,
     size: [250, 80],
-    x: place % 2 ? 4 : 30 - HALF,
+    x: place % 2 ? 4 : 30 - HALF_WIDTH,
     y: place < 2 ? 4 : -74,
   });
 
 export default panel('fishingHostView', { title: '托管设置', size: [620, 560] }, [
-  card('filterCard', { top: 76, center: [0, undefined], size: [2 * HALF, 296] }, [
+  card('filterCard', { top: 76, center: [0, undefined], size: [2 * HALF_WIDTH, 296] }, [
     text('filterWords', '留下好鱼，等我来看', {
       ...left,
-      x: 34 - HALF,
+      x: 34 - HALF_WIDTH,
       y: 96,
       size: [380, 44],
       fontSize: 27,
     }),
-    onOff('toggle_color', { x: HALF - 78, y: 96 }),
-    group('colors', { size: [2 * HALF, 200], parts: [use(ToggleGroup)] }, [
+    onOff('toggle_color', { x: HALF_WIDTH - 78, y: 96 }),
+    group('colors', { size: [2 * HALF_WIDTH, 200], parts: [use(ToggleGroup)] }, [
       choice(2, '绿色及以上', 0),
       choice(3, '蓝色及以上', 1),
       choice(4, '紫色及以上', 2),

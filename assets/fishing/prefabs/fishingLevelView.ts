@@ -4,29 +4,34 @@ import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { button, card, column, group, hugPanel, look, picture, rows, skin, text } from '../../component';
 
 const INNER = 556;
-const LINE = INNER - 40;
-const [LEFT, RIGHT] = [-138, 146];
+const LINE_WIDTH = INNER - 40;
+const [LEFT_X, RIGHT_X] = [-138, 146];
 
 const side = (name: string, words: string, x: number, color = look.ink) => [
   text(`${name}Words`, words, { size: [220, 30], x, y: 30, fontSize: 22, color: look.quiet }),
   text(name, '', { size: [232, 40], x, y: -18, fontSize: 28, color }),
 ];
 
-/** What is to be done takes most of the line; how far the player is stands at its end. */
+/** A task for the next level, with the player's progress at the end of the line. */
 const task: NodeSpec = {
   name: 'task',
-  size: [LINE, 42],
+  size: [LINE_WIDTH, 42],
   parts: [use(SimpleLabelItemRenderComponent)],
   children: [
-    text('lineName', '', { size: [LINE - 120, 38], x: -LINE / 2, anchor: [0, 0.5], align: 'left' }),
+    text('lineName', '', {
+      size: [LINE_WIDTH - 120, 38],
+      x: -LINE_WIDTH / 2,
+      anchor: [0, 0.5],
+      align: 'left',
+    }),
     text('current', '', { active: false }),
-    text('next', '', { size: [112, 38], x: LINE / 2, anchor: [1, 0.5], align: 'right' }),
+    text('next', '', { size: [112, 38], x: LINE_WIDTH / 2, anchor: [1, 0.5], align: 'right' }),
   ],
 };
 
-const taskLines = column('taskLines', { size: [LINE, 0], top: 14, hugs: true, gap: 4 }, [
-  text('taskWords', '突破任务', { size: [LINE, 38], fontSize: 26 }),
-  rows('list_task', { cell: task, size: [LINE, 0], gap: 0, hugs: true }),
+const taskLines = column('taskLines', { size: [LINE_WIDTH, 0], top: 14, hugs: true, gap: 4 }, [
+  text('taskWords', '突破任务', { size: [LINE_WIDTH, 38], fontSize: 26 }),
+  rows('list_task', { cell: task, size: [LINE_WIDTH, 0], gap: 0, hugs: true }),
 ]);
 
 export default hugPanel(
@@ -38,9 +43,9 @@ export default hugPanel(
       picture('medalIcon', 'icon/sports-medal', { size: [136, 136], y: 4 }),
     ]),
     card('bonus', { size: [INNER, 124] }, [
-      ...side('lb_cur_level_attr', '当前等级', LEFT),
+      ...side('lb_cur_level_attr', '当前等级', LEFT_X),
       picture('arrow', 'kit/arrow_next', { size: [40, 32], x: 4, y: -18 }),
-      ...side('lb_next_level_attr', '下一等级', RIGHT, look.gain),
+      ...side('lb_next_level_attr', '下一等级', RIGHT_X, look.gain),
     ]),
     skin('tasks', 'card', {
       size: [INNER, 160],

@@ -35,19 +35,19 @@ import { gearSlot } from '../kit/gearSlot';
 
 const light = '#ffffff';
 
-/** The lake fills the window. Its own size follows from the ground's picture. */
+/** The picture of the lake, which covers any window. */
 const ground = picture('groundBg', '', {
   size: [1280, 1600],
   parts: [use(CoverWindow, { width: 1280, height: 1600 }), use(BlockInputEvents)],
 });
 
-/** From the far bank to the shore. On wide windows it reaches as far as they do. */
+/** The area of the water, from the far bank to the shore, as wide as the widest windows. */
 const WATER = { y: -130, size: [2600, 740] } as const;
 
-/** Under a finger it lies still. */
-const calm = use(GameButton, { Scale: 1 });
+/** A button that doesn't shrink while it is pressed. */
+const stillButton = use(GameButton, { Scale: 1 });
 
-const water = group('fishingNode', { ...WATER, parts: [calm, use(BlockInputEvents)] }, [
+const water = group('fishingNode', { ...WATER, parts: [stillButton, use(BlockInputEvents)] }, [
   group('angler', { y: -WATER.y, size: [0, 0], parts: [use(AnglerComponent)] }, [
     model('rodSpine', 'fishing/spine/common_diaoyu_01/common_diaoyu_01', {
       animation: 'daiji',
@@ -89,7 +89,7 @@ const gain = caption('gainNum', '', { fontSize: 30, color: look.gold, outline: 3
 const badge = group('gainBadge', { x: -136, y: 470, scale: 0 }, [gain]);
 const coins = group('coins', { size: [0, 0] }, [coin]);
 
-/** What flies out of the catch into the counter. */
+/** The coins that fly from a catch into their counter, and the amount that they add. */
 const top = group(
   'top',
   {
@@ -148,7 +148,7 @@ const orders = group('node_task', { x: 246, y: 268, size: [228, 96] }, [
 
 const way = (name: string, words: string, icon: string, place: number): NodeSpec => {
   const made = entrance(name, words, icon, { form: 'shelf', x: -276 + 112 * place });
-  // Red dots hang here.
+  // Code adds red dots to this node.
   const corner = group('rp_parent', { size: [0, 0] });
   return { ...made, children: [...(made.children ?? []), corner] };
 };
@@ -178,7 +178,7 @@ const shelf = skin('shelf', 'card', {
   ],
 });
 
-/** Beside the raft, above the shelf. */
+/** The buttons of automatic fishing, beside the raft and above the shelf. */
 const auto = group('autoPlace', { bottom: 206, center: [286, undefined], size: [110, 124] }, [
   group('btn_host', { size: [110, 124], parts: pressable() }, [
     picture('hostRound', 'kit/round', { size: [84, 88], y: 16 }),
@@ -201,7 +201,7 @@ const debugButton = (name: string, words: string, place: number) =>
     y: -200 - 84 * Math.floor(place / 3),
   });
 
-/** For testers alone. */
+/** Tools for testers. */
 const debug = skin('debug_panel', 'card_dark', {
   y: 40,
   size: [620, 660],
@@ -238,7 +238,7 @@ export default screen('fishingMainView', [
     active: false,
     children: [text('workWords', '工作中', { y: 5, size: [120, 34] })],
   }),
-  // It hangs from the upper edge, so that coins meet their counter in every window.
+  // Tied to the window's upper edge like `sky2`, so that coins hit their counter in every window.
   group('sky', { top: 0, center: [0, undefined], size: [720, 1280] }, [
     tackle,
     resourceBar('resourceBar', { x: -260, y: 470, size: [150, 52], justify: 'center' }),

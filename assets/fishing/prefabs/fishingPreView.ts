@@ -2,7 +2,7 @@ import type { NodeSpec } from '#engine/prefab/build';
 import { attrLine, button, group, look, model, panel, picture, rows, skin, text } from '../../component';
 import { waterGlass } from '../kit/waterGlass';
 
-const [WIDTH, HALF] = [608, 304];
+const [WIDTH, HALF_WIDTH] = [608, 304];
 const lineWidth = 286;
 
 const attrs = (name: string, y: number) =>
@@ -16,7 +16,7 @@ const attrs = (name: string, y: number) =>
     anchor: [0.5, 1],
   });
 
-/** What one of the two brings: its picture and name, and below them the sums. */
+/** A card for a source of attributes: its picture and name, and below them the sums. */
 const source = (
   name: string,
   words: string,
@@ -29,10 +29,10 @@ const source = (
     center: [0, undefined],
     size: [WIDTH, 226],
     children: [
-      picture(`${name}Color`, 'kit/cell_2', { x: 46 - HALF, y: 78, size: [60, 60] }),
-      picture(`${name}Icon`, icon, { x: 46 - HALF, y: 78, size: [46, 46] }),
+      picture(`${name}Color`, 'kit/cell_2', { x: 46 - HALF_WIDTH, y: 78, size: [60, 60] }),
+      picture(`${name}Icon`, icon, { x: 46 - HALF_WIDTH, y: 78, size: [46, 46] }),
       text(`${name}Words`, words, {
-        x: 88 - HALF,
+        x: 88 - HALF_WIDTH,
         y: 78,
         size: [300, 40],
         anchor: [0, 0.5],
@@ -46,7 +46,7 @@ const source = (
 const none = (name: string, words: string) =>
   text(name, words, { y: -20, size: [540, 40], fontSize: 23, color: look.quiet });
 
-/** The otter at work, seen small. */
+/** A small view of the lake with the otter fishing. */
 const lake = group('lake', { size: [WIDTH, 318] }, [
   picture('lakeWater', 'scene/pond', { size: [1024, 1280], y: -84 }),
   model('lakeAngler', 'fishing/spine/common_diaoyu_01/common_diaoyu_01', {
@@ -60,7 +60,7 @@ const lake = group('lake', { size: [WIDTH, 318] }, [
 export default panel('fishingPreView', { title: '钓 鱼', size: [672, 1063], at: [0, -8] }, [
   waterGlass('lakeGlass', { top: 70, center: [0, undefined], size: [WIDTH, 318] }, [], lake),
   source('fishingBox', '鱼缸属性', 'thing/fish_bowl', 404, [
-    text('lb_box_level', '', { x: HALF - 24, y: 78, anchor: [1, 0.5], align: 'right', fontSize: 26 }),
+    text('lb_box_level', '', { x: HALF_WIDTH - 24, y: 78, anchor: [1, 0.5], align: 'right', fontSize: 26 }),
     attrs('list_base_attr', 44),
     picture('crossline', 'kit/divider', { y: -36, size: [560, 4] }),
     attrs('list_percent_attr', -36),

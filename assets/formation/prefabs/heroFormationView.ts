@@ -59,7 +59,7 @@ export default screen('heroFormationView', [
       wideList('content', { cell: candidate, top: 140, bottom: 24, empty: emptyView('暂无数据') }),
     ],
   }),
-  // Above the list: a hero on a finger comes from there.
+  // Drawn over the list, from which the player drags heroes to the field.
   formationField('formation', { asks: true, top: 104 }),
   group('fightGroup', { top: 104, right: 20, size: [150, 200] }, [
     skin('fightBg', 'pill', {

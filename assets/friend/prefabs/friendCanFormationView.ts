@@ -20,9 +20,9 @@ import {
 import { heroBagCell } from '../../hero/heroBagCell';
 import { duelField } from '../duelField';
 
-const PLATE = [330, 104] as const;
-/** The middle of the field. */
-const FIELD = 424;
+const PLATE_SIZE = [330, 104] as const;
+/** Distance from the window's upper edge to the field's centre. */
+const FIELD_TOP = 424;
 
 const candidate = {
   ...heroBagCell,
@@ -30,16 +30,16 @@ const candidate = {
   parts: [use(HeroFormationViewHeroItemComponent), ...(heroBagCell.parts ?? [])],
 };
 
-/** Who leads a side, and its strength. */
+/** The leader of a side, and the side's strength. */
 function plate(name: string, frame: 'cell_3' | 'cell_6', place: Place): NodeSpec {
-  const line = { anchor: [0, 0.5], align: 'left', x: 104 - PLATE[0] / 2 } as const;
+  const line = { anchor: [0, 0.5], align: 'left', x: 104 - PLATE_SIZE[0] / 2 } as const;
   return skin(name, 'toast', {
     ...place,
-    size: PLATE,
+    size: PLATE_SIZE,
     parts: [use(TeamPlate)],
     children: [
-      skin('leaderFrame', frame, { size: [76, 76], x: 54 - PLATE[0] / 2 }),
-      picture('leaderIcon', '', { size: [60, 60], x: 54 - PLATE[0] / 2 }),
+      skin('leaderFrame', frame, { size: [76, 76], x: 54 - PLATE_SIZE[0] / 2 }),
+      picture('leaderIcon', '', { size: [60, 60], x: 54 - PLATE_SIZE[0] / 2 }),
       caption('leaderName', '', { ...line, y: 30, size: [210, 30], fontSize: 21 }),
       caption('teamFightCap', '', { ...line, y: 1, size: [210, 30], fontSize: 20, color: look.gold }),
       group('gp_life', { size: [0, 0] }, [
@@ -55,7 +55,7 @@ export default screen('friendCanFormationView', [
   closeButton('btn_close', { top: 14, right: 16 }),
   plate('leftPlate', 'cell_3', { top: 112, left: 18 }),
   plate('rightPlate', 'cell_6', { top: 112, right: 18 }),
-  group('field', { top: FIELD, center: [0, undefined], size: [0, 0] }, [
+  group('field', { top: FIELD_TOP, center: [0, undefined], size: [0, 0] }, [
     picture('canLight', 'kit/glow_gold', { size: [260, 260] }),
     picture('canShadow', 'kit/shadow', { size: [120, 30], y: -48 }),
     picture('can_icon', '', { size: [82, 96] }),
@@ -64,7 +64,7 @@ export default screen('friendCanFormationView', [
     picture('swords', 'icon/crossed-swords', { size: [52, 52], y: 92 }),
     duelField('formation', false),
   ]),
-  // The heroes' panel leaves the lowest part to the button.
+  // The panel with the heroes ends above the button that starts the fight.
   group('lower', { top: 506, bottom: 204, center: [0, undefined], size: [672, 570] }, [
     skin('gp_middle', 'panel', {
       top: 150,

@@ -15,10 +15,10 @@ import {
   text,
 } from '../../component';
 
-const [WIDTH, HIGH] = [640, 916];
+const [WIDTH, HEIGHT] = [640, 916];
 const INNER = 576;
 
-export default panel('friendCanInfoPanel', { title: '', size: [WIDTH, HIGH] }, [
+export default panel('friendCanInfoPanel', { title: '', size: [WIDTH, HEIGHT] }, [
   skin('canStage', 'stage', {
     top: 70,
     center: [0, undefined],

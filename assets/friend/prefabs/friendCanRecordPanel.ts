@@ -20,45 +20,50 @@ import {
   wideList,
 } from '../../component';
 
-const HIGH = 308;
-const HALF = INNER / 2;
-const CELL = 50;
+const ROW_HEIGHT = 308;
+const HALF_WIDTH = INNER / 2;
+const CELL_SIDE = 50;
 
 const hero = {
-  ...group('duelHero', { size: [CELL, CELL] }, [itemCell('hero', { side: CELL })]),
+  ...group('duelHero', { size: [CELL_SIDE, CELL_SIDE] }, [itemCell('hero', { side: CELL_SIDE })]),
   parts: [use(DuelHero)],
 };
 
-/** Head and words at his own side, and below them his team. */
-function side(name: string, way: 1 | -1): NodeSpec {
-  const align = way < 0 ? 'left' : 'right';
-  const words = { anchor: [way < 0 ? 0 : 1, 0.5], align, x: way * (HALF - 98), size: [160, 32] } as const;
+/** One of the two players, at the left (−1) or at the right: head, name and strength, and below them his team. */
+function side(name: string, direction: 1 | -1): NodeSpec {
+  const align = direction < 0 ? 'left' : 'right';
+  const words = {
+    anchor: [direction < 0 ? 0 : 1, 0.5],
+    align,
+    x: direction * (HALF_WIDTH - 98),
+    size: [160, 32],
+  } as const;
   return group(name, { size: [0, 0], parts: [use(DuelSide)] }, [
-    playerHead('head', { size: [72, 72], x: way * (HALF - 50), y: 58 }),
+    playerHead('head', { size: [72, 72], x: direction * (HALF_WIDTH - 50), y: 58 }),
     text('duelName', '', { ...words, y: 74, fontSize: 24 }),
     text('duelFightCap', '', { ...words, y: 42, fontSize: 20, color: look.quiet }),
     rows('gp_heros', {
       cell: hero,
       horizontal: true,
       gap: 4,
-      justify: way < 0 ? 'start' : 'end',
-      x: way * (HALF - 148),
+      justify: direction < 0 ? 'start' : 'end',
+      x: direction * (HALF_WIDTH - 148),
       y: -14,
-      size: [268, CELL],
+      size: [268, CELL_SIDE],
     }),
   ]);
 }
 
 const record: NodeSpec = {
   name: 'record',
-  size: [INNER, HIGH],
+  size: [INNER, ROW_HEIGHT],
   parts: [use(FriendCanRecordItemComponent)],
   children: [
-    skin('img_bg', 'card', { size: [INNER, HIGH] }),
+    skin('img_bg', 'card', { size: [INNER, ROW_HEIGHT] }),
     richText('lb_desc', '', {
       anchor: [0, 0.5],
       align: 'left',
-      x: 16 - HALF,
+      x: 16 - HALF_WIDTH,
       y: 124,
       fontSize: 22,
       maxWidth: INNER - 32,
@@ -66,11 +71,12 @@ const record: NodeSpec = {
     side('win_player', -1),
     side('lose_player', 1),
     picture('can_icon', '', { size: [60, 70], y: 52 }),
-    row('outcome', { x: 16 - HALF, y: -98, anchor: [0, 0.5], size: [330, 50], gap: 8, justify: 'start' }, [
-      picture('img_flag', ''),
-      text('lb_time', '', { fontSize: 18, color: look.quiet }),
-    ]),
-    row('answers', { x: HALF - 16, y: -98, anchor: [1, 0.5], size: [270, 84], justify: 'end' }, [
+    row(
+      'outcome',
+      { x: 16 - HALF_WIDTH, y: -98, anchor: [0, 0.5], size: [330, 50], gap: 8, justify: 'start' },
+      [picture('img_flag', ''), text('lb_time', '', { fontSize: 18, color: look.quiet })],
+    ),
+    row('answers', { x: HALF_WIDTH - 16, y: -98, anchor: [1, 0.5], size: [270, 84], justify: 'end' }, [
       iconButton('record_btn', 'kit/round', {
         pictureSize: [68, 72],
         children: [picture('film', 'icon/movie-camera', { size: [38, 38], y: 2 })],

@@ -1,7 +1,7 @@
 import { bookmarks, emptyView, fullPanel, row, text, wideList } from '../../component';
 import { personRow } from '../rows';
 
-const FOOT = 32;
+const BOTTOM_MARGIN = 32;
 
 export default fullPanel(
   'friendPetAskHelpPanel',
@@ -10,10 +10,10 @@ export default fullPanel(
     wideList('content', {
       cell: personRow('askHelpItem', 'blue', 576),
       top: 76,
-      bottom: FOOT + 64,
+      bottom: BOTTOM_MARGIN + 64,
       empty: emptyView('什么都没有哦', { icon: 'icon/handshake', hint: '好友和盟友都能来帮忙' }),
     }),
-    row('callsLeft', { bottom: FOOT, center: [0, undefined], size: [400, 44], gap: 8 }, [
+    row('callsLeft', { bottom: BOTTOM_MARGIN, center: [0, undefined], size: [400, 44], gap: 8 }, [
       text('askHelpTimeWords', '剩余求救：', { fontSize: 24 }),
       text('askHelpTime', '', { fontSize: 28 }),
     ]),

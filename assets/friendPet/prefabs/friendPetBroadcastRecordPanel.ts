@@ -1,17 +1,23 @@
 import { card, emptyView, fullPanel, INNER, look, playerHead, text, wideList } from '../../component';
 import { newsRow } from '../rows';
 
-const HALF = INNER / 2;
+const HALF_WIDTH = INNER / 2;
 const left = { anchor: [0, 0.5], align: 'left' } as const;
-const right = { anchor: [1, 0.5], align: 'right', x: HALF - 24, size: [250, 32], fontSize: 22 } as const;
+const right = {
+  anchor: [1, 0.5],
+  align: 'right',
+  x: HALF_WIDTH - 24,
+  size: [250, 32],
+  fontSize: 22,
+} as const;
 
 export default fullPanel('friendPetBroadcastRecordPanel', '宠物@news', [
   card('own', { top: 76, center: [0, undefined], size: [INNER, 116] }, [
-    playerHead('playerHeadSelf', { size: [88, 88], x: 62 - HALF }),
-    text('playerName', '', { ...left, x: 120 - HALF, y: 20, size: [210, 36], fontSize: 26 }),
+    playerHead('playerHeadSelf', { size: [88, 88], x: 62 - HALF_WIDTH }),
+    text('playerName', '', { ...left, x: 120 - HALF_WIDTH, y: 20, size: [210, 36], fontSize: 26 }),
     text('playerFight', '', {
       ...left,
-      x: 120 - HALF,
+      x: 120 - HALF_WIDTH,
       y: -22,
       size: [210, 30],
       fontSize: 20,

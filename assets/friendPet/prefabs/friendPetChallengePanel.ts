@@ -3,7 +3,7 @@ import { button, costButton, heroLine, look, panel, picture, playerHead, skin, t
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 const INNER = 576;
 
-/** Before a fight for a pet, or for one's own freedom. */
+/** Opens before a fight in which the player catches a pet, or frees himself from his master. */
 export default panel('friendPetChallengePanel', { title: '抓捕宠物', size: [640, 790], close: true }, [
   skin('foeStage', 'stage', {
     top: 70,

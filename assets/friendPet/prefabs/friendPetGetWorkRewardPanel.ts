@@ -14,13 +14,13 @@ import {
   text,
 } from '../../component';
 
-const [WIDTH, HIGH, INNER] = [640, 560, 576];
+const [WIDTH, HEIGHT, INNER] = [640, 560, 576];
 
-/** What work has brought: the moment for which everybody works. */
-export default group('friendPetGetWorkRewardPanel', { size: [WIDTH, HIGH] }, [
+/** The reward for a pet's finished work. */
+export default group('friendPetGetWorkRewardPanel', { size: [WIDTH, HEIGHT] }, [
   model('topEffect2', 'friendPet/ui/spine/ui_dagongwancheng_02', { y: 330, scale: 1.3 }),
   model('topEffect', 'friendPet/ui/spine/ui_dagongwancheng_01', { y: 390 }),
-  skin('panelBg', 'panel', { size: [WIDTH, HIGH] }),
+  skin('panelBg', 'panel', { size: [WIDTH, HEIGHT] }),
   clip('payWindow', { top: 32, center: [0, undefined], size: [INNER, 250], radius: 28 }, [
     picture('payField', 'thing/work_field', { size: [INNER, 514], y: 60 }),
   ]),
@@ -64,7 +64,7 @@ export default group('friendPetGetWorkRewardPanel', { size: [WIDTH, HIGH] }, [
     size: [INNER, 96],
   }),
   button('getRewardBtn', '领取奖励', {
-    y: -HIGH / 2 - 84,
+    y: -HEIGHT / 2 - 84,
     size: [400, 100],
     kind: 'gold',
     icon: 'icon/wrapped-gift',

@@ -1,6 +1,6 @@
 import { closeHint, group, picture, richText, skin } from '../../component';
 
-/** What has come of a game. */
+/** The result of an interaction between pet and master. */
 export default group('friendPetInteractDetailPanel', { size: [640, 620] }, [
   skin('resultBg', 'panel', { size: [640, 520], y: 50 }),
   skin('resultStage', 'stage', {

@@ -2,8 +2,7 @@ import { TreatItem } from '#module/friend/items/TreatItem';
 import { costButton, group, itemCell, panel, picture, richText, rows, skin, tabBar } from '../../component';
 
 const INNER = 576;
-/** Dark enough for pale words. */
-const BUBBLE = '#5f4632';
+const BUBBLE_COLOR = '#5f4632';
 
 export default panel('friendPetInteractPanel', { title: '互 动', size: [640, 640] }, [
   tabBar('tabbar', 3, { top: 72, size: [INNER, 80] }),
@@ -21,7 +20,7 @@ export default panel('friendPetInteractPanel', { title: '互 动', size: [640, 6
         size: [360, 128],
         x: 92,
         y: 62,
-        color: BUBBLE,
+        color: BUBBLE_COLOR,
         children: [
           richText('interactTips', '', { anchor: [0.5, 0.5], fontSize: 20, lineHeight: 30, align: 'center' }),
         ],

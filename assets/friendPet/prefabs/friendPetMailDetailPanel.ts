@@ -1,9 +1,9 @@
 import { button, heroLine, look, openLetter, panel, playerHead, richText, skin, text } from '../../component';
 
-const FOOT = 32;
+const BOTTOM_MARGIN = 32;
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 
-/** The letter itself: it is lower where a team shows below it. */
+/** The letter. Code makes it higher when no team shows below it. */
 const letter = openLetter('contentBg', 464, [
   text('lb_title', '', { top: 18, left: 106, size: [300, 38], fontSize: 28, align: 'left' }),
   text('lb_theme', 'from:系统', {
@@ -21,7 +21,7 @@ const letter = openLetter('contentBg', 464, [
 export default panel('friendPetMailDetailPanel', { title: '详 情', size: [672, 960], at: [0, -8] }, [
   letter,
   skin('formationBigBg', 'card', {
-    bottom: FOOT + 108,
+    bottom: BOTTOM_MARGIN + 108,
     center: [0, undefined],
     size: [608, 268],
     children: [
@@ -32,11 +32,17 @@ export default panel('friendPetMailDetailPanel', { title: '详 情', size: [672,
       heroLine('heroList', { side: 104, y: -60 }),
     ],
   }),
-  button('btn_del', '删 除', { kind: 'coral', size: [220, 84], bottom: FOOT, left: 32, fontSize: 28 }),
+  button('btn_del', '删 除', {
+    kind: 'coral',
+    size: [220, 84],
+    bottom: BOTTOM_MARGIN,
+    left: 32,
+    fontSize: 28,
+  }),
   button('btn_watch', '回 放', {
     kind: 'gold',
     size: [376, 92],
-    bottom: FOOT - 4,
+    bottom: BOTTOM_MARGIN - 4,
     right: 32,
     icon: 'icon/film-frames',
   }),

@@ -2,7 +2,7 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { DrawLight } from '#module/gasha/view/DrawLight';
 import { group, picture } from '../../component';
 
-/** The light that comes out of the box, in the colour of the best who came. */
+/** The light that comes out of the box, in the colour of the best hero drawn. */
 export default {
   name: 'drawLight',
   opacity: 0,

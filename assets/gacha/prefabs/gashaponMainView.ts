@@ -17,29 +17,29 @@ import {
   timer,
 } from '../../component';
 
-const BUTTON = [304, 104] as const;
-/** From the middle to each of the two buttons. */
-const ASIDE = 168;
+const BUTTON_SIZE = [304, 104] as const;
+/** Distance from the screen's centre to each of the two buttons. */
+const BUTTON_X = 168;
 
-/** A draw, with its price or the word "free" above its own. */
+/** A button that draws, with its price or the word "free" above its label. */
 function drawButton(name: string, words: string, kind: ButtonKind, x: number, cost: string): NodeSpec {
   const plate = skin('plate', 'price', { size: [138, 34], y: 29 });
   const price = iconNum(cost, { size: [92, 34], y: 29 });
   const made = button(name, words, {
     kind,
-    size: BUTTON,
+    size: BUTTON_SIZE,
     bottom: 130,
     center: [x, undefined],
     fontSize: 30,
     children: [plate, price],
   });
   const label = made.children?.find((part) => part && part.name === 'label');
-  if (label) Object.assign(label, { y: -14, size: [BUTTON[0] - 40, 44] });
+  if (label) Object.assign(label, { y: -14, size: [BUTTON_SIZE[0] - 40, 44] });
   return made;
 }
 
-const once = drawButton('btn_1', '招募1次', 'gold', -ASIDE, 'ciw_cost_1');
-/** They stand in place of the price. */
+const once = drawButton('btn_1', '招募1次', 'gold', -BUTTON_X, 'ciw_cost_1');
+/** Show in place of the price when a draw is free. */
 const freeMarks = [
   picture('gp_height_free_label', 'icon/wrapped-gift', { size: [30, 30], x: -34, y: 29, active: false }),
   text('free_label', '免费', { size: [66, 32], x: 20, y: 29, fontSize: 22, active: false }),
@@ -47,7 +47,7 @@ const freeMarks = [
 const above = (x: number) => ({ center: [x, undefined], bottom: 246, size: [320, 36], gap: 8 }) as const;
 const words = { fontSize: 24, outline: 3 } as const;
 
-/** A box and its words, in the middle whatever their language. */
+/** A check box and its label, centred together in any language. */
 const skip = checkBox('toggle_skip', '', { bottom: 18, center: [0, undefined], size: [320, 80] });
 skip.children = [
   row('skipLine', { size: [320, 80] }, [
@@ -57,11 +57,11 @@ skip.children = [
 ];
 
 const controls = group('controls', fill(), [
-  row('whenFree', above(-ASIDE), [
+  row('whenFree', above(-BUTTON_X), [
     timer('gp_height_free', { ...words, size: [120, 36], color: look.gold, align: 'right' }),
     caption('lb_after', '后免费', { ...words, size: [100, 36], align: 'left' }),
   ]),
-  row('promise', above(ASIDE), [
+  row('promise', above(BUTTON_X), [
     caption('promiseWords', '招募10次必得', { ...words, size: [170, 36], align: 'right' }),
     caption('promiseHero', '红将', {
       ...words,
@@ -72,7 +72,7 @@ const controls = group('controls', fill(), [
     }),
   ]),
   { ...once, children: [...(once.children ?? []), ...freeMarks] },
-  drawButton('btn_10', '招募10次', 'gold', ASIDE, 'ciw_cost_10'),
+  drawButton('btn_10', '招募10次', 'gold', BUTTON_X, 'ciw_cost_10'),
   caption('lb_limit', '', { bottom: 98, center: [0, undefined], size: [600, 30], fontSize: 20 }),
   skip,
 ]);
@@ -83,7 +83,7 @@ const figure = (name: string, skeleton: string, x: number, y: number, scale: num
 const spark = (place: readonly [number, number], scale: number) =>
   picture('spark', 'icon/sparkles', { x: place[0], y: place[1], size: [64 * scale, 64 * scale] });
 
-/** What stays when the room goes dark. */
+/** The dark ground and the lights behind the box while a draw is played. */
 const moment = group('moment', { ...fill(), active: false }, [
   picture('dark', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 217 }),
   picture('momentRays', 'kit/rays', { center: [0, -36], size: [1900, 1900], color: '#ffe9a8', opacity: 115 }),
@@ -98,7 +98,7 @@ const moment = group('moment', { ...fill(), active: false }, [
   ]),
 ]);
 
-/** The box shines: its light lies on the floor, and in front of those who stand behind it. */
+/** The light of the box, on the floor and in front of the figures behind the box. */
 const light = group('light', { y: -160 }, [
   picture('glow', 'kit/glow_gold', { y: 40, size: [640, 600], opacity: 191 }),
   spark([-192, 26], 0.62),

@@ -3,21 +3,21 @@ import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { NewcomerCell } from '#module/gasha/view/NewcomerCell';
 import { caption, closeHint, cover, fill, look, picture, rows, share } from '../../component';
 
-const CELL = [share(3), 236] as const;
+const CELL_SIZE = [share(3), 236] as const;
 
-/** A figure on the floor, with its name below. */
+/** A new hero, with the name below. */
 const newcomer: NodeSpec = {
   name: 'newcomer',
-  size: CELL,
+  size: CELL_SIZE,
   parts: [use(NewcomerCell)],
   children: [
     picture('newcomerGlow', 'kit/glow', { size: [250, 250], y: 10, opacity: 170 }),
     { name: 'newcomerModel', y: -66, scale: 0.34, parts: [use(HeroDynamicModel)] },
-    caption('newcomerName', '', { size: [CELL[0], 36], y: -92, fontSize: 26 }),
+    caption('newcomerName', '', { size: [CELL_SIZE[0], 36], y: -92, fontSize: 26 }),
   ],
 };
 
-/** Those who have joined with one tenfold call, all together. */
+/** The new heroes of a tenfold draw, all together. */
 export default cover('gashaponResultView', [
   picture('veil', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 199 }),
   picture('rays', 'kit/rays', { center: [0, 0], size: [1900, 1900], color: '#ffe9a8', opacity: 115 }),

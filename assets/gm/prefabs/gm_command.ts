@@ -1,7 +1,7 @@
 import { group, wideList } from '../../component';
 import { commandRow } from '../commandRow';
-import { PAGE } from '../page';
+import { PAGE_SIZE } from '../page';
 
-export default group('gm_command', { size: PAGE }, [
+export default group('gm_command', { size: PAGE_SIZE }, [
   wideList('commands', { cell: commandRow(), top: 0, bottom: 0, empty: '点星星把命令收藏到这里' }),
 ]);

@@ -2,9 +2,9 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { Sprite } from '#engine/render/Sprite';
 import { GMLetterPage } from '#module/gm/items/GMLetterPage';
 import { group, INNER, skin, wideList } from '../../component';
-import { PAGE } from '../page';
+import { PAGE_SIZE } from '../page';
 
-/** The letters are white. */
+/** A texture of cached letters, on a dark ground, as the letters are white. */
 const page: NodeSpec = {
   name: 'GMLetterPage',
   size: [INNER, INNER],
@@ -15,6 +15,6 @@ const page: NodeSpec = {
   ],
 };
 
-export default group('gm_letters', { size: PAGE }, [
+export default group('gm_letters', { size: PAGE_SIZE }, [
   wideList('letters_list', { cell: page, top: 0, bottom: 0 }),
 ]);

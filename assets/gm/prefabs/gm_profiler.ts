@@ -2,7 +2,7 @@ import { cover, skin, text } from '../../component';
 
 const SIZE = [176, 132] as const;
 
-/** Figures in the upper left corner, which let touches through. */
+/** Performance figures in the upper left corner. They let touches through. */
 export default cover('gm_profiler', [
   skin('plate', 'veil', {
     top: 0,

@@ -26,7 +26,7 @@ const scene = use(BattleAIDebug, {
   battleAI: link('battle_main', BattleAI),
 });
 
-/** Two teams of typed heroes, whom the client lets fight. */
+/** A test scene in which the client plays a fight between heroes whose codes are typed in. */
 export default cover('battleAIDebug', [
   testField(scene),
   skin('controls', 'panel', {

@@ -32,7 +32,7 @@ const scene = use(BattleDebug, {
 const bottom = (name: string, words: string, x: number, kind: 'gold' | 'blue') =>
   button(name, words, { bottom: 24, center: [x, undefined], size: [164, 80], small: true, kind });
 
-/** One skill against a small line-up. */
+/** A test scene that plays one skill against a few enemies. */
 export default cover('battleDebug', [
   testField(scene),
   skin('controls', 'panel', {

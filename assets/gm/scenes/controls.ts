@@ -2,16 +2,21 @@ import type { NodeSpec } from '#engine/prefab/build';
 import { checkBox, group, slider, text } from '../../component';
 import { field } from '../field';
 
-const WORDS = 92;
+const LABEL_WIDTH = 92;
 
-/** A text to type, with what it means before it. */
+/** A text field with a label before it. */
 export const box = (name: string, words: string, x: number, y: number, width: number, string: string) =>
   group(`${name}Row`, { x, y }, [
-    text(`${name}Words`, words, { anchor: [0, 0.5], size: [WORDS - 6, 40], align: 'left', fontSize: 22 }),
-    ...field(name, { width: width - WORDS, x: (WORDS + width) / 2, string }),
+    text(`${name}Words`, words, {
+      anchor: [0, 0.5],
+      size: [LABEL_WIDTH - 6, 40],
+      align: 'left',
+      fontSize: 22,
+    }),
+    ...field(name, { width: width - LABEL_WIDTH, x: (LABEL_WIDTH + width) / 2, string }),
   ]);
 
-/** How fast, and whether again and again. */
+/** The speed of the battle, and whether it repeats. */
 export const speedRow = (y: number): NodeSpec[] => [
   box('rateText', '速度', -324, y, 196, '1'),
   slider('rateSlider', { x: 22, y, size: [240, 80] }),

@@ -1,7 +1,7 @@
 import type { NodeSpec } from '#engine/prefab/build';
 import { caption, group, look, playerHead, pressable, resourceBar, skin, text } from '../../component';
 
-/** The player's own head tells his level in words. */
+/** The player's own head. The label `playerLevel`, which code fills with words, replaces the usual level. */
 function ownHead(): NodeSpec {
   const head = playerHead('playerHead', { top: 24, left: 16, size: [92, 92] });
   const others = head.children?.filter((part) => part && part.name !== 'headLevel') ?? [];
@@ -9,7 +9,7 @@ function ownHead(): NodeSpec {
   return { ...head, children: [...others, level] };
 }
 
-/** Who I am: head, name and strength, at the upper left. */
+/** The player's head, name and strength, at the upper left. */
 export const playerCard = (): NodeSpec =>
   group('playerInfo', { top: 0, left: 0, size: [420, 126] }, [
     ownHead(),
@@ -24,7 +24,7 @@ export const playerCard = (): NodeSpec =>
     ]),
   ]);
 
-/** What I own. The voucher stands left of the diamonds, while there is one. */
+/** What the player owns. A voucher stands left of the diamonds while he has one. */
 export const purse = (): NodeSpec[] => [
   resourceBar('resourceBar', { upright: true, top: 24, right: 20 }),
   resourceBar('resourceBar2', { top: 27, right: 196, size: [90, 36] }),

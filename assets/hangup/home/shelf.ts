@@ -18,17 +18,17 @@ import {
 } from '../../component';
 import { adviceCard } from './adviceCard';
 
-const HIGH = 104;
-/** As wide as four buttons. */
-const WIDE = 448;
-const START = 110;
+const HEIGHT = 104;
+/** Width of the four buttons that fit on the shelf. */
+const BUTTONS_WIDTH = 448;
+const BUTTONS_LEFT = 110;
 
-/** Opens the drawer: three gold points. */
+/** The button with three gold points that opens the drawer. */
 const more = (): NodeSpec =>
   skin('btn_left_bottom', 'card_light', {
     left: 12,
     bottom: 0,
-    size: [92, HIGH],
+    size: [92, HEIGHT],
     active: false,
     parts: pressable(),
     children: [
@@ -42,7 +42,7 @@ const more = (): NodeSpec =>
     ],
   });
 
-/** The earnings that gather while nobody looks. */
+/** The pot with the earnings of the adventure, which gather also while the player is away. */
 const pot = (): NodeSpec =>
   group('btn_offline_reward', { bottom: -2, right: 16, size: [120, 132], parts: pressable() }, [
     group('img_icon_full', { y: 18, active: false }, [
@@ -71,31 +71,39 @@ const record = (): NodeSpec => {
   };
 };
 
-/** What is used daily, under the thumb. */
+/** The buttons for daily use, at the foot of the home screen. */
 export const shelf = (): NodeSpec =>
-  group('shelf', { bottom: 140, center: [0, undefined], size: [720, HIGH] }, [
-    // What a button says in a bubble stands before it.
-    group('gp_chat', { left: 12, bottom: HIGH + 4, size: [472, 36] }),
+  group('shelf', { bottom: 140, center: [0, undefined], size: [720, HEIGHT] }, [
+    // The chat's latest line. It comes first, so that the buttons' speech bubbles cover it.
+    group('gp_chat', { left: 12, bottom: HEIGHT + 4, size: [472, 36] }),
     more(),
     skin('LEFT_BOTTOM_BG', 'card_light', {
-      left: START,
+      left: BUTTONS_LEFT,
       bottom: 0,
-      size: [WIDE, HIGH],
+      size: [BUTTONS_WIDTH, HEIGHT],
       active: false,
       layout: { fitContent: true, paddingLeft: 4, paddingRight: 4 },
-      children: [row('LEFT_BOTTOM', { size: [WIDE, HIGH], hugs: true, gap: 0 }, [])],
+      children: [row('LEFT_BOTTOM', { size: [BUTTONS_WIDTH, HEIGHT], hugs: true, gap: 0 }, [])],
     }),
-    clip('drawer', { left: START, bottom: 0, size: [WIDE, HIGH], radius: 26, active: false }, [
-      skin('LEFT', 'card', { size: [WIDE, HIGH], layout: { paddingLeft: 4 } }),
-    ]),
-    adviceCard(HIGH + 2),
+    clip(
+      'drawer',
+      { left: BUTTONS_LEFT, bottom: 0, size: [BUTTONS_WIDTH, HEIGHT], radius: 26, active: false },
+      [
+        skin('LEFT', 'card', {
+          left: 0,
+          size: [BUTTONS_WIDTH, HEIGHT],
+          layout: { fitContent: true, paddingLeft: 4, paddingRight: 4 },
+        }),
+      ],
+    ),
+    adviceCard(HEIGHT + 2),
     pot(),
     record(),
     row('CENTER_BOTTOM', { bottom: 200, center: [0, undefined], size: [440, 100], hugs: true }, []),
     row('RIGHT_BOTTOM', { bottom: 200, right: 16, size: [110, 100], hugs: true }, []),
   ]);
 
-/** For testers. */
+/** Tools for testers. */
 export const testers = (): NodeSpec =>
   group('gp_test', { bottom: 252, center: [96, undefined], size: [480, 80], active: false }, [
     button('btn_report', '打印战报', { small: true, x: -130, size: [180, 64] }),

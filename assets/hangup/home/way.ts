@@ -2,19 +2,19 @@ import { GrayEffect } from '#engine/effects/GrayEffect';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { caption, group, look, picture, pressable, row, skin, text } from '../../component';
 
-/** The group hangs so far below the window's upper edge. */
-const TOP = 80;
-const SIGN = 78;
+/** Distance from the window's upper edge to the group. */
+const GROUP_TOP = 80;
+const SIGN_SIDE = 78;
 
-/** One round on the way. The gold ground shows below the present one. */
+/** The sign for a wave of the stage. The gold ground marks the current wave. */
 const sign = (name: string): NodeSpec =>
-  group(name, { size: [SIGN, SIGN] }, [
-    picture('ground', 'kit/round', { size: [SIGN, SIGN * 1.05] }),
-    picture('present', 'kit/round_gold', { size: [SIGN, SIGN * 1.05], opacity: 0 }),
+  group(name, { size: [SIGN_SIDE, SIGN_SIDE] }, [
+    picture('ground', 'kit/round', { size: [SIGN_SIDE, SIGN_SIDE * 1.05] }),
+    picture('present', 'kit/round_gold', { size: [SIGN_SIDE, SIGN_SIDE * 1.05], opacity: 0 }),
     picture('icon', '', { size: [50, 50], y: 2 }),
   ]);
 
-/** The reward of a section, on the way to it and waiting to be taken. */
+/** The cup with the next stage reward: grey until the player gets there, gold while he can claim it. */
 const cup = (): NodeSpec => {
   const gold = picture('img_cup', 'icon/trophy', { size: [68, 68], y: 24, active: false });
   const grey = picture('img_cup_gray', 'icon/trophy', {
@@ -33,7 +33,7 @@ const cup = (): NodeSpec => {
   ]);
 };
 
-/** The coins of the present section, left of the gold that they come to. */
+/** The coins earned in the current stage, left of the player's gold. */
 const coinCounter = (): NodeSpec =>
   group('bg_add', { top: -15, x: 85, size: [0, 60] }, [
     group('gp_addPanel', {}, [
@@ -45,9 +45,9 @@ const coinCounter = (): NodeSpec =>
     ]),
   ]);
 
-/** The way ahead: the rounds, the next reward, and where we are. */
+/** The progress of the adventure: the waves of the stage, the next stage reward, and the stage's name. */
 export const wayAhead = (): NodeSpec =>
-  group('top', { top: TOP, center: [0, undefined], size: [720, 340] }, [
+  group('top', { top: GROUP_TOP, center: [0, undefined], size: [720, 340] }, [
     skin('track', 'bar_back', { size: [318, 12], top: 84, center: [40, undefined], opacity: 90 }),
     group('icons', { top: 93, center: [0, undefined], scale: 0.84 }, [
       sign('round1'),

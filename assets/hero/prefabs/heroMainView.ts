@@ -3,24 +3,27 @@ import { link, use } from '#engine/prefab/build';
 import { button, GAP, group, page, row, share, wideList } from '../../component';
 import { teamCard } from '../teamCard';
 
-/** Of a card in the highest windows, and of two rows of cards as high as these. */
-const TALLEST = 540;
-const [LEAST, MOST] = [384, TALLEST].map((height) => 2 * height + GAP);
-/** What the list sees beyond its cells, above and below. */
-const EDGES = 16;
+/** Maximum height of a card, in the highest windows. */
+const MAX_CARD_HEIGHT = 540;
+/** Minimum and maximum height of the two rows of cards. */
+const [MIN_HEIGHT, MAX_HEIGHT] = [384, MAX_CARD_HEIGHT].map((height) => 2 * height + GAP);
+/** Sum of the margins above and below the cells, in which their dots and glows show. */
+const CELL_MARGINS = 16;
 const size = [share(3), 84] as const;
 
-// All six cards fit into any window. In a high one they grow, and then they stand in the middle of the room.
+// All six cards fit into any window. In a high one they grow up to their maximum height, and stay centred.
 const cards = wideList('content', {
   cell: teamCard,
   center: [0, 0],
-  size: [608, LEAST],
-  grows: { lines: 2, tallest: TALLEST },
+  size: [608, MIN_HEIGHT],
+  grows: { lines: 2, tallest: MAX_CARD_HEIGHT },
 });
-const room = group('room', { top: 84, bottom: 136, center: [0, undefined], size: [608, LEAST] }, [cards]);
+const room = group('room', { top: 84, bottom: 136, center: [0, undefined], size: [608, MIN_HEIGHT] }, [
+  cards,
+]);
 cards.parts = [
   ...(cards.parts ?? []),
-  use(HugContent, { content: link(room), extra: EDGES, most: MOST + EDGES }),
+  use(HugContent, { content: link(room), extra: CELL_MARGINS, most: MAX_HEIGHT + CELL_MARGINS }),
 ];
 
 export default page('heroMainView', '宠 物', {}, [

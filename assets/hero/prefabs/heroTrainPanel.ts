@@ -2,7 +2,7 @@ import { use } from '#engine/prefab/build';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { fullPanel, group, heroStage, INNER, smallEntrance, tabBar } from '../../component';
 
-/** Above the pages: the stage and the tabs. */
+/** Distance from the panel's upper edge to the pages, which follow the stage and the tabs. */
 const PAGE_TOP = 596;
 
 export default fullPanel('heroTrainPanel', '培 养', [

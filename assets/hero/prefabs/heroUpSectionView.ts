@@ -1,6 +1,6 @@
 import { column, costButton, hugPanel, look, rows, skillIcon, text, upgradeRow } from '../../component';
 
-/** Also the summoner's. */
+/** Raises the section of a hero or of the summoner. */
 export default hugPanel('heroUpSectionView', { width: 608, title: '英雄升阶' }, [
   rows('attrs', { cell: upgradeRow('attr', 544), gap: 2, size: [544, 0], hugs: true }),
   column('skillGroup', { size: [544, 0], gap: 8, hugs: true }, [

@@ -5,7 +5,7 @@ import { SLOT_WIDTH, slotCell } from '../slotCell';
 const size = [share(2), 84] as const;
 
 export default page('heroEquipMainView', '装 备', {}, [
-  // The chosen hero steps forward, up to the list.
+  // The chosen hero's cell grows, and then touches the list.
   rows('heroList', { cell: heroCell, top: 84, left: 20, size: [116, 640], gap: 14 }),
   wideList('equipList', {
     cell: slotCell,
@@ -13,7 +13,7 @@ export default page('heroEquipMainView', '装 备', {}, [
     bottom: 136,
     size: [SLOT_WIDTH, 400],
     center: [(INNER - SLOT_WIDTH) / 2, undefined],
-    // His six places fill a high window.
+    // The hero's six places for gear fill a high window.
     grows: { lines: 6, tallest: 180 },
     empty: '队伍里还没有英雄',
   }),

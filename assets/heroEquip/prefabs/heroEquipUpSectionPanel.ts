@@ -19,7 +19,7 @@ const cell = { side: 132, tappable: true, named: true } as const;
 export default hugPanel('heroEquipUpSectionPanel', { width: 608, title: '装备进阶' }, [
   text('question', '是否进阶此装备', { size: [INNER, 44], fontSize: 28 }),
   group('change', { size: [INNER, 180] }, [
-    // Their names stand below them.
+    // The cells stand above the centre, as their names need room below.
     row('pieces', { size: [INNER, 132], y: 24, gap: 44 }, [
       itemCell('curEquip', cell),
       picture('arrow', 'kit/arrow_next', { size: [54, 42] }),

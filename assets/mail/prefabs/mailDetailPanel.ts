@@ -16,9 +16,9 @@ import {
   text,
 } from '../../component';
 
-const FOOT = 32;
+const BOTTOM_MARGIN = 32;
 
-/** The letter itself: it grows where no gifts lie below it. */
+/** The letter. Code makes it higher when no gifts lie below it. */
 const letter = openLetter('letter', 374, [
   playerHead('senderHead', { top: 18, left: 22, size: [68, 68] }),
   text('lb_theme', '', { top: 18, left: 106, size: [470, 38], fontSize: 28, align: 'left' }),
@@ -37,7 +37,7 @@ export default panel('mailDetailPanel', { title: '详 情', size: [672, 960], at
   letter,
   group('gifts', { ...fill(), active: false }, [
     text('accessory_lb', '邮件附件', { center: [0, -6], size: [300, 36] }),
-    // Two lines at most: what comes at an activity's end may be more.
+    // Code makes the card one or two lines high. More gifts, as at an activity's end, scroll.
     card('giftCard', { top: 516, left: 32, right: 32, size: [608, 142] }, [
       scroll(
         'giftScroll',
@@ -53,9 +53,19 @@ export default panel('mailDetailPanel', { title: '详 情', size: [672, 960], at
         }),
       ),
     ]),
-    picture('achieveImg', 'kit/tick', { bottom: FOOT + 8, center: [0, undefined], size: [84, 84] }),
+    picture('achieveImg', 'kit/tick', { bottom: BOTTOM_MARGIN + 8, center: [0, undefined], size: [84, 84] }),
   ]),
-  button('btn_ope', '领 取', { kind: 'gold', size: [400, 100], bottom: FOOT, center: [0, undefined] }),
-  button('btn_jubao', '举 报', { size: [180, 84], bottom: FOOT, left: 32, fontSize: 28 }),
-  button('btn_reply', '回 复', { kind: 'gold', size: [share(1) - 192, 92], bottom: FOOT - 4, right: 32 }),
+  button('btn_ope', '领 取', {
+    kind: 'gold',
+    size: [400, 100],
+    bottom: BOTTOM_MARGIN,
+    center: [0, undefined],
+  }),
+  button('btn_jubao', '举 报', { size: [180, 84], bottom: BOTTOM_MARGIN, left: 32, fontSize: 28 }),
+  button('btn_reply', '回 复', {
+    kind: 'gold',
+    size: [share(1) - 192, 92],
+    bottom: BOTTOM_MARGIN - 4,
+    right: 32,
+  }),
 ]);

@@ -1,7 +1,7 @@
 import { LONGEST_LETTER } from '#rules/player/letters';
 import { button, input, panel, playerHead, text } from '../../component';
 
-/** Above the middle, so that no keyboard covers it. */
+/** Stands above the screen's centre, so that no keyboard covers it. */
 export default panel('mailPrivateSendPanel', { title: '私 信', size: [640, 620], at: [0, 120] }, [
   playerHead('playerHead', { top: 76, left: 36, size: [88, 88] }),
   text('lb_name', '', { top: 98, left: 144, size: [440, 44], fontSize: 30, align: 'left' }),

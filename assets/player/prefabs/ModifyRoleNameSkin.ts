@@ -10,7 +10,7 @@ export default panel('ModifyRoleNameSkin', { title: '改名', size: [600, 360] }
     center: [0, undefined],
     fontSize: 28,
   }),
-  // Longer than a name may be: whoever types too much is told, not cut short.
+  // More letters than a name may have, so that the player is told about a long name instead of finding it cut off.
   input('ed_input', '点击输入昵称', { size: [INNER - 92, 72], left: 32, top: 136, maxLength: 24 }),
   iconButton('btn_random', 'icon/game-die', { right: 32, top: 132, pictureSize: [60, 60] }),
   button('btn_cancel', '取 消', { size, left: 32, bottom: 32 }),

@@ -39,7 +39,7 @@ const server: NodeSpec = {
   parts: [use(LoginServerItem)],
   children: [
     background,
-    // Without a role the server's own line stands in the middle.
+    // The column centres the server's line while the role's line is hidden.
     column('lines', { size: [WIDTH, 124], gap: 0, justify: 'center' }, [info, role]),
   ],
 };

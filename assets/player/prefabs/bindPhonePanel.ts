@@ -1,24 +1,24 @@
 import { button, input, itemCell, look, panel, row, rows, text } from '../../component';
 
 const INNER = 536;
-const CAPTION = 150;
+const CAPTION_WIDTH = 150;
 
 const field = (
   name: string,
   caption: string,
   hint: string,
   top: number,
-  width = INNER - CAPTION,
+  width = INNER - CAPTION_WIDTH,
   maxLength = 20,
 ) => [
   text(`${name}Caption`, caption, {
-    size: [CAPTION - 10, 40],
+    size: [CAPTION_WIDTH - 10, 40],
     left: 32,
     top: top + 16,
     align: 'left',
     fontSize: 22,
   }),
-  input(name, hint, { size: [width, 72], left: 32 + CAPTION, top, maxLength }),
+  input(name, hint, { size: [width, 72], left: 32 + CAPTION_WIDTH, top, maxLength }),
 ];
 
 export default panel('bindPhonePanel', { title: '手机绑定', size: [600, 640] }, [

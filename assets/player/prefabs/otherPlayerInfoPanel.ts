@@ -4,7 +4,7 @@ import { lineUp } from '../lineUp';
 import { masterCard } from '../masterCard';
 
 const size = [share(4), 84] as const;
-/** On the button's corner, where no word of any language comes. */
+/** An icon on a button's corner, clear of the label in every language. */
 const withPicture = (name: string) => [
   picture(name, '', { size: [42, 42], x: 16 - size[0] / 2, y: size[1] / 2 - 8 }),
 ];

@@ -22,7 +22,7 @@ const third = share(3);
 const heading = (name: string, words: string) =>
   text(name, words, { size: [INNER - 40, 34], top: 12, center: [0, undefined], color: look.quiet });
 
-/** Ground, knob and word; the code moves them. */
+/** A switch of ground, knob and word, which code sets and moves. */
 const onOffButton = (name: string): NodeSpec =>
   group(name, { size: [150, 80], parts: pressable() }, [
     picture('ground', '', { size: [124, 56] }),
@@ -36,7 +36,7 @@ const sounds = [
   ['gp_shake', '震动'],
 ] as const;
 
-/** Two in a row, so that everybody sees which word belongs to which ring. */
+/** Choices, two in a row, so that it is plain which label belongs to which ring. */
 const choices = (name: string, words: readonly string[]): NodeSpec => {
   const width = INNER - 40;
   const boxes = words.map((word, i) =>

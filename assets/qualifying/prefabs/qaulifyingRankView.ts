@@ -37,9 +37,9 @@ const row: NodeSpec = {
   ],
 };
 
-const own = rankRow('selfRank', true, WIDTH);
+const ownRow = rankRow('selfRank', true, WIDTH);
 
-/** The ladder among the rankings. */
+/** The ladder's page in the panel of rankings. */
 export default rankPage('qaulifyingRankView', 'titleLb', '排行榜', [
   wideList('content', {
     cell: row,
@@ -47,6 +47,6 @@ export default rankPage('qaulifyingRankView', 'titleLb', '排行榜', [
     bottom: 152,
     empty: emptyView('还没有人上榜', { icon: 'icon/trophy' }),
   }),
-  { ...own, widget: { bottom: 32, horizontalCenter: 0 } },
+  { ...ownRow, widget: { bottom: 32, horizontalCenter: 0 } },
   picture('title_img', '', { size: [52, 52], x: -124, y: 548 }),
 ]);

@@ -29,13 +29,13 @@ import {
   wideList,
 } from '../../component';
 
-const TAB = [131, 72] as const;
+const TAB_SIZE = [131, 72] as const;
 const GAP = 6;
-/** The ground below the steps, from the upper edge. */
-const GROUND = 626;
-const ROW = 108;
+/** Distance from the window's upper edge to the foot of the podium. */
+const PODIUM_BOTTOM = 626;
+const ROW_HEIGHT = 108;
 
-/** A thumb and how many there are; gold once the player has given his. */
+/** A button for a thumbs-up with the number of them. It is gold once the player has given his. */
 const thumb = (place: Place, width = 128): NodeSpec => ({
   name: 'addGroup',
   ...at({ ...place, size: [width, 80] }),
@@ -63,10 +63,10 @@ const winner = (name: string): NodeSpec => ({
 
 const row: NodeSpec = {
   name: 'honoured',
-  size: [INNER, ROW],
+  size: [INNER, ROW_HEIGHT],
   parts: [use(QualifyHonourRankViewRankItem)],
   children: [
-    skin('itemBg', 'card', { size: [INNER, ROW] }),
+    skin('itemBg', 'card', { size: [INNER, ROW_HEIGHT] }),
     text('playerRank', '', { x: -262, size: [72, 44], fontSize: 30 }),
     playerHead('playerHeadNode', { x: -186, size: [80, 80] }),
     text('playerName', '', { x: -132, y: 18, anchor: [0, 0.5], size: [210, 36], align: 'left' }),
@@ -86,26 +86,26 @@ const row: NodeSpec = {
 
 const areas = tabs(
   'tabBar',
-  { size: [0, TAB[1]], gap: GAP },
-  tabItem({ size: TAB, fontSize: 24 }),
+  { size: [0, TAB_SIZE[1]], gap: GAP },
+  tabItem({ size: TAB_SIZE, fontSize: 24 }),
   EvenTabBarComponent,
 );
 const strip: NodeSpec = { ...areas, layout: { ...areas.layout, fitContent: true } };
 
-/** The best of an area: three on their steps, the others below them. */
+/** The best players of an area: the first three on a podium, the others in a list. */
 export default screen('qualifyHonourRankView', [
   backdrop('hall', 136),
   {
     name: 'tabBarScrollView',
-    ...at({ top: 212, center: [0, undefined], size: [4 * TAB[0] + 3 * GAP, TAB[1] + 4] }),
+    ...at({ top: 212, center: [0, undefined], size: [4 * TAB_SIZE[0] + 3 * GAP, TAB_SIZE[1] + 4] }),
     parts: [use(Mask), use(ScrollView, { content: link(strip), horizontal: true, vertical: false })],
     children: [strip],
   },
   iconButton('lastBtn', 'kit/arrow_left', { top: 208, left: 0 }),
   iconButton('nextBtn', 'kit/arrow_right', { top: 208, right: 0 }),
-  podium([winner('firstNode'), winner('secondNode'), winner('thirdNode')], { top: GROUND }),
+  podium([winner('firstNode'), winner('secondNode'), winner('thirdNode')], { top: PODIUM_BOTTOM }),
   skin('hallPanel', 'panel', {
-    top: GROUND + 4,
+    top: PODIUM_BOTTOM + 4,
     bottom: 152,
     center: [0, undefined],
     size: [672, 498],

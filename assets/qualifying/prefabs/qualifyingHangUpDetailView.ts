@@ -3,7 +3,7 @@ import { QualifyingHangUpDetailViewItem } from '#module/qualifying/items/Qualify
 import { button, card, closeButton, itemCell, look, panel, picture, rows, text } from '../../component';
 
 const WIDTH = 600;
-const ROOM = WIDTH - 64;
+const CONTENT_WIDTH = WIDTH - 64;
 
 const rate: NodeSpec = {
   name: 'rate',
@@ -15,13 +15,18 @@ const rate: NodeSpec = {
   ],
 };
 
-/** What the league earns by itself, and how long it has done so. */
+/** What the player's league has earned since the last claim, and its rate. */
 export default panel('qualifyingHangUpDetailView', { title: '挂机奖励', size: [WIDTH, 616], close: false }, [
-  text('rateWords', '累计产出资源', { top: 76, center: [0, undefined], size: [ROOM, 36], fontSize: 24 }),
-  card('rates', { top: 120, center: [0, undefined], size: [ROOM, 92] }, [
+  text('rateWords', '累计产出资源', {
+    top: 76,
+    center: [0, undefined],
+    size: [CONTENT_WIDTH, 36],
+    fontSize: 24,
+  }),
+  card('rates', { top: 120, center: [0, undefined], size: [CONTENT_WIDTH, 92] }, [
     rows('rewardRatioList', {
       cell: rate,
-      size: [ROOM - 20, 64],
+      size: [CONTENT_WIDTH - 20, 64],
       gap: 8,
       horizontal: true,
       justify: 'center',
@@ -42,9 +47,9 @@ export default panel('qualifyingHangUpDetailView', { title: '挂机奖励', size
     align: 'left',
     color: look.gain,
   }),
-  card('earned', { top: 292, center: [0, undefined], size: [ROOM, 164] }, [
+  card('earned', { top: 292, center: [0, undefined], size: [CONTENT_WIDTH, 164] }, [
     rows('rewardList', {
-      size: [ROOM - 20, 120],
+      size: [CONTENT_WIDTH - 20, 120],
       gap: 20,
       horizontal: true,
       justify: 'center',

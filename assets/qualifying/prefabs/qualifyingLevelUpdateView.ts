@@ -18,7 +18,7 @@ import {
 
 const WIDTH = 600;
 
-/** What an hour has brought, and what it brings now. */
+/** The earnings an hour before and after the change. */
 const line: NodeSpec = {
   name: 'rateLine',
   size: [WIDTH - 60, 60],
@@ -32,7 +32,7 @@ const line: NodeSpec = {
   ],
 };
 
-/** A new level. Where it stands follows from whether it is a feast. */
+/** Shows the player's new place on the ladder after a rise or a fall, and what that changes. */
 export default cover('qualifyingLevelUpdateView', [
   { name: 'btn_any', ...at(fill()), parts: pressable() },
   picture('rays', 'kit/rays', { y: 180, size: [1900, 1900], color: '#ffe9a8', opacity: 115 }),

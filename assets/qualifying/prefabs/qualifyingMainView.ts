@@ -17,7 +17,7 @@ import {
   text,
 } from '../../component';
 
-/** The league above, and what is missing to it. */
+/** The progress to the next league. */
 const way = skin('way', 'card_light', {
   y: -92,
   size: [640, 108],
@@ -36,7 +36,7 @@ const trial = (i: number): NodeSpec =>
     children: [picture('trialMark', '', { size: [50, 50], y: 2 })],
   });
 
-/** The same, where two matches decide about it. */
+/** Replaces the progress while two matches decide whether the player rises to the next league. */
 const trials = skin('trials', 'card_gold', {
   y: -92,
   size: [640, 108],
@@ -50,7 +50,7 @@ const trials = skin('trials', 'card_gold', {
   ],
 });
 
-/** What the league earns by itself. A tap beside the button tells more. */
+/** The league's earnings. A tap beside the button opens their details. */
 const earnings = skin('earnings', 'card_light', {
   x: -163,
   y: -228,
@@ -77,7 +77,7 @@ const chest = (i: number): NodeSpec =>
     ],
   });
 
-/** The day's battles, and what they bring. */
+/** The number of the day's battles, and the chests for them. */
 const today = skin('today', 'card_light', {
   x: 163,
   y: -228,

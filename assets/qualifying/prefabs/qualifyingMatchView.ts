@@ -16,13 +16,13 @@ import {
   skin,
 } from '../../component';
 
-/** The middles of the bands, and how high they are. */
-const [MIDDLE, HEIGHT] = [236, 360];
-const FEET = -120;
-const FIGURE = 0.47;
+/** Distance from the screen's centre to the centre of each band, and the height of the bands. */
+const [BAND_Y, BAND_HEIGHT] = [236, 360];
+const FEET_Y = -120;
+const FIGURE_SCALE = 0.47;
 const GOLD = '#ffd45e';
 
-/** One of the two, across the whole window: ours above, who looks to the right, theirs below. */
+/** The band of the player, above and facing right (`side` 1), or of the opponent, below. It spans any window. */
 function band(name: string, side: 1 | -1, color: string): NodeSpec {
   const [figureX, wordsX] = [-220 * side, 150 * side];
   const words = (label: string, y: number, size: number, tint: string) =>
@@ -30,19 +30,19 @@ function band(name: string, side: 1 | -1, color: string): NodeSpec {
   const searching = { x: figureX, y: 6, size: [190, 190] } as const;
   return {
     name,
-    ...at({ left: 0, right: 0, size: [720, HEIGHT], y: MIDDLE * side }),
+    ...at({ left: 0, right: 0, size: [720, BAND_HEIGHT], y: BAND_Y * side }),
     parts: [use(DuelistBand)],
     children: [
       skin('ground', 'veil', { ...fill(), color }),
-      skin('edge', 'veil', { left: 0, right: 0, size: [720, 8], y: (HEIGHT / 2) * side, color: GOLD }),
+      skin('edge', 'veil', { left: 0, right: 0, size: [720, 8], y: (BAND_HEIGHT / 2) * side, color: GOLD }),
       picture('face', '', searching),
       words('duelistName', 114, 42, look.paper),
-      group('known', { size: [720, HEIGHT] }, [
-        picture('shadow', 'kit/shadow', { x: figureX, y: FEET, size: [210, 54], opacity: 130 }),
+      group('known', { size: [720, BAND_HEIGHT] }, [
+        picture('shadow', 'kit/shadow', { x: figureX, y: FEET_Y, size: [210, 54], opacity: 130 }),
         {
           name: 'figure',
-          ...at({ x: figureX, y: FEET }),
-          scale: [FIGURE * side, FIGURE],
+          ...at({ x: figureX, y: FEET_Y }),
+          scale: [FIGURE_SCALE * side, FIGURE_SCALE],
           parts: [use(RoleSpine)],
         },
         leagueBadge('badge', { x: -52 * side, y: 74, size: [92, 92], plain: true }),
@@ -68,7 +68,7 @@ export default cover('qualifyingMatchView', [
   band('theirs', -1, '#d95840'),
   picture('clashLight', 'kit/glow_gold', { size: [300, 300] }),
   picture('clash', 'icon/crossed-swords', { size: [132, 132] }),
-  // The words stand where the menu shines through.
+  // A dark ground for the texts, as the bottom menu shines through behind them.
   picture('foot', 'kit/shadow_foot', { left: 0, right: 0, bottom: -120, size: [720, 350] }),
   { name: 'btn_skip', ...at(fill()), parts: pressable() },
   caption('startWords', '5s后自动开始比赛', {

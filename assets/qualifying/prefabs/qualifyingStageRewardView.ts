@@ -4,7 +4,7 @@ import { button, fullPanel, INNER, itemCell, leagueBadge, rows, skin, text, wide
 
 const HEIGHT = 130;
 
-/** What a league brings to whoever reaches it for the first time. */
+/** The reward for reaching a league for the first time. */
 const row: NodeSpec = {
   name: 'league',
   size: [INNER, HEIGHT],

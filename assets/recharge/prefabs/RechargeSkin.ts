@@ -22,7 +22,7 @@ import {
 import { vipProgress } from '../vipProgress';
 
 const WIDTH = share(3);
-/** Three rows stand below the tabs. */
+/** Height of a cell: three rows fit below the tabs. */
 const HEIGHT = 232;
 
 const price = skin('price', 'btn_gold_small', {

@@ -1,6 +1,6 @@
 import { attrRow, group, panel, rows } from '../../component';
 
-/** As high as its rows make it. */
+/** Code sets the panel's height by the number of its rows. */
 export default panel('heroRuneAttrDetailView', { title: '总属性', size: [520, 300] }, [
   rows('attrs', {
     cell: attrRow('attr', 420),

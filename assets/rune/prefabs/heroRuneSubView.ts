@@ -4,14 +4,14 @@ import { button, card, group, INNER, look, picture, rows, smallEntrance, text } 
 import { runeSlot } from '../runeSlot';
 
 const HEIGHT = 492;
-const SLOT = 76;
-/** How the places, 101 from each other, fit into the page. */
+const SLOT_SIDE = 76;
+/** Scale at which the slots, which code places 101 apart, fit into the page. */
 const BOARD_SCALE = 0.93;
 
-/** The stage above the page lends its corners: left of the figure, and right of it. */
-const [LEFT, RIGHT] = [-246, 200];
+/** Places of the parts on the stage above the page: left and right of the figure. */
+const [LEFT_X, RIGHT_X] = [-246, 200];
 
-/** Name above, value below: the card is narrow. */
+/** An attribute with its value below its name, as the card is narrow. */
 function attribute(width: number): NodeSpec {
   const left = -width / 2;
   const icon = picture('attrIcon', '', { size: [28, 28], x: left + 14, y: 14 });
@@ -42,10 +42,10 @@ function attribute(width: number): NodeSpec {
 
 export default group('heroRuneSubView', { size: [INNER, HEIGHT] }, [
   group('runeArea', { scale: BOARD_SCALE, y: 39, size: [INNER, HEIGHT] }, [
-    runeSlot('runeNode', SLOT / BOARD_SCALE),
+    runeSlot('runeNode', SLOT_SIDE / BOARD_SCALE),
   ]),
   group('onStage', { y: 548, size: [INNER, 374] }, [
-    card('runeInfo', { x: RIGHT, y: 38, size: [188, 272] }, [
+    card('runeInfo', { x: RIGHT_X, y: 38, size: [188, 272] }, [
       text('runeTitle', '符文属性', { size: [168, 38], top: 12, center: [0, undefined], fontSize: 24 }),
       rows('attrList', {
         cell: attribute(160),
@@ -70,8 +70,8 @@ export default group('heroRuneSubView', { size: [INNER, HEIGHT] }, [
         fontSize: 26,
       }),
     ]),
-    smallEntrance('btn_handbook', '宝典', 'icon/open-book', { x: LEFT, y: 26 }),
-    smallEntrance('btn_total', '总属性', 'icon/bar-chart', { x: LEFT, y: -78 }),
+    smallEntrance('btn_handbook', '宝典', 'icon/open-book', { x: LEFT_X, y: 26 }),
+    smallEntrance('btn_total', '总属性', 'icon/bar-chart', { x: LEFT_X, y: -78 }),
     text('levelTotal', '', {
       size: [190, 40],
       x: 16 - INNER / 2,
@@ -83,7 +83,7 @@ export default group('heroRuneSubView', { size: [INNER, HEIGHT] }, [
     button('btn_takeAll', '一键拆卸', {
       kind: 'gold',
       size: [176, 60],
-      x: RIGHT,
+      x: RIGHT_X,
       y: -148,
       fontSize: 22,
       small: true,

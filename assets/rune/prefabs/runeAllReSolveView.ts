@@ -1,18 +1,18 @@
 import { button, card, group, itemCell, look, panel, rows, tabBar, text } from '../../component';
 import { colorTabs } from '../colorTabs';
 
-const [WIDTH, LABEL] = [608, 100];
-const TABS = WIDTH - 64 - LABEL;
+const [WIDTH, LABEL_WIDTH] = [608, 100];
+const TABS_WIDTH = WIDTH - 64 - LABEL_WIDTH;
 const right = 32;
 
 const label = (name: string, words: string, top: number) =>
-  text(name, words, { size: [LABEL - 8, 40], left: 32, top, align: 'left', color: look.quiet });
+  text(name, words, { size: [LABEL_WIDTH - 8, 40], left: 32, top, align: 'left', color: look.quiet });
 
 export default panel('runeAllReSolveView', { title: '符文批量分解', size: [WIDTH, 720] }, [
   label('typeLabel', '类型:', 108),
-  colorTabs({ top: 80, right, size: [TABS, 96] }),
+  colorTabs({ top: 80, right, size: [TABS_WIDTH, 96] }),
   label('levelLabel', '等级:', 212),
-  tabBar('levelTabs', 4, { top: 192, right, size: [TABS, 80] }),
+  tabBar('levelTabs', 4, { top: 192, right, size: [TABS_WIDTH, 80] }),
   card('rewards', { top: 296, center: [0, undefined], size: [544, 268] }, [
     group('rewardGroup', { size: [544, 268] }, [
       text('rewardWords', '分解后可获得', { size: [400, 36], top: 14, center: [0, undefined] }),

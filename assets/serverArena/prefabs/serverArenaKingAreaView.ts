@@ -17,9 +17,9 @@ import {
   wideList,
 } from '../../component';
 
-/** The ground below the steps. */
-const GROUND = 424;
-const ROW = 108;
+/** Distance from the panel's upper edge to the foot of the podium. */
+const PODIUM_BOTTOM = 424;
+const ROW_HEIGHT = 108;
 
 const winner = (name: string): NodeSpec => ({
   name,
@@ -37,10 +37,10 @@ const winner = (name: string): NodeSpec => ({
 const left = { x: -132, anchor: [0, 0.5], align: 'left' } as const;
 const row: NodeSpec = {
   name: 'king',
-  size: [INNER, ROW],
+  size: [INNER, ROW_HEIGHT],
   parts: [use(ServerArenaKingAreaViewItem)],
   children: [
-    skin('itemBg', 'card', { size: [INNER, ROW] }),
+    skin('itemBg', 'card', { size: [INNER, ROW_HEIGHT] }),
     text('playerRank', '', { x: -262, size: [72, 44], fontSize: 30 }),
     playerHead('playerHead', { x: -186, size: [80, 80] }),
     text('playerName', '', { ...left, y: 18, size: [260, 36] }),
@@ -52,10 +52,10 @@ const row: NodeSpec = {
 
 export default fullPanel('serverArenaKingAreaView', '王者之巅', [
   picture('light', 'kit/glow_gold', { top: 60, center: [0, undefined], size: [560, 380], opacity: 150 }),
-  podium([winner('player1'), winner('player2'), winner('player3')], { top: GROUND }),
+  podium([winner('player1'), winner('player2'), winner('player3')], { top: PODIUM_BOTTOM }),
   wideList('rankList', {
     cell: row,
-    top: GROUND + 16,
+    top: PODIUM_BOTTOM + 16,
     bottom: 32,
     empty: emptyView('虚位以待', { icon: 'icon/crown', height: 300 }),
   }),

@@ -1,11 +1,11 @@
 import { costButton, group, ladder, picture, sceneScreen, skin } from '../../component';
 
-const BUTTON = [304, 104] as const;
-/** From the middle to each of the two buttons. */
-const ASIDE = 164;
+const BUTTON_SIZE = [304, 104] as const;
+/** Distance from the screen's centre to each of the two buttons. */
+const BUTTON_X = 164;
 const [WIDTH, HEIGHT] = [440, 540];
 
-/** As they lie behind the glass. */
+/** Icon, x, y and angle of the toys behind the glass. */
 const toys = [
   ['nesting-dolls', -118, -96, -8],
   ['teddy-bear', -12, -88, 6],
@@ -36,11 +36,17 @@ const machine = group('machine', { size: [WIDTH, HEIGHT] }, [
 ]);
 
 const price = (name: string, words: string, x: number) =>
-  costButton(name, words, { kind: 'gold', size: BUTTON, bottom: 96, center: [x, undefined], fontSize: 30 });
+  costButton(name, words, {
+    kind: 'gold',
+    size: BUTTON_SIZE,
+    bottom: 96,
+    center: [x, undefined],
+    fontSize: 30,
+  });
 
 export default sceneScreen('toyMakerView', '玩 具 机', 'hall', [
   group('machinePlace', { center: [0, 70] }, [machine]),
   ladder('grades', 5, { bottom: 224, center: [0, undefined] }),
-  price('btn_1', '制作1次', -ASIDE),
-  price('btn_10', '制作10次', ASIDE),
+  price('btn_1', '制作1次', -BUTTON_X),
+  price('btn_10', '制作10次', BUTTON_X),
 ]);

@@ -25,15 +25,15 @@ import {
 } from '../../component';
 
 const half = INNER / 2;
-const [STAGE, STAGE_HEIGHT] = [312, 320];
-const GIFTS = STAGE + STAGE_HEIGHT + 12;
-const BELOW = GIFTS + 172;
+const [STAGE_TOP, STAGE_HEIGHT] = [312, 320];
+const GIFTS_TOP = STAGE_TOP + STAGE_HEIGHT + 12;
+const COSTS_TOP = GIFTS_TOP + 172;
 const across = { center: [0, undefined] } as const;
 
-/** What it gives, on a card that is as high as need be. */
+/** The attributes that the item gives, on a card as high as its lines. */
 const lines = rows('giftList', {
   ...across,
-  top: GIFTS,
+  top: GIFTS_TOP,
   size: [INNER, 66],
   hugs: true,
   gap: 4,
@@ -42,8 +42,8 @@ const lines = rows('giftList', {
 });
 const gifts = { ...lines, parts: [...(skin('giftList', 'card').parts ?? []), ...(lines.parts ?? [])] };
 
-/** What waits: how long, and what shortens it. */
-const wait = row('waitGp', { ...across, top: BELOW, size: [INNER, 104], gap: 12, active: false }, [
+/** The time left until the item is transformed, and the buttons that shorten or end the wait. */
+const wait = row('waitGp', { ...across, top: COSTS_TOP, size: [INNER, 104], gap: 12, active: false }, [
   skin('waitPill', 'pill', {
     size: [184, 52],
     children: [
@@ -67,7 +67,7 @@ export default fullPanel(
     group('bench', fill(), [
       skin('stage', 'stage', {
         ...across,
-        top: STAGE,
+        top: STAGE_TOP,
         size: [INNER, STAGE_HEIGHT],
         children: [
           picture('stageLight', 'kit/glow', { y: -4, size: [330, 330], opacity: 150 }),
@@ -88,7 +88,7 @@ export default fullPanel(
         ],
       }),
       gifts,
-      group('offeringGp', { ...across, top: BELOW, size: [INNER, 104] }, [
+      group('offeringGp', { ...across, top: COSTS_TOP, size: [INNER, 104] }, [
         text('offeringLb', '', { x: 16 - half, size: [230, 40], anchor: [0, 0.5], align: 'left' }),
         rows('offeringList', {
           x: 120,

@@ -25,14 +25,14 @@ import {
   text,
 } from '../../component';
 
-/** Tells what he fears, or something else of him, beside his name or below it. */
+/** A tag with a trait of the boss, such as his weakness, beside or below his name. */
 const tag = (name: string, piece: 'tag_3' | 'tag_6', words = '') =>
   skin(name, piece, {
     size: [140, 42],
     children: [caption(`${name}Words`, words, { size: [128, 34], fontSize: 24 })],
   });
 
-/** A tap tells its name and the rest. */
+/** A skill of the boss without its name, which a tap shows. */
 const skill = skillIcon('skill', { size: [76, 76], named: false });
 
 const boss = group('boss', { center: [0, 0], size: [720, 800] }, [
@@ -59,7 +59,7 @@ const boss = group('boss', { center: [0, 0], size: [720, 800] }, [
 ]);
 
 const left = { anchor: [0, 0.5], align: 'left', x: -296 } as const;
-/** How much damage counts, and what more of it would bring. */
+/** The damage that counts for the player, and the progress to the next reward. */
 const card = skin('damageCard', 'card_light', {
   center: [0, -216],
   size: [640, 156],
@@ -80,7 +80,7 @@ const card = skin('damageCard', 'card_light', {
   ],
 });
 
-/** Who comes after him, as a black shape. */
+/** The next boss, as a black shape. */
 const next = group('nextBoss', { center: [302, 206], size: [116, 130] }, [
   skin('nextBossPlate', 'entry', { y: 18, size: [84, 86] }),
   picture('nextBossShape', '', { y: 22, size: [62, 62], color: '#160d1c' }),

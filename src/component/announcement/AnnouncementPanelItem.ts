@@ -4,7 +4,7 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 
 export enum NoticeKind {
-  /** Of the whole panel. */
+  /** Title of the whole panel. */
   Title = 1,
   Heading = 2,
   Picture = 3,

@@ -9,21 +9,21 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { md5 } from '#runtime/Digest';
 
 const KEY = 'Announcement';
-/** So many contents are remembered. */
-const REMEMBERED = 3;
+/** Number of announcements remembered as seen. */
+const MAX_REMEMBERED = 3;
 
 const readSeen = () => [...(UserCacheMgr.Ins.getData<string[]>(KEY, Array) ?? [])];
 
-/** Tells one content of the announcement from another. */
+/** Digest of the announcement's content, which shows whether it has changed. */
 function fingerprint(): string {
   let text = '';
   for (const { code, point, desc } of NNoticeLO.store.getValues()) text += `${code + point}${desc}`;
   return md5(text);
 }
 
-/** The player has seen the announcement as it is now, or never will. */
+/** Marks the current announcement as seen, so that it no longer opens by itself. */
 export function rememberAnnouncement(): void {
-  UserCacheMgr.Ins.saveData(KEY, [...readSeen(), fingerprint()].slice(-REMEMBERED));
+  UserCacheMgr.Ins.saveData(KEY, [...readSeen(), fingerprint()].slice(-MAX_REMEMBERED));
 }
 
 /** After a login: shows the announcement when its content is new. */

@@ -10,7 +10,7 @@ export interface AttrValueStyle {
   toFixed?: number;
   /** Large numbers take a unit. */
   formatValue?: boolean;
-  /** In place of the converted value, and of its suffix. */
+  /** Replace the converted value and its suffix. */
   directValue?: number | string;
   directValueSuffix?: string;
 }
@@ -31,7 +31,7 @@ export function attrText(style: AttrValueStyle, stored: number | undefined, pref
   return `${prefix}${number}${suffixOf(style)}`;
 }
 
-/** Writes a stored value on a label, or lets an animated one run to it. */
+/** Writes a stored value on a label, or lets an animated label count up to it. */
 export function writeAttr(
   label: Label,
   style: AttrValueStyle & { initValue?: number },

@@ -8,14 +8,14 @@ import { type AttrValueStyle, attrText, writeAttr } from './AttrValue';
 type Color = number | string;
 
 export interface HeroAttrItemData extends AttrValueStyle {
-  /** As it is stored: ten-thousandths of a percentage, hundredths of others. */
+  /** As stored: percentages in ten-thousandths, other attributes in hundredths. */
   value?: number;
   addValue?: number;
   /** Where an animated value starts. */
   initValue?: number;
   valuePrefix?: string;
   addValuePrefix?: string;
-  /** In place of the attribute's own icon and name. */
+  /** Replace the attribute's own icon and name. */
   directIconSource?: string;
   directNameTxt?: string;
   showAttrIcon?: boolean;
@@ -68,7 +68,7 @@ export class HeroAttrItemComponent extends BaseComponent {
     const { attrName } = this.ui;
     attrName.node.active = showAttrName;
     if (showAttrName) attrName.string = directNameTxt || GeneralConfig.getAttrName(type ?? 0);
-    dress(attrName, typeTxtColor, typeTxtSize);
+    styleLabel(attrName, typeTxtColor, typeTxtSize);
   }
 
   private drawValue(record: HeroAttrItemData): void {
@@ -78,11 +78,11 @@ export class HeroAttrItemComponent extends BaseComponent {
       return;
     }
     writeAttr(attrValue, record, record.value, record.valuePrefix);
-    dress(attrValue, record.valueTxtColor, record.valueTxtSize);
+    styleLabel(attrValue, record.valueTxtColor, record.valueTxtSize);
   }
 }
 
-function dress(label: Label, color?: Color, size?: number): void {
+function styleLabel(label: Label, color?: Color, size?: number): void {
   if (color !== undefined) label.node.color = color;
   if (size) label.fontSize = size;
 }

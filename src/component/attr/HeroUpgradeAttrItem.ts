@@ -2,7 +2,7 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { INK, QUIET } from './inks';
+import { CHANGED_COLOR, UNCHANGED_COLOR } from './inks';
 
 export interface HeroUpgradeAttrData {
   name: string;
@@ -13,12 +13,12 @@ export interface HeroUpgradeAttrData {
   rightAttrSuffix?: string;
   showBackground?: boolean;
   formatValue?: boolean;
-  /** Where the columns stand, when the row's own places don't do. */
+  /** Positions of the columns, if they differ from the prefab's. */
   namePosX?: number;
   leftAttrPosX?: number;
 }
 
-/** An attribute before and after. What stays as it is stands there once, in a quiet colour. */
+/** An attribute's value before and after a step. An unchanged value is shown once, in a muted colour. */
 export class HeroUpgradeAttrItem extends BaseItemRender<HeroUpgradeAttrData> {
   private readonly ui = this.parts({
     attrName: Label,
@@ -41,7 +41,7 @@ export class HeroUpgradeAttrItem extends BaseItemRender<HeroUpgradeAttrData> {
     ];
     const hasChanged = rightAttr !== -1 && next !== now;
     left.string = now;
-    left.node.color = rightAttr === -1 || hasChanged ? INK : QUIET;
+    left.node.color = rightAttr === -1 || hasChanged ? CHANGED_COLOR : UNCHANGED_COLOR;
     if (leftAttrPosX !== undefined) left.node.x = leftAttrPosX;
     right.node.active = arrow.active = hasChanged;
     right.string = next;

@@ -5,22 +5,22 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { Color } from '#runtime/Color';
 import { attrText } from './AttrValue';
-import { INK, QUIET } from './inks';
+import { CHANGED_COLOR, UNCHANGED_COLOR } from './inks';
 
 export interface SimpleAttrData {
   type: number;
   value: number;
-  /** After the name, such as ":". */
+  /** Text after the name, such as ":". */
   appendTxt?: string;
   toFixed?: number;
-  /** Whose attribute it is. */
+  /** The set of attributes that `type` belongs to; by default the player's. */
   attrType?: ATTR_TYPE;
   valuePrefix?: string;
   valueColor?: Color | number | string;
   /** The value after the next step, and the picture of an arrow to it. */
   nextValue?: number;
   arrow?: string;
-  /** Stands in place of a next value where there is none. */
+  /** Shown in place of the next value when there is none. */
   maxTip?: string;
   /** Picture behind the row. */
   stripe?: string;
@@ -46,7 +46,7 @@ export class SimpleAttrComponent extends BaseItemRender<SimpleAttrData> {
     ui.attrName.string = name + appendTxt;
     ui.attrValue.string = valuePrefix + this.textOf(value);
     if (valueColor !== undefined) ui.attrValue.node.color = valueColor;
-    else if (nextValue !== undefined) ui.attrValue.node.color = hasStayed ? QUIET : INK;
+    else if (nextValue !== undefined) ui.attrValue.node.color = hasStayed ? UNCHANGED_COLOR : CHANGED_COLOR;
     ui.next.string =
       nextValue === undefined ? (maxTip ?? '') : hasStayed ? '' : valuePrefix + this.textOf(nextValue);
     show(ui.arrow, hasStayed ? '' : this.data.arrow);

@@ -1,7 +1,7 @@
 import { Label } from '#engine/text/Label';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { Color } from '#runtime/Color';
-import { INK, QUIET } from './inks';
+import { CHANGED_COLOR, UNCHANGED_COLOR } from './inks';
 
 export interface SimpleLabelData {
   name: string;
@@ -10,7 +10,7 @@ export interface SimpleLabelData {
   nextlabelColor?: Color | number | string;
 }
 
-/** A line that tells what a value is now, and what it will be. What stays as it is stands there once, in a quiet colour. */
+/** A value before and after a step, as a line. An unchanged value is shown once, in a muted colour. */
 export class SimpleLabelItemRenderComponent extends BaseItemRender<SimpleLabelData> {
   private readonly ui = this.parts({ lineName: Label, current: Label, next: Label });
 
@@ -20,7 +20,7 @@ export class SimpleLabelItemRenderComponent extends BaseItemRender<SimpleLabelDa
     lineName.string = name;
     const hasStayed = curValue === nextValue;
     current.string = String(curValue);
-    current.node.color = hasStayed ? QUIET : INK;
+    current.node.color = hasStayed ? UNCHANGED_COLOR : CHANGED_COLOR;
     next.string = hasStayed ? '' : String(nextValue);
     if (nextlabelColor !== undefined) next.node.color = nextlabelColor;
   }

@@ -15,9 +15,9 @@ export interface SkillItemData {
   code?: number;
   /** False for a skill that is still locked. */
   unlock?: boolean;
-  /** Whether a badge tells active from passive. */
+  /** Whether a badge shows if the skill is active or passive. */
   showSkillType?: boolean;
-  /** For the skill's detail. */
+  /** Passed to the skill's detail panel, as is the next field. */
   unlockTips?: string;
   decorateDescFunc?: (desc: string) => string;
 }

@@ -1,2 +1,2 @@
-/** Of values that change, and of those that stay as they are. */
-export const [INK, QUIET] = ['#5a3b23', '#a98459'];
+/** Text colours of values that a step changes, and of those that it leaves as they are. */
+export const [CHANGED_COLOR, UNCHANGED_COLOR] = ['#5a3b23', '#a98459'];

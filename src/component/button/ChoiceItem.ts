@@ -5,7 +5,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 export interface Choice {
   readonly words: string;
   readonly onTap: () => void;
-  /** It can't be taken back. */
+  /** Whether the choice can't be undone; its button is red then. */
   readonly isGrave?: boolean;
 }
 

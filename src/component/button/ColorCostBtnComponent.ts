@@ -10,14 +10,16 @@ import { type ResourceWay, resourceWays } from '../resource/resourceWays';
 import { BrightButtonComponent } from './BrightButtonComponent';
 import { type Price, PriceTag } from './PriceTag';
 
-/** Makes room for the cost line above. */
+/** Position and height of the label while a price stands above it. */
 const LABEL_Y = -18;
 const LABEL_HEIGHT = 38;
 
-/** Between two things of a price, at the ends of the plate behind them, and beside that on the button. */
-const [GAP, PLATE_END, MARGIN] = [10, 8, 4];
-/** A price is never written smaller: then it is better to leave something out. */
-const LEAST_SCALE = 0.8;
+/** Distance between two things of a price. */
+const THING_GAP = 10;
+/** Space at each end of the plate behind a price, inside it and from there to the button's edge. */
+const [PLATE_PADDING, PLATE_MARGIN] = [8, 4];
+/** Smallest scale of a price with several things. If it needs a smaller one, only one of them is shown. */
+const MIN_SCALE = 0.8;
 
 const plates: Partial<Record<BTN_COLOR, string>> = {
   [BTN_COLOR.GREEN]: 'btn/common_img_lv3',
@@ -33,11 +35,12 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
 
   private readonly ui = this.parts({ costNode: Node, costBg: GameSprite });
   notEnoughColor: Color = new Color(230, 0, 0);
-  /** The label keeps its place. */
+  /** Whether the label keeps its place when a price is shown. */
   fixStyle = false;
   private price: EntityRecord | undefined;
-  /** What the price takes, and how it is written. */
+  /** Things of the price, which is redrawn when the player's stock of them changes. */
   private things: readonly EntityRecord[] = [];
+  /** Draws the price. */
   private write = (): void => {};
   private followed: readonly ResourceWay[] = [];
   private labelHeight: number | undefined;
@@ -53,18 +56,19 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
   }
 
   /**
-   * All that a step takes. Where there is no room for it, what is short shows: nobody shall wonder why he can't pay.
+   * A price of several things. If they don't all fit, only one is shown: the first that the player lacks, so that he
+   * sees why he can't pay, or else the first.
    */
   set costs(value: Iterable<EntityTriple>) {
     const things = Array.from(value, ([type, code, num]): EntityRecord => ({ type, code, num }));
     const prefix = this.string ? 'x' : '';
     this.keepWriting(things, () => {
       const prices = things.map((thing) => this.priceOf(thing));
-      const short = prices.findIndex(({ isShort }) => isShort);
-      const first = things[Math.max(0, short)];
-      this.price = first;
-      const hasRoom = things.length > 1 && this.scaleFor(prices) >= LEAST_SCALE;
-      this.showPrices(hasRoom || !first ? prices : [this.priceOf(first, prefix)]);
+      const lacking = prices.findIndex(({ isShort }) => isShort);
+      const single = things[Math.max(0, lacking)];
+      this.price = single;
+      const hasRoom = things.length > 1 && this.scaleFor(prices) >= MIN_SCALE;
+      this.showPrices(hasRoom || !single ? prices : [this.priceOf(single, prefix)]);
     });
   }
 
@@ -90,7 +94,7 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
     if (plate) this.ui.costBg.source = ResPathUtils.getCommonTexturePath(plate);
   }
 
-  /** Writes a price now, and again when the player has more or less of its things: he may have bought some meanwhile. */
+  /** Draws a price now, and again whenever the player's stock of its things changes. */
   private keepWriting(things: readonly EntityRecord[], write: () => void): void {
     this.unfollow();
     this.things = things;
@@ -134,23 +138,23 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
     this.plateWidth ??= costBg.node.width;
     const scale = prices.length ? this.scaleFor(prices) : 1;
     costNode.scale = scale;
-    const length = prices.length ? this.lengthOf(prices) * scale + 2 * PLATE_END : 0;
-    // The plate of a single price is as wide as all others, unless its words are long.
+    const length = prices.length ? this.lengthOf(prices) * scale + 2 * PLATE_PADDING : 0;
+    // With a single thing the plate keeps its usual width, unless the text is longer.
     costBg.node.width = prices.length > 1 ? length : Math.max(this.plateWidth, length);
   }
 
-  /** How large several things can be written side by side; 0 when there are too many. */
+  /** Scale at which the things fit side by side; 0 when there are more of them than tags. */
   private scaleFor(prices: readonly Price[]): number {
     if (prices.length > this.tags.length) return 0;
-    return Math.min(1, (this.node.width - 2 * (PLATE_END + MARGIN)) / this.lengthOf(prices));
+    return Math.min(1, (this.node.width - 2 * (PLATE_PADDING + PLATE_MARGIN)) / this.lengthOf(prices));
   }
 
   private lengthOf(prices: readonly Price[]): number {
     const [tag] = this.tags;
-    return prices.reduce((sum, { words }) => sum + GAP + tag.lengthFor(words), -GAP);
+    return prices.reduce((sum, { words }) => sum + THING_GAP + tag.lengthFor(words), -THING_GAP);
   }
 
-  /** Shows or hides the line, and makes room for it. */
+  /** Shows or hides the price, and moves the label to make room for it. */
   private showCostLine(on: boolean): void {
     this.ui.costNode.active = on;
     this.ui.costBg.node.active = on;

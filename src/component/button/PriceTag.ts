@@ -3,15 +3,15 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { Color } from '#runtime/Color';
 
-/** One thing of a price, in the words of its button. */
+/** One thing of a price, as a button shows it. */
 export interface Price {
   readonly icon: string;
   readonly words: string;
-  /** The player has less. */
+  /** Whether the player has less. */
   readonly isShort: boolean;
 }
 
-/** Between the picture and the count. */
+/** Distance between the picture and the count. */
 export const TAG_GAP = 4;
 
 /** A small picture with its count, on a button. */
@@ -24,17 +24,17 @@ export class PriceTag extends BaseComponent {
     this.ui.costIcon.genMipmaps = true;
   }
 
-  /** The count stands there at once: the price before it may have been that of another thing. */
-  show({ icon, words, isShort }: Price, lack: Color): void {
+  /** Shows a thing. Its count has the colour `lackColor` if the player has less. */
+  show({ icon, words, isShort }: Price, lackColor: Color): void {
     const { costIcon, costNum } = this.ui;
     this.normalColor ??= costNum.node.color;
     costIcon.source = icon;
     costIcon.node.active = icon !== '';
     costNum.string = words;
-    costNum.node.color = isShort ? lack : this.normalColor;
+    costNum.node.color = isShort ? lackColor : this.normalColor;
   }
 
-  /** The room that these words need here. */
+  /** Width that the tag needs for a text. */
   lengthFor(words: string): number {
     return this.ui.costIcon.node.width + TAG_GAP + this.ui.costNum.lengthOf(words);
   }

@@ -9,6 +9,6 @@ export interface CommonEffectEntry {
   /** Path of the skeleton or prefab. */
   source: string;
   showDarkMask?: boolean;
-  /** For the component of a prefab. */
+  /** Passed to the prefab's component. */
   param?: unknown;
 }

@@ -4,7 +4,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { LogMgr } from '#runtime/LogMgr';
 import { type CommonEffectEntry, CommonEffectViewArgTyep } from './CommonEffectEntry';
 
-/** The bones of the shared result animation that each screen shows; all others of them are hidden. */
+/** Bones of the shared result animation: those that are hidden first, then those that each screen shows. */
 const shownBones = {
   AllHide: ['chongwu', 'juese', 'yugang', 'zi', 'tupochenggong', 'zi_lianmengshengli', 'zi_zhangjietongguan'],
   FriendPetGetWorkRewardPanel: ['chongwu', 'zi'],
@@ -15,7 +15,7 @@ const shownBones = {
 
 const OVERLAY = 'CommonEffectView';
 
-/** What has been asked for, and that the overlay has not taken over yet: it may still load. */
+/** Effects that the overlay hasn't taken over yet, as it may still be loading. */
 const waiting: CommonEffectEntry[] = [];
 
 /** Effects that any screen may play over everything. */
@@ -28,16 +28,16 @@ export class CommonEffectUtils {
     else UIMgr.Ins.open(OVERLAY, UILayerType.PopTip, { effectList: waiting });
   }
 
-  /** Tells how the player's fight capacity has changed, and to what. */
+  /** Shows a change of the player's fight capacity, and the new total. */
   static playFightUpEffect(add: number, total: number): void {
     const source = 'player/prefabs/effect/fightUpEffect';
     CommonEffectUtils.playEffect([{ type: CommonEffectViewArgTyep.prefab, source, param: { add, total } }]);
   }
 
-  /** Levels go up too often for an effect over the screen. */
+  /** Does nothing: levels go up too often for an effect over the screen. */
   static playLevelUpEffect(_levels: number): void {}
 
-  /** To be called before the animation plays. */
+  /** Shows only the screen's own bones of the shared result animation. Call it before the animation plays. */
   static setDagongwanchengShowBone(skeleton: Skeleton, screen: string): void {
     const show = (names: readonly string[], on: boolean) => {
       for (const name of names) {
@@ -46,8 +46,8 @@ export class CommonEffectUtils {
       }
     };
     show(shownBones.AllHide, false);
-    const own = Object.hasOwn(shownBones, screen) && shownBones[screen as keyof typeof shownBones];
-    if (own) show(own, true);
+    const screenBones = Object.hasOwn(shownBones, screen) && shownBones[screen as keyof typeof shownBones];
+    if (screenBones) show(screenBones, true);
     else LogMgr.logWarning('找不到 dagongwanchengConfig 配置', screen);
   }
 }

@@ -13,16 +13,16 @@ const FLASH = 'ui_zhanlitisheng_1_03';
 const [GAIN_COLOR, LOSS_COLOR] = [0x36ffac, 0xff9a85];
 const DIGIT_SIZE = 36;
 const DIGIT_GAP = -5;
-const STEP = DIGIT_SIZE + DIGIT_GAP;
+const DIGIT_STEP = DIGIT_SIZE + DIGIT_GAP;
 const FADE_TIME = 0.35;
-/** From the upper edge of the window to its middle: no title reaches so high. */
-const BELOW_EDGE = 40;
+/** Distance from the window's upper edge to the banner's centre, which is above all titles. */
+const TOP_OFFSET = 40;
 
-/** The player's fight capacity has changed: the change, and the new total whose digits light up one by one. */
+/** Banner with a change of the player's fight capacity, and the new total, whose digits appear after a flash. */
 export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number }> {
   /**
-   * `totalFightNums` holds a label for each digit, the first of which serves as the template, and `totalFightEffects` a
-   * flash for each: the first one's end reveals them all.
+   * `totalFightNums` holds a label for each digit, and `totalFightEffects` a flash for each. The first label is the
+   * template of the others; the end of the first flash reveals all digits.
    */
   private readonly ui = this.parts({
     fightBanner: GameSpine,
@@ -35,7 +35,7 @@ export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number
 
   override playEffect({ add, total }: { add: number; total: number }, done: () => void): void {
     this.node.opacity = 255;
-    this.node.y = UIMgr.Ins.canvasSize.y / 2 - windowInsets().top - BELOW_EDGE;
+    this.node.y = UIMgr.Ins.canvasSize.y / 2 - windowInsets().top - TOP_OFFSET;
     const { changeFightNum } = this.ui;
     changeFightNum.node.color = add > 0 ? GAIN_COLOR : LOSS_COLOR;
     changeFightNum.string = add > 0 ? `+${add}` : String(add);
@@ -54,10 +54,10 @@ export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number
 
   private layOut(digits: string): void {
     const { changeFightNum, totalFightNums, totalFightNum, totalFightEffects, totalFightEffect } = this.ui;
-    const width = digits.length * STEP - DIGIT_GAP;
+    const width = digits.length * DIGIT_STEP - DIGIT_GAP;
     for (const child of [...totalFightNums.children, ...totalFightEffects.children]) child.active = false;
     for (const [i, digit] of [...digits].entries()) {
-      const x = DIGIT_SIZE / 2 + STEP * i;
+      const x = DIGIT_SIZE / 2 + DIGIT_STEP * i;
       const label = totalFightNums.children[i] ?? totalFightNums.addChild(copyNode(totalFightNum.node));
       label.active = true;
       label.x = x;

@@ -15,19 +15,19 @@ import { single } from '#runtime/single';
 import { attrText } from '../attr/AttrValue';
 
 const PREFAB = 'resources/prefabs/view/common/floatingTip';
-/** Small enough to stand on a card's figure. */
-const SCALE = 0.82;
-const RISE = 30;
+/** Small enough to fit on a card's figure. */
+const TIP_SCALE = 0.82;
+const RISE_HEIGHT = 30;
 const RISE_TIME = 0.2;
 const READ_TIME = 0.9;
 const FADE_TIME = 0.25;
-/** Tips closer than this have the same place: whoever taps on reads the newest one there. */
-const NEAR = 20;
-/** From here a tip shrinks back when it changes. */
-const SWELL = 0.95;
+/** A new tip that is closer than this to a visible one replaces its text. */
+const MERGE_DISTANCE = 20;
+/** Scale that a tip jumps to when its text is replaced, before it shrinks back. */
+const CHANGED_SCALE = 0.95;
 
-const GAIN = '#a6f06a';
-const SPENT = '#ffffff';
+const GAIN_COLOR = '#a6f06a';
+const COST_COLOR = '#ffffff';
 
 /** Lets small texts rise at a place: what was spent, and what was gained. */
 export class PopAttrMgr {
@@ -37,19 +37,19 @@ export class PopAttrMgr {
 
   private prefab: Promise<PrefabAsset | null> | undefined;
   private readonly spare: Node[] = [];
-  /** Those that can be read, and where they come to rest. */
+  /** Visible tips, with the place where each comes to rest. */
   private readonly shown = new Map<Node, Point>();
 
-  /** The count as it was shown, with the unit that stood behind it. */
+  /** Shows what was spent. Count and unit are as the price was written. */
   showCostTips([type, code, count]: EntityTriple, unit: string, at: Readonly<Point>): void {
     const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
-    this.float(icon, `-${count}${unit}`, SPENT, at);
+    this.float(icon, `-${count}${unit}`, COST_COLOR, at);
   }
 
-  /** The value as it is stored. */
+  /** Shows an attribute that was gained; `value` is as stored. */
   showAttrTips(type: number, value: number, at: Readonly<Point>): void {
     const gain = attrText({ type, toFixed: 2, formatValue: true }, value, '+');
-    this.float(GeneralConfig.getAttrIcon(type), `${GeneralConfig.getAttrName(type)} ${gain}`, GAIN, at);
+    this.float(GeneralConfig.getAttrIcon(type), `${GeneralConfig.getAttrName(type)} ${gain}`, GAIN_COLOR, at);
   }
 
   private async float(icon: string, text: string, color: string, at: Readonly<Point>): Promise<void> {
@@ -60,16 +60,16 @@ export class PopAttrMgr {
     const tip = old ?? this.spare.pop() ?? (await this.make());
     if (!tip) return;
     this.fill(tip, icon, text, color);
-    if (old) tip.setScale(SWELL);
+    if (old) tip.setScale(CHANGED_SCALE);
     else {
       layer.addChild(tip);
       this.shown.set(tip, place);
-      tip.setPosition(place.x, place.y - RISE);
-      tip.setScale(SCALE);
+      tip.setPosition(place.x, place.y - RISE_HEIGHT);
+      tip.setScale(TIP_SCALE);
       tip.opacity = 0;
     }
     tween(tip)
-      .to(RISE_TIME, { ...place, scale: SCALE, opacity: 255 }, { easing: EaseType.OutQuad })
+      .to(RISE_TIME, { ...place, scale: TIP_SCALE, opacity: 255 }, { easing: EaseType.OutQuad })
       .delay(READ_TIME)
       .to(FADE_TIME, { opacity: 0 })
       .call(() => {
@@ -81,7 +81,8 @@ export class PopAttrMgr {
   }
 
   private tipAt({ x, y }: Readonly<Point>): Node | undefined {
-    const isNear = ([, place]: [Node, Point]) => Math.abs(place.x - x) < NEAR && Math.abs(place.y - y) < NEAR;
+    const isNear = ([, place]: [Node, Point]) =>
+      Math.abs(place.x - x) < MERGE_DISTANCE && Math.abs(place.y - y) < MERGE_DISTANCE;
     return [...this.shown].find(isNear)?.[0];
   }
 
@@ -106,7 +107,7 @@ export class PopAttrMgr {
       });
     });
     const prefab = await this.prefab;
-    // The next tip tries again.
+    // Loading failed; the next tip tries again.
     if (!prefab) this.prefab = undefined;
     const node = prefab?.create();
     if (node) node.touchless = true;

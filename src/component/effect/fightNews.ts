@@ -2,17 +2,18 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { clock } from '#runtime/Clock';
 import { CommonEffectUtils } from './CommonEffectUtils';
 
-/** Milliseconds without a further change after which the player hears of all together. */
-const QUIET = 600;
-/** So many at most, so that a moment which never comes to its end takes no news away. */
-const LONGEST_HOLD = 10_000;
+/** Milliseconds without a further change until all changes are shown as one. */
+const SETTLE_TIME = 600;
+/** Maximum milliseconds for which `hold` delays the banner, in case it is never switched off. */
+const MAX_HOLD_TIME = 10_000;
 
 /**
- * Tells of a new fight capacity. Whoever raises his heroes tap by tap sees one banner, not a queue of them, and a moment
- * that celebrates something else comes first.
+ * Shows changes of the player's fight capacity. Changes in quick succession share one banner, and it waits while a
+ * screen celebrates something else.
  */
 class FightNews {
   private change = 0;
+  private readonly remarks: (() => void)[] = [];
   private total = 0;
   private timer = 0;
   private heldUntil = 0;
@@ -26,33 +27,40 @@ class FightNews {
     this.wait();
   };
 
-  /** While on, nothing is told. To be switched on as soon as the moment is due: its screen may have to load. */
+  /** Calls back when the banner shows, for messages about what has caused the change. */
+  readonly explain = (show: () => void): void => {
+    this.remarks.push(show);
+    this.wait();
+  };
+
+  /** Delays the banner while on. Call it as soon as a celebration is due, as its screen may still have to load. */
   hold(on: boolean): void {
-    this.heldUntil = on ? clock.now() + LONGEST_HOLD : 0;
-    // What still plays would cover it.
+    this.heldUntil = on ? clock.now() + MAX_HOLD_TIME : 0;
+    // An effect that still plays would cover the celebration.
     if (on) UIMgr.Ins.close('CommonEffectView', false);
-    if (this.change) this.wait();
+    if (this.change || this.remarks.length) this.wait();
   }
 
   private wait(): void {
     clock.cancel(this.timer);
-    this.timer = clock.after(Math.max(QUIET, this.heldUntil - clock.now()), () => this.tell());
+    this.timer = clock.after(Math.max(SETTLE_TIME, this.heldUntil - clock.now()), () => this.tell());
   }
 
   private tell(): void {
     const { change } = this;
-    if (!change) return;
+    if (!change && !this.remarks.length) return;
     const { front, mainScreen } = UIMgr.Ins.place;
     const hasLeft = mainScreen !== this.screen;
-    // Another banner has its place, or something greater is being celebrated. Both go by themselves.
+    // Another banner or a celebration is in its place. Both close by themselves.
     const isTaken = ['TaskPopMsgView', 'CommonEffectView'].some((view) => UIMgr.Ins.isOpen(view));
     if (!hasLeft && (isTaken || front?.view?.stays)) {
       this.wait();
       return;
     }
     this.change = 0;
-    // News of another screen would only puzzle the player. The total stands on his card.
-    if (hasLeft) return;
+    for (const show of this.remarks.splice(0)) show();
+    // On another screen the banner would only puzzle the player. His card shows the new total.
+    if (hasLeft || !change) return;
     CommonEffectUtils.playFightUpEffect(change, this.total);
   }
 }

@@ -2,7 +2,7 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import { type Flag, flagPictures } from './flagPictures';
 
-/** A guild's flag: its emblem on its ground. */
+/** A guild's flag: its emblem on a background. */
 export class GuildFlag extends BaseComponent {
   private readonly ui = this.parts({ avatarBgImg: GameSprite, avatarIconImg: GameSprite });
   private shown: Flag | undefined;
@@ -22,7 +22,7 @@ export class GuildFlag extends BaseComponent {
 
   private draw(): void {
     const { ui, shown } = this;
-    // Before it has loaded it has no parts yet.
+    // The parts are missing until the component has loaded.
     if (!ui.avatarBgImg) return;
     const { ground, emblem } = flagPictures(shown);
     ui.avatarBgImg.source = ground;

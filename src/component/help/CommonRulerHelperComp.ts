@@ -5,7 +5,7 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 
 /** A numbered section of rules. */
 export interface RuleSection {
-  /** Perhaps empty. */
+  /** May be empty. */
   lb_title: string;
   content: string;
   /** From 1. */

@@ -11,20 +11,20 @@ import {
 } from './HeroFormationViewHeroFormationItemComponent';
 import { HeroPutDownType, HeroPutOnType, type PutDown, type PutOn } from './putOnAndDown';
 
-/** Where everybody stands, by uuid. */
+/** Place of each hero in the team, from 1, by his uuid. */
 export type Places = Readonly<Record<string, number>>;
 
 export interface FormationState {
   readonly formation: Places;
 }
 
-/** Somebody who wants a place: the one given, or any that is free. */
+/** A hero who is to join the team, at the given place or at any free one. */
 export interface Wish {
   readonly uuid: string;
   readonly pos?: number;
 }
 
-/** Handed in: the player's heroes, by uuid. */
+/** Finds the player's heroes by uuid. Set by the hero feature. */
 export const ownHeroes = { find: (_uuid: string): Partial<FormationHero> | undefined => undefined };
 
 export interface FormationData {
@@ -33,22 +33,22 @@ export interface FormationData {
   getHeroInfoFunc?: (uuid: string) => Partial<FormationHero> | undefined;
   onHeroPutOn?: (uuid: string, extra: PutOn & { pos: number }) => void;
   onHeroPutDown?: (uuid: string, confirmation: PutDown) => void;
-  /** Of two places; the second one may have been free. */
+  /** The heroes of two places were swapped; the second place may have been free. */
   onHeroSwap?: (first: number, second: number) => void;
   tryHeroPutDown?: (uuid: string) => void;
   tryHeroPutOn?: (wish: Wish) => void;
 }
 
 /**
- * The five places of a team. A tap takes a hero out, a finger drags him to another place or off the field. Whoever uses
- * it may be asked before somebody comes or goes, and then confirms it.
+ * The five places of a team. A tap takes a hero out, dragging moves him to another place or off the field. Without
+ * `useLocalData` the screen is asked before a hero joins or leaves, and has to confirm it.
  */
 export class HeroFormationChangePosItemComp extends BaseComponent {
   static settings: readonly string[] = ['useLocalData', 'blockTouch'];
 
-  /** Whether heroes come and go without asking. */
+  /** Whether heroes join and leave without asking the screen. */
   useLocalData = true;
-  /** Only shows. */
+  /** Whether the team is only shown and can't be changed. */
   blockTouch = false;
   private readonly ui = this.parts({
     pos1: Slot,
@@ -65,9 +65,9 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
   });
   private info: FormationData = { uuid2PosMap: {} };
   private places = new Map<string, number>();
-  /** Who was last promised which place, until that is confirmed. */
+  /** The hero who is about to join, until that is confirmed. */
   private wish: Wish | undefined;
-  /** Who hangs on the finger. */
+  /** Uuid of the hero who is being dragged. */
   private lifted: string | undefined;
 
   override onLoad(): void {
@@ -96,7 +96,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     this.updateUuid2BattlePosMap(data.uuid2PosMap);
   }
 
-  /** To the enemy's side. */
+  /** Turns the figures round, as on the enemy's side. */
   setModelFlipX(on: boolean): void {
     for (const slot of [...this.slots, this.ui.carried]) slot.flipX = on;
     this.updateModels();
@@ -126,7 +126,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     });
   }
 
-  /** Somebody in a list was tapped: he comes, or goes. */
+  /** Lets a hero join the team, or leave it if he is in it. */
   operateHero({ hero: { uuid } }: { readonly hero: { readonly uuid: string } }): void {
     if (!this.places.has(uuid)) this.ask({ uuid });
     else if (this.useLocalData) this.confirmPutDown({ uuid, type: HeroPutDownType.Normal });
@@ -139,7 +139,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     if (pos === undefined) return;
     this.places.delete(uuid);
     if (replaceHeroUuid) {
-      // One of the team changes places with him.
+      // A replacement who is in the team already swaps places with the hero.
       const other = this.places.get(replaceHeroUuid);
       if (other) this.places.set(uuid, other);
       this.places.set(replaceHeroUuid, pos);
@@ -184,7 +184,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     });
   }
 
-  /** Without a touch he goes back. */
+  /** Ends the drag. Without a touch the hero returns to where he was. */
   drop(touch?: EventTouch): void {
     const { lifted: uuid } = this;
     if (uuid === undefined) return;
@@ -202,8 +202,8 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
   }
 
   private exchange(from: number, to: number): void {
-    const [one, other] = [this.uuidAt(from), this.uuidAt(to)];
-    if (one) this.places.set(one, to);
+    const [moved, other] = [this.uuidAt(from), this.uuidAt(to)];
+    if (moved) this.places.set(moved, to);
     if (other) this.places.set(other, from);
     this.updateModels();
     this.info.onHeroSwap?.(from, to);
@@ -219,7 +219,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     else this.info.tryHeroPutOn?.(wish);
   }
 
-  /** A larger team adds its own. */
+  /** Subclasses for larger teams add further places. */
   protected get slots(): Slot[] {
     const { pos1, pos2, pos3, pos4, pos5 } = this.ui;
     return [pos1, pos2, pos3, pos4, pos5];
@@ -239,7 +239,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     return undefined;
   }
 
-  /** 0: none. */
+  /** The team's place at a point of the screen; 0: none. */
   private placeUnder(location: EventTouch['location']): number {
     return this.slots.findIndex(({ node }) => node.holds(location)) + 1;
   }

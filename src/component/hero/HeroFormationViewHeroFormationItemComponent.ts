@@ -23,11 +23,11 @@ export interface FormationHero {
 
 export interface FormationSlotData {
   hero?: FormationHero;
-  /** A free place stays free here. */
+  /** Whether a free place can't be filled, and shows no plus. */
   isFixed?: boolean;
 }
 
-/** What the hero's loader tells of its looks. */
+/** The fields of a hero's loader that describe his looks. */
 interface HeroLoader {
   showAvatar?: number;
   readonly model?: string;
@@ -35,10 +35,11 @@ interface HeroLoader {
   readonly name: string;
 }
 
-const SCALE = 0.25;
+const MODEL_SCALE = 0.25;
 const STAR_GAP = -15;
 const FOLDER = 'hero/ui/formation/';
-const plates: Partial<Record<number, string>> = { 5: 'bz_img_jdtcheng', 6: 'bz_img_jdthong' };
+/** Pictures behind the stars, by quality colour. */
+const starPlates: Partial<Record<number, string>> = { 5: 'bz_img_jdtcheng', 6: 'bz_img_jdthong' };
 const BLUE_STAR = 'resources/spine/newui/ui_jueseshengxing_lan/ui_jueseshengxing_lan';
 
 /** One place of a formation: the hero who stands there, or room for one. */
@@ -70,7 +71,7 @@ export class HeroFormationViewHeroFormationItemComponent extends BaseComponent {
     this.record = record;
     const { hero, isFixed } = record;
     this.ui.infoGroup.scaleX = hero ? 1 : 0;
-    // Nobody can be added to the enemy.
+    // Heroes can't be added to the enemy's team.
     this.ui.base.source = hero || isFixed || this.flipX ? '' : `${FOLDER}bz_img_tianjia`;
     const loader =
       hero && EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, hero.code);
@@ -97,12 +98,12 @@ export class HeroFormationViewHeroFormationItemComponent extends BaseComponent {
     const { heroNode, heroStarNode, heroLevel, heroName, heroProfession, starBg } = this.ui;
     const { profession, initStar, color } = loader.config;
     heroNode.qualityLevel = MODEL_QUALITY.LOW;
-    heroNode.node.setScale(this.flipX ? -SCALE : SCALE, SCALE);
+    heroNode.node.setScale(this.flipX ? -MODEL_SCALE : MODEL_SCALE, MODEL_SCALE);
     heroNode.model = loader.model ?? '';
     heroLevel.string = `Lv.${hero.level}`;
     heroName.string = loader.name + sectionSuffix(hero.sectionLevel);
     heroProfession.source = PROFESSION_CONFIG[profession]?.smallIcon ?? '';
-    starBg.source = FOLDER + (plates[color] ?? 'bz_img_jdtzi');
+    starBg.source = FOLDER + (starPlates[color] ?? 'bz_img_jdtzi');
     const blue = transformStars(hero.transformLevel);
     heroStarNode.setGap(STAR_GAP);
     heroStarNode.data = {

@@ -19,7 +19,7 @@ export class HeroPlace extends BaseComponent {
   }
 }
 
-/** Those of a team at their places, and a mark where nobody stands. */
+/** The five places of a team in a row, with a mark on the free ones. */
 export class HeroLine extends BaseComponent {
   private readonly ui = this.parts({
     place1: HeroPlace,

@@ -8,10 +8,10 @@ import type { StarInfo } from '../ui/item/BaseItemRenderData';
 import { HeroStarComponent } from '../ui/star/HeroStarComponent';
 
 export interface HeroStageData {
-  /** Path of the model, as the hero's loader tells it. */
+  /** Path of the model, from the hero's loader. */
   model: string;
   name: string;
-  /** Quality, 0 to 8: those of heroes have a tag. */
+  /** Quality, 0 to 8. Only qualities that heroes can have are shown. */
   quality?: number;
   stars?: StarInfo;
   /** A word on a green tag, such as "已上阵". */

@@ -22,7 +22,7 @@ export interface SkinFace {
   readonly name: string | undefined;
   readonly picture: string | undefined;
   readonly color: number;
-  /** The looks that one has without any skin. */
+  /** Whether these are the default looks. */
   readonly isClassic: boolean;
   readonly standing: SkinStanding;
   readonly isWorn: boolean;
@@ -34,15 +34,15 @@ export interface SkinEntry {
   onSelect(index: number): void;
 }
 
-/** Those that aren't chosen stand back a little. */
-const [BACK, FRONT] = [0.92, 1];
-const TURN_TIME = 0.3;
+/** The chosen card is a little larger than the others. */
+const [NORMAL_SCALE, CHOSEN_SCALE] = [0.92, 1];
+const SCALE_TIME = 0.3;
 
 /** The word for the rank of a skin. */
 export const skinRank = (color: number, isClassic: boolean): string =>
   i18n(isClassic ? '经典' : (COLOR_CONFIG[color]?.qualityName ?? ''));
 
-/** A skin in a wardrobe: a silhouette while it can be had, grey while it can't. */
+/** A skin in a wardrobe: a silhouette while the player can buy it, grey while he can't. */
 export abstract class SkinCard<T extends SkinEntry> extends BaseItemRender<T> {
   private readonly ui = this.parts({
     skinBody: Node,
@@ -80,13 +80,13 @@ export abstract class SkinCard<T extends SkinEntry> extends BaseItemRender<T> {
       UIUtils.setBlack(node, standing === SkinStanding.Open && node === ui.dermaImg.node);
       UIUtils.setGrey(node, standing === SkinStanding.Locked);
     }
-    this.step(isChosen ? FRONT : BACK);
+    this.scaleTo(isChosen ? CHOSEN_SCALE : NORMAL_SCALE);
   }
 
-  private step(scale: number): void {
+  private scaleTo(scale: number): void {
     const { skinBody } = this.ui;
     if (skinBody.scale === scale) return;
     stopTweens(skinBody);
-    tween(skinBody).to(TURN_TIME, { scale }, { easing: EaseType.OutBack }).start();
+    tween(skinBody).to(SCALE_TIME, { scale }, { easing: EaseType.OutBack }).start();
   }
 }

@@ -7,7 +7,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { type SkinEntry, skinRank } from './SkinCard';
 
-/** Looks side by side, and their wearer in the one that is chosen. */
+/** Screen with a list of looks, and a figure that wears the chosen one. */
 export abstract class Wardrobe<D, L> extends BasePanel<D> {
   protected readonly stage = this.parts({
     heroDynamicModel: HeroDynamicModel,
@@ -17,12 +17,12 @@ export abstract class Wardrobe<D, L> extends BasePanel<D> {
     attrList: ListView,
     content: ScrollerListComponent,
   });
-  /** So many of those before the chosen one show, too. */
+  /** Number of cards before the chosen one that the list still shows. */
   protected readonly before: number = 0;
   private looks: readonly L[] = [];
   private index = 0;
 
-  /** What its card needs besides its place and its tap. */
+  /** Data of a look's card, besides its index and tap handler. */
   protected abstract cardOf(look: L, isChosen: boolean): object;
 
   /** Draws the chosen look on its wearer. */
@@ -32,7 +32,7 @@ export abstract class Wardrobe<D, L> extends BasePanel<D> {
     return this.looks[this.index];
   }
 
-  /** Shows these looks; without an index the choice stays. */
+  /** Shows these looks and chooses the one at `index`; without it the choice stays. */
   protected setLooks(looks: readonly L[], index?: number): void {
     this.looks = looks;
     if (index === undefined) this.drawCards();
@@ -44,7 +44,7 @@ export abstract class Wardrobe<D, L> extends BasePanel<D> {
     this.drawLook();
   }
 
-  /** What they show has changed; each keeps its place. */
+  /** Redraws the cards without scrolling the list. */
   protected drawCards(): void {
     this.stage.content.replaceAll(this.cards());
   }

@@ -9,7 +9,7 @@ export enum HeroQuickTrainSubViewType {
 }
 
 /**
- * The pages that show one hero, also one of another player. The heroes and their gear bring them:
+ * The pages that show one hero, also one of another player. Features register their own:
  * `heroPages[HeroQuickTrainSubViewType.Rune] = HeroRuneSubView;`, with the reference from their `views.ts`.
  */
 export const heroPages: Partial<Record<HeroQuickTrainSubViewType, ViewRef<unknown>>> = {};

@@ -1,2 +1,2 @@
-/** What stands behind a hero's name: "+3" in the third section. */
+/** Suffix of a hero's name: "+3" in the third section. */
 export const sectionSuffix = (section = 0): string => (section > 0 ? `+${section}` : '');

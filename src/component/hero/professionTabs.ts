@@ -2,7 +2,7 @@ import { PROFESSION_CONFIG } from '#core/constant/display';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import type { TabItemData } from '../ui/tabbar/TabBarItemComponent';
 
-/** A tab for each profession, none of them chosen; another tap on the chosen one shows all again. */
+/** Gives a bar a tab for each profession, none chosen. A second tap on a tab shows all heroes again. */
 export function setUpProfessions(bar: TabBarComponent): void {
   bar.canDisselect = true;
   bar.currentIndex = TabBarComponent.NONE;
@@ -13,5 +13,5 @@ export function setUpProfessions(bar: TabBarComponent): void {
   );
 }
 
-/** The chosen one; 0: all. */
+/** The chosen profession; 0: all. */
 export const professionOf = ({ currentIndex }: TabBarComponent): number => Math.max(0, currentIndex);

@@ -1,25 +1,25 @@
-/** How a hero comes into a team. */
+/** How a hero joins a team. */
 export enum HeroPutOnType {
   Normal = 1,
-  /** With the level and equipment of another one. */
+  /** With the level and equipment of another hero. */
   MapPutOn = 2,
 }
 
-/** How he leaves it. */
+/** How a hero leaves a team. */
 export enum HeroPutDownType {
   Normal = 1,
-  /** Made new again. */
+  /** He is reset to a new hero. */
   Rollback = 2,
-  /** Another one comes in his place. */
+  /** Another hero takes his place. */
   Change = 3,
-  /** The same, and takes over whose level and equipment he had. */
+  /** Another hero takes his place, and the level and equipment that he had borrowed. */
   MapPutDown = 4,
 }
 
 export interface PutOn {
   readonly uuid: string;
   readonly type: HeroPutOnType;
-  /** Whose level and equipment he gets. */
+  /** The hero whose level and equipment he gets. */
   readonly mapUuid?: string;
 }
 
@@ -27,6 +27,6 @@ export interface PutDown {
   readonly uuid: string;
   readonly type: HeroPutDownType;
   readonly replaceHeroUuid?: string;
-  /** Whose level and equipment he had. */
+  /** The hero whose level and equipment he had. */
   readonly originUuid?: string;
 }

@@ -6,25 +6,25 @@ import { mainScreens } from '#framework/view/layer/mainScreens';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 
-/** Between two screens: the width that each of them has. */
-const WIDTH = 720;
+/** Width of a screen, and so the distance between two of them. */
+const SCREEN_WIDTH = 720;
 const SLIDE_TIME = 0.2;
 
 interface Slot {
   readonly name: string;
   readonly x: number;
-  /** Its screen has loaded, and has not told yet that it is open. */
+  /** Whether the screen has loaded but hasn't reported yet that it is open. */
   isOpening: boolean;
 }
 
 /**
- * Slides between the main screens. Each new one gets a slot beside the others, the whole layer moves there, and what has
- * gone out of sight is closed.
+ * Slides between the main screens. Each new one gets a slot beside the others, the whole layer moves there, and
+ * screens that are out of sight then are closed.
  */
 export class LayerFullScreenComponent extends LayerMgrBaseComponent {
   /** The screen that was slid to last, or is being slid to. */
   private current = '';
-  /** Where the slide to it began; nothing when it has been made. */
+  /** The screen that the next slide starts from; undefined when none is due. */
   private leaving: string | undefined;
   private slots: Slot[] = [];
   private slide: Tween<Node> | undefined;
@@ -41,7 +41,7 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
     this.current = name;
   }
 
-  /** The layer moves once there is something to see at the other end. */
+  /** Starts the slide once the new screen has loaded. */
   override onViewLoadDone(_sender: unknown, [name, layer]: LayerNews): void {
     if (!isOurs(name, layer)) return;
     const root = UIMgr.Ins.getView(name)?.root;
@@ -55,20 +55,20 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
   override onViewCloseDone(_sender: unknown, [name]: LayerNews): void {
     this.slots = this.slots.filter((slot) => slot.name !== name);
     if (name !== this.current) return;
-    // It has not slid out of sight: it was closed where it stood. What is still there comes back.
-    this.rest();
+    // The current screen was closed without a slide: the last one that remains takes its place.
+    this.stopSlide();
     const next = this.slots.at(-1);
     this.current = next?.name ?? '';
     this.node.x = next ? 0 - next.x : 0;
   }
 
   override onBeforeRestart(): void {
-    this.rest();
+    this.stopSlide();
     this.current = '';
     this.node.x = 0;
   }
 
-  /** A screen that is open still, such as one that is sliding away, is asked for again. */
+  /** Slides back to a screen that is opened again while it still exists, such as one that is sliding away. */
   private onOpened(...news: LayerNews): void {
     const slot = this.slots.find(({ name }) => name === news[0]);
     if (slot && !slot.isOpening && slot.name !== this.current) {
@@ -78,20 +78,24 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
     if (slot) slot.isOpening = false;
   }
 
-  /** The slot of a screen; a new one lies beyond all others, on the side where the order puts it. */
+  /** The slot of a screen. A new one is added at the left or right end, by the order of the main screens. */
   private place(name: string): Slot {
     const known = this.slots.find((slot) => slot.name === name);
     if (known) return known;
     const { slots, current } = this;
     const isRight = mainScreens.indexOf(current) < mainScreens.indexOf(name);
     const beside = current ? slots.at(isRight ? -1 : 0) : undefined;
-    const slot: Slot = { name, x: beside ? beside.x + (isRight ? WIDTH : -WIDTH) : 0, isOpening: false };
+    const slot: Slot = {
+      name,
+      x: beside ? beside.x + (isRight ? SCREEN_WIDTH : -SCREEN_WIDTH) : 0,
+      isOpening: false,
+    };
     this.slots = isRight ? [...slots, slot] : [slot, ...slots];
     return slot;
   }
 
   private slideFrom(from: string): void {
-    this.rest();
+    this.stopSlide();
     const to = this.place(this.current).x;
     this.slide = tween(this.node)
       .to(SLIDE_TIME, { x: 0 - to })
@@ -101,14 +105,14 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
 
   private arrive(from: string): void {
     this.slide = undefined;
-    const isGone = ({ name, x }: Slot) => name !== this.current && Math.abs(x + this.node.x) >= WIDTH;
+    const isGone = ({ name, x }: Slot) => name !== this.current && Math.abs(x + this.node.x) >= SCREEN_WIDTH;
     const gone = this.slots.filter(isGone);
     this.slots = this.slots.filter((slot) => !gone.includes(slot));
     for (const { name } of gone) UIMgr.Ins.close(name, false);
     UIMgr.Ins.dispatchEvent(UIEventType.TweenPlayDone, from);
   }
 
-  private rest(): void {
+  private stopSlide(): void {
     this.slide?.stop();
     this.slide = undefined;
     this.leaving = undefined;
@@ -118,7 +122,7 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
 const isOurs = (name: string, layer: UILayerType) =>
   layer === UILayerType.FullScreen && mainScreens.includes(name);
 
-/** Also where a widget keeps the root in the middle or stretches it. */
+/** Moves a screen's root. A widget on it has to be adjusted, or it would move the root back. */
 function moveTo(root: Node, x: number): void {
   root.x = x;
   const widget = root.getComponent(Widget);

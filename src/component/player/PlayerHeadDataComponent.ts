@@ -18,44 +18,44 @@ import { avatarPicture } from './avatarPicture';
 
 export interface PlayerHeadData {
   baseInfo?: BaseInfo_GameDef_S2C | PlayerInfo_PlayerInfo_S2C;
-  /** In place of the record: the head asks for the player's card. */
+  /** Replaces `baseInfo`: the head then requests the player's card. */
   playerId?: number;
   heroList?: readonly Hero_GameDef_S2C[];
-  /** A tap calls it and opens no card. */
+  /** Called on a tap, which then doesn't open the player's card. */
   useAutoCB?: (data: PlayerHeadData) => void;
 }
 
 type Card = PublicPlayerInfo_PlayerInfo_S2C;
 
-/** What heads ask of the player's store, which puts itself in. */
+/** What heads need from the player's store. Set by the player feature. */
 export const playerHeads = {
   own: (): PlayerInfo_PlayerInfo_S2C | undefined => undefined,
   vipLevel: (): number => 0,
-  /** Asks for a card that is younger than so many seconds. */
-  askCard: (_playerId: number, _seconds: number, _asker: string): void => {},
-  /** Hears every card that comes, until the answer is called. */
+  /** Requests a player's card, unless the last one is younger than `_maxAge` seconds. */
+  askCard: (_playerId: number, _maxAge: number, _asker: string): void => {},
+  /** Calls back with each card that arrives. The returned function stops that. */
   hearCards:
     (_hear: (card: Card) => void): (() => void) =>
     () => {},
 };
 
-/** Handed in by the recharge: opens the page of VIP levels. */
+/** Opens the page of VIP levels. Set by the recharge feature. */
 export const vipPage = { open: (): void => PopMgr.Ins.show(i18n('暂未开启')) };
 
-/** Seconds for which a card is good enough. */
-const FRESH = 60;
-const HEROES = 6;
+/** Seconds for which a card needn't be requested again. */
+const CARD_LIFETIME = 60;
+const HERO_PLACES = 6;
 
 /**
- * A player wherever one is shown: picture, level and what else the prefab binds. Given only an id it asks for the
- * player's card. A tap opens the card.
+ * A player as all screens show him: picture, level and whatever else the prefab binds. With only an id, the head
+ * requests the player's card. A tap opens the card.
  */
 export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadData | undefined> {
-  /** Handed to the other player's card, which then refuses to catch a pet, and says why. */
+  /** Passed to the other player's card: whether it refuses to catch him as a pet, and the reason that it shows. */
   blockArrest = false;
   blockArrestTips = i18n('无法抓捕宠物');
   private tappable = true;
-  /** Who is to be seen, if anybody. */
+  /** Id of the player who is shown, if any. */
   private drawn: number | undefined;
   private stopHearing: (() => void) | undefined;
 
@@ -83,7 +83,7 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
 
   override dataChanged(): void {
     const { player, data } = this;
-    // Nobody is shown as the one who was here before, not even until the card comes.
+    // The previous player disappears at once, before the next one's card has arrived.
     const isOther = data?.playerId && this.drawn !== undefined && data.playerId !== this.drawn;
     if (player || isOther) {
       this.drawn = player?.playerId;
@@ -156,7 +156,7 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
     const heroes = this.data?.heroList?.filter(({ code }) => code);
     if (!heroes) return undefined;
     return {
-      dataProvider: Array.from({ length: HEROES }, (_, i) => {
+      dataProvider: Array.from({ length: HERO_PLACES }, (_, i) => {
         const hero = heroes[i];
         return { vo: hero && (this.isOwn ? hero : asKind(hero)), chosen: !hero };
       }),
@@ -209,15 +209,15 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
     return (this.isOwn && playerHeads.own()?.exp) || 0;
   }
 
-  /** Experience that the player's level asks for. */
+  /** Experience that the player's level needs. */
   private get needed(): number | undefined {
     return PlayerLevelUpgradeLO.get(this.player?.level ?? 0)?.exp;
   }
 
-  /** A card that is still fresh comes at once. */
+  /** Requests the player's card where only his id is known. */
   private askCard(): void {
     const { playerId, baseInfo } = this.data ?? {};
-    if (playerId && !baseInfo) playerHeads.askCard(playerId, FRESH, this.node.uuid);
+    if (playerId && !baseInfo) playerHeads.askCard(playerId, CARD_LIFETIME, this.node.uuid);
   }
 
   private onCard({ baseInfo, heroList }: Card): void {

@@ -14,7 +14,7 @@ import { i18n } from '#runtime/i18n';
 import { flagPictures } from '../guild/flagPictures';
 import { PlayerHeadDataComponent } from './PlayerHeadDataComponent';
 
-/** Where a value stands. */
+/** Part of the ranking screen in which a value is shown. */
 export enum RankItemShowType {
   Top3 = 0,
   Oteher = 1,
@@ -23,7 +23,7 @@ export enum RankItemShowType {
 
 /** How a list writes its values and marks its rows. */
 export interface RankLook {
-  /** Without it the value stands in short figures. */
+  /** Formats a value. By default large numbers are shortened. */
   decorateValueFunc?: (key: number, place: RankItemShowType) => string;
   /** Puts a rich text into the rows. */
   decorateRichTextFunc?: (row: CommonRankItem_GameDef_S2C) => string;
@@ -33,23 +33,24 @@ export interface RankLook {
 
 export interface RankRowData extends RankLook {
   rankData: CommonRankItem_GameDef_S2C;
-  /** What the value counts. */
+  /** Caption of the value. */
   keyString: string;
-  /** The ground of a row that has a place. */
+  /** Background picture of a row that has a rank. */
   decorateItemBgFunc?: (row: CommonRankItem_GameDef_S2C) => string;
   showServerNum?: boolean;
-  /** Behind the button "查看", which shows with it. */
+  /** Called by the button "查看", which is hidden without it. */
   showCheckFunc?: () => void;
   isSelf?: boolean;
   valueSuffix?: string;
 }
 
-/** So much of the name's room belongs to the button "查看". */
-const BUTTON = 84;
-const MEDALS = 3;
-const LAST_PLACE = 200;
-/** Beyond the last one nobody counts. */
-export const placeWords = (rank: number): string => (rank > LAST_PLACE ? `${LAST_PLACE}+` : String(rank));
+/** Width that the button "查看" takes from the name. */
+const CHECK_BUTTON_WIDTH = 84;
+const MEDAL_RANKS = 3;
+const LAST_SHOWN_RANK = 200;
+/** A rank as text; low ones are shown as "200+". */
+export const placeWords = (rank: number): string =>
+  rank > LAST_SHOWN_RANK ? `${LAST_SHOWN_RANK}+` : String(rank);
 
 /** A player or a guild in a ranking. */
 export class RnakSubViewItem extends BaseItemRender<RankRowData> {
@@ -78,11 +79,11 @@ export class RnakSubViewItem extends BaseItemRender<RankRowData> {
     checkBtn: GameButton,
   });
 
-  private room = 0;
+  private nameWidth = 0;
 
   override onLoad(): void {
     super.onLoad();
-    this.room = this.ui.playerName.node.width;
+    this.nameWidth = this.ui.playerName.node.width;
     this.hear(this.ui.checkBtn, BtnEventType.OnTouchTap, () => this.data?.showCheckFunc?.());
   }
 
@@ -91,7 +92,7 @@ export class RnakSubViewItem extends BaseItemRender<RankRowData> {
     const { playerBaseInfo, guildBaseInfo } = data.rankData;
     const isPlayer = playerBaseInfo !== undefined && guildBaseInfo === undefined;
     ui.checkBtn.node.active = data.showCheckFunc !== undefined;
-    ui.playerName.node.width = this.room - (data.showCheckFunc ? BUTTON : 0);
+    ui.playerName.node.width = this.nameWidth - (data.showCheckFunc ? CHECK_BUTTON_WIDTH : 0);
     ui.playerHead.node.active = isPlayer;
     ui.guildHead.active = !isPlayer;
     if (isPlayer) this.drawPlayer(playerBaseInfo);
@@ -130,7 +131,7 @@ export class RnakSubViewItem extends BaseItemRender<RankRowData> {
     const { ui, data } = this;
     const { rankData } = data;
     const { rank } = rankData;
-    const hasMedal = rank > 0 && rank <= MEDALS;
+    const hasMedal = rank > 0 && rank <= MEDAL_RANKS;
     ui.noRankTxt.active = !rank;
     ui.rank_img.source = rankMapToImg[rank] ?? '';
     ui.player_frame_plus.source = hasMedal ? `rank/ui/rank/phb_img_txk${rank}` : '';

@@ -5,8 +5,8 @@ import { isWebPicture } from '#rules/player/portraits';
 import { readJson } from '#runtime/readJson';
 
 /**
- * Where a player's picture lies: in the game, or on the web. Players choose that text, and everybody who sees them
- * loads it, so a web address must be one from its first letter on, and of a host that the build allows.
+ * Path or web address of a player's picture. The text is chosen by the player and loaded by everyone who sees him, so
+ * only web addresses on the hosts that the build allows are used.
  */
 export function avatarPicture(avatar = ''): string {
   if (isWebPicture(avatar, proofs.avatarHosts)) return avatar;

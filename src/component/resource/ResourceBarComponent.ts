@@ -5,15 +5,15 @@ import { ResourceBarItemComponent, type ResourceBarItemData } from './ResourceBa
 export interface ResourceBarData {
   /** Kind, code, and whether a plus leads to more of it. */
   data: Iterable<readonly [type: number, code: number, showAdd?: unknown]>;
-  /** Between two entries. */
+  /** Distance between two entries. */
   gap?: number;
 }
 
-/** What the player owns of a few things, side by side. The entries follow their stores by themselves. */
+/** Numbers of several things that the player owns, side by side. They update by themselves. */
 export class ResourceBarComponent extends BaseComponent {
   static requires = () => ListView;
 
-  /** While it is on all numbers rest, as before a prize that is still to be revealed. */
+  /** Freezes all numbers while on, as before a prize is revealed. */
   hold(isOn: boolean): void {
     for (const node of this.node.children) {
       const item = node.getComponent(ResourceBarItemComponent);

@@ -20,7 +20,7 @@ export interface ResourceBarItemData {
   showEnough?: boolean;
 }
 
-const LACK = Color.from('#ff8a80');
+const LACK_COLOR = Color.from('#ff8a80');
 
 /** One entry of a resource bar: what the player owns of a thing, kept up to date. */
 export class ResourceBarItemComponent extends BaseComponent {
@@ -29,12 +29,12 @@ export class ResourceBarItemComponent extends BaseComponent {
   private readonly ui = this.parts({ icon: GameSprite, num: Label, add: Node });
   private entry: ResourceBarItemData | undefined;
   private loader: BaseEntityDataLoader | undefined;
-  /** What it hears changes from. */
+  /** The store whose changes the entry listens to. */
   private source: ResourceWay | undefined;
   private normalColor: Color | undefined;
   private isHeld = false;
 
-  /** While it is on the number rests, so that it doesn't tell what an animation is about to reveal. */
+  /** Freezes the number while on, so that it doesn't give away what an animation is about to reveal. */
   set hold(isOn: boolean) {
     this.isHeld = isOn;
     if (!isOn) this.updateNum();
@@ -87,7 +87,7 @@ export class ResourceBarItemComponent extends BaseComponent {
     this.normalColor ??= num.node.color;
     const isLacking = entry.num !== undefined && entry.showEnough !== false && owned < entry.num;
     num.string = NumberFormatUtils.formatNumStyle1(entry.num ?? owned);
-    num.node.color = isLacking ? LACK : this.normalColor;
+    num.node.color = isLacking ? LACK_COLOR : this.normalColor;
     add.active = Boolean(entry.showAdd && way?.openWay) && (way?.isOpen?.() ?? true);
   }
 

@@ -9,5 +9,5 @@ export interface ResourceWay {
   openWay?(): void;
 }
 
-/** Handed in: the way of each thing that a resource bar can show. */
+/** Finds the way of each thing that a resource bar can show. Set by the common feature. */
 export const resourceWays = { find: (_type: number, _code: number): ResourceWay | undefined => undefined };

@@ -3,17 +3,17 @@ import type { Node } from '#engine/scene/Node';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { BaseComponent } from '#extension/components/BaseComponent';
 
-/** A finger that has moved less only taps. */
-const TAP = 16;
+/** Distance up to which a touch counts as a tap. */
+const TAP_DISTANCE = 16;
 
-/** Tells when a finger takes its node along, and where it lets go. What is dragged moves it itself. */
+/** Reports how a finger drags its node, and where it drops it. The callbacks have to move the node. */
 export class Draggable extends BaseComponent {
-  /** In something that scrolls: seconds that the finger rests first. Moves to the side need no rest. */
+  /** Seconds until a resting finger starts a drag, for scrolling lists. A move across the list starts it at once. */
   rest = 0;
-  /** Answers false when there is nothing to take along. */
+  /** Called when a drag starts; returns false if there is nothing to drag. */
   onLift: (touch: EventTouch) => boolean | undefined = () => undefined;
   onMove: (touch: EventTouch) => void = () => {};
-  /** Without a touch its node has gone out of sight meanwhile: nothing was chosen. */
+  /** Called at the end of a drag, without a touch if the node was hidden meanwhile. */
   onDrop: (touch?: EventTouch) => void = () => {};
   private isHeld = false;
   private dragging = false;
@@ -23,7 +23,7 @@ export class Draggable extends BaseComponent {
     return node.getComponent(Draggable) ?? node.addComponent(Draggable);
   }
 
-  /** Until the frame after the drop, so that the end of a drag is no tap. */
+  /** True until the frame after the drop, so that the end of a drag doesn't count as a tap. */
   get isDragging(): boolean {
     return this.dragging;
   }
@@ -54,8 +54,8 @@ export class Draggable extends BaseComponent {
   private onTouchMove(touch: EventTouch): void {
     if (!this.isHeld) return;
     const { location, startLocation } = touch;
-    const way = Math.hypot(location.x - startLocation.x, location.y - startLocation.y);
-    if (!this.dragging && way > TAP) this.lift(touch);
+    const distance = Math.hypot(location.x - startLocation.x, location.y - startLocation.y);
+    if (!this.dragging && distance > TAP_DISTANCE) this.lift(touch);
     if (this.dragging) this.onMove(touch);
   }
 

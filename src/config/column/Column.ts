@@ -1,4 +1,4 @@
-/** How a cell stands in the file. */
+/** How the file stores a cell. */
 export enum CellKind {
   /** 4 bytes. */
   Int = 0,
@@ -8,24 +8,24 @@ export enum CellKind {
   Number = 2,
   /** Two real numbers. */
   Vector = 3,
-  /** A count, then so many elements. */
+  /** A count, then the elements. */
   List = 4,
-  /** A count, then an entity type, a code and an amount each. */
+  /** A count, then the entity type, code and amount of each reward. */
   Rewards = 5,
-  /** From here on the file holds a text. */
+  /** This kind and those after it are stored as texts. */
   String = 6,
-  /** JSON that is read by whoever uses it. */
+  /** JSON that stays a text in the row; its users parse it. */
   JsonText = 7,
   /** Shown in the player's language. */
   Localised = 8,
-  /** JSON that is read with the row. */
+  /** JSON that is parsed when the row is read. */
   Json = 9,
 }
 
 /** A column of a data table. `Value` is what a row holds, `Written` what the writer takes for it. */
 export interface Column<Value = unknown, Written = Value> {
   readonly kind: CellKind;
-  /** What reading a cell costs, an int being 1. */
+  /** Cost of reading a cell, relative to an int. */
   readonly weight: number;
   /** The elements of a list. */
   readonly element?: Column;

@@ -14,18 +14,18 @@ export interface Vector {
 
 export const int: Column<number> = { kind: CellKind.Int, weight: 1 };
 export const long: Column<number> = { kind: CellKind.Long, weight: 1 };
-/** An element of a list. */
+/** For the elements of lists. */
 export const number: Column<number> = { kind: CellKind.Number, weight: 1 };
 export const string: Column<string> = { kind: CellKind.String, weight: 3 };
 /** A text that is shown in the player's language. */
 export const localised: Column<string> = { kind: CellKind.Localised, weight: 6 };
 
-/** JSON that is read with the row. */
+/** JSON that is parsed when the row is read. */
 export function json<T>(): Column<T> {
   return { kind: CellKind.Json, weight: 6 };
 }
 
-/** JSON that the row holds as a text, for its users to read. The empty text stands for an empty list. */
+/** JSON that the row holds as a text, for its users to parse. An empty text means an empty list. */
 export function jsonText<T>(): Column<JsonText<T>, T | ''> {
   return { kind: CellKind.JsonText, weight: 3 };
 }
@@ -35,7 +35,7 @@ export const triples = jsonText<readonly Triple[]>();
 /** Attributes as `jsonText`. */
 export const pairs = jsonText<readonly Pair[]>();
 
-/** A row without elements holds nothing here, not an empty list. */
+/** A list of cells. An empty one is undefined in the row. */
 export function listOf<T, W>(element: Column<T, W>): Column<List<T> | undefined, readonly W[]> {
   return { kind: CellKind.List, weight: 6, element };
 }

@@ -1,11 +1,11 @@
 type TextLookup = (text: string) => string;
 
-const asItStands: TextLookup = (text) => text;
+const unchanged: TextLookup = (text) => text;
 
-/** Gives the text to show for a text of a table. */
-export let localise: TextLookup = asItStands;
+/** Translates a text of a table into the player's language. */
+export let localise: TextLookup = unchanged;
 
-/** Without a look-up, texts are shown as they stand. */
-export function setLocaliser(lookup: TextLookup = asItStands): void {
+/** Sets the translation. Without one, texts stay as they are. */
+export function setLocaliser(lookup: TextLookup = unchanged): void {
   localise = lookup;
 }

@@ -7,7 +7,7 @@ export interface RewardRecord {
   readonly num: number;
 }
 
-/** What a reward column gives where nobody knows how entities are shown, as on the server. */
+/** Value of a reward column where entities aren't shown, as on the server. */
 export class PlainRewards {
   constructor(readonly entites: List<RewardRecord>) {}
 
@@ -17,7 +17,7 @@ export class PlainRewards {
 }
 
 /**
- * The class that reward columns give, told by whoever calls `setRewardMaker`:
+ * Type of the values of reward columns. The caller of `setRewardMaker` declares it:
  * `declare module '#config/column/rewards' { interface RewardColumn { list: RewardList } }`
  */
 export interface RewardColumn {}
@@ -28,12 +28,12 @@ type RewardMaker = (records: List<RewardRecord>) => Rewards;
 const makePlain = (records: List<RewardRecord>) => new PlainRewards(records) as Rewards;
 let make: RewardMaker = makePlain;
 
-/** Hands in what makes the list of a reward column. Without a maker there are plain lists. */
+/** Sets the function that makes the values of reward columns; by default `PlainRewards`. */
 export function setRewardMaker(maker: RewardMaker = makePlain): void {
   make = maker;
 }
 
-/** Rewards that nobody has asked for yet: type, code and amount of each, among those of the whole table. */
+/** A cell that hasn't been accessed yet: its range of the table's numbers, three for each reward. */
 export class UnreadRewards {
   constructor(
     private readonly numbers: readonly number[],

@@ -2,7 +2,7 @@ import { CellKind, type Columns } from '../column/Column';
 import { UnreadRewards } from '../column/rewards';
 
 /**
- * A row of a data table: a window on the cells that its table was read into. Objects with a field for each column
+ * A row of a data table: a view of the cells that its table was read into. Objects with a field for each column
  * would take several times as long to make. Columns are read by their names; a row can't be copied by spreading it.
  */
 export class Row {
@@ -12,7 +12,7 @@ export class Row {
   ) {}
 }
 
-/** Gives the rows of a class their columns. */
+/** Adds a getter for each column to the prototype of a row class. */
 export function addColumns(row: object, columns: Columns): void {
   Object.entries(columns).forEach(([name, { kind }], i) => {
     const get = kind === CellKind.Rewards ? rewardGetter(i) : getter(i);
@@ -32,7 +32,7 @@ function getter(i: number) {
   };
 }
 
-/** The list is made when it is first asked for. */
+/** Makes the list on first access. */
 function rewardGetter(i: number) {
   return function (this: Row): unknown {
     const cell = this._cells[this._start + i];

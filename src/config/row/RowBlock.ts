@@ -6,16 +6,16 @@ import { UnreadRewards } from '../column/rewards';
 import { TextPool } from './TextPool';
 import { tableError } from './tableError';
 
-/** Fewest bytes that a cell takes, by its kind. */
-const leastBytes: Record<CellKind, number> = [4, 8, 8, 16, 4, 4, 1, 1, 1, 1];
+/** Minimum number of bytes in a cell, by its kind. */
+const minBytes: Record<CellKind, number> = [4, 8, 8, 16, 4, 4, 1, 1, 1, 1];
 
 const decoder = new TextDecoder('utf-8', { ignoreBOM: true });
 
 const isText = (kind: CellKind) => kind >= CellKind.String;
 
-/** The rows of one table as they stand in a file. They are read a group at a time, in order. */
+/** The bytes of a table's rows. They are read in order, a group of rows at a time. */
 export class RowBlock {
-  /** What was wrong with the bytes. Rows before the fault have been read. */
+  /** Error in the bytes. Rows before it have been read. */
   failure: unknown;
   private readonly columns: readonly Column[];
   private readonly kinds: readonly CellKind[];
@@ -34,12 +34,12 @@ export class RowBlock {
     this.view = new DataView(bytes.buffer, bytes.byteOffset, bytes.length);
   }
 
-  /** Bytes that no row has taken yet. */
+  /** Number of bytes not read yet. */
   get left(): number {
     return this.bytes.length - this.at;
   }
 
-  /** The cells of the next rows in one array, row after row. */
+  /** Reads the next rows, and returns their cells in one array, row after row. */
   read(rows: number): unknown[] {
     const width = this.kinds.length;
     const texts = new TextPool(this.bytes);
@@ -48,11 +48,11 @@ export class RowBlock {
     let complete = 0;
     try {
       this.checkRoom(rows);
-      // Filled, because an array of numbers alone would be rebuilt for its first text.
+      // Filled, because an array that holds only numbers would be rebuilt for its first text.
       cells = new Array<unknown>(rows * width).fill(undefined);
       for (; read < cells.length; read += width) {
         if (texts.isFull) {
-          this.takeTexts(cells, complete, read, texts);
+          this.fillTexts(cells, complete, read, texts);
           complete = read;
         }
         this.readRow(cells, read, texts);
@@ -60,18 +60,19 @@ export class RowBlock {
     } catch (error) {
       this.failure = error;
     }
-    this.takeTexts(cells, complete, read, texts);
+    this.fillTexts(cells, complete, read, texts);
     cells.length = read;
     return cells;
   }
 
-  /** A damaged count must not claim all the memory there is. */
+  /** Throws if a damaged count would allocate far too much memory. */
   private checkRoom(rows: number): void {
-    const least = this.kinds.reduce((sum: number, kind) => sum + leastBytes[kind], 0);
-    if (!(rows >= 0 && rows * least <= this.left)) throw new RangeError(`${rows} rows in ${this.left} bytes`);
+    const least = this.kinds.reduce((sum: number, kind) => sum + minBytes[kind], 0);
+    if (!(rows >= 0 && rows * least <= this.left))
+      throw new RangeError(`${rows} rows don't fit into ${this.left} bytes`);
   }
 
-  /** Texts are gathered first and decoded together: until then their cells hold tickets for them. */
+  /** Reads a row. Its texts are decoded later, together with others; until then the cells hold tickets for them. */
   private readRow(cells: unknown[], start: number, texts: TextPool): void {
     const { kinds } = this;
     for (let i = 0; i < kinds.length; i++) {
@@ -85,7 +86,8 @@ export class RowBlock {
     }
   }
 
-  private takeTexts(cells: unknown[], start: number, end: number, texts: TextPool): void {
+  /** Replaces the tickets in the text cells by the decoded texts. */
+  private fillTexts(cells: unknown[], start: number, end: number, texts: TextPool): void {
     const { kinds, textColumns } = this;
     texts.open();
     for (let row = start; row < end; row += kinds.length) {
@@ -176,7 +178,7 @@ export class RowBlock {
     try {
       return JSON.parse(text);
     } catch (error) {
-      // One bad cell is no reason to lose the table.
+      // A single invalid cell doesn't discard the table.
       LogMgr.logError(tableError(this.table.name), text, error);
       return [];
     }

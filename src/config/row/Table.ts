@@ -10,13 +10,13 @@ import { tableError } from './tableError';
 
 type Store = Dictionary<DictionaryKey, Row> | List<Row>;
 
-/** What the parsers and the writer know of any table. */
+/** The members of a table class that the parsers and the writer use. */
 export interface TableClass<C extends Columns = Columns> {
   readonly name: string;
   /** In the order of the file. */
   readonly columns: C;
   readonly isKeyed: boolean;
-  /** What reading a row costs. */
+  /** Cost of reading a row: the sum of its columns' weights. */
   readonly weight: number;
   init(reader: BinaryReader, byteLength: number, rowCount: number): void;
   parse(block: RowBlock, budget: number, count: number, out: ConfigParserOutVo): void;
@@ -33,7 +33,7 @@ export function makeTable(columns: Columns, isKeyed: boolean) {
     static readonly isKeyed = isKeyed;
     static readonly weight = weight;
     private static _store: Store = isKeyed ? new Dictionary() : new List();
-    /** The bytes of a table that nobody has asked for yet. */
+    /** The bytes of a table that hasn't been accessed yet. */
     private static _buffer: RowBlock | undefined;
     private static _count = 0;
 
@@ -49,14 +49,14 @@ export function makeTable(columns: Columns, isKeyed: boolean) {
       return Table._store;
     }
 
-    /** Keeps the bytes of the rows until somebody asks for one. */
+    /** Keeps the bytes of the rows until the first access. */
     static init(reader: BinaryReader, byteLength: number, rowCount: number): void {
       this.clear();
       Table._buffer = new RowBlock(reader.readBytes(byteLength), this);
       Table._count = rowCount;
     }
 
-    /** Reads as many rows as the budget allows, and at least one. `count` is how many are still to come. */
+    /** Reads as many rows as the budget allows, and at least one. `count` is the number of rows left. */
     static parse(block: RowBlock, budget: number, count: number, out: ConfigParserOutVo): void {
       const rows = Math.min(Math.ceil(budget / weight), count);
       out.doCount = rows;
@@ -64,7 +64,7 @@ export function makeTable(columns: Columns, isKeyed: boolean) {
       this.parseGroup(block, rows, count);
     }
 
-    /** Raises an error when the bytes aren't rows of this table. */
+    /** Reads rows and adds them to the store. Throws when the bytes aren't rows of this table. */
     static parseGroup(block: RowBlock, rows: number, count: number): void {
       const store = Table._store;
       const cells = block.read(rows);
@@ -90,7 +90,7 @@ export function makeTable(columns: Columns, isKeyed: boolean) {
       }
     }
 
-    /** Forgets all rows. Who holds the old store keeps it as it was. */
+    /** Starts with a new, empty store. References to the old one keep its rows. */
     static clear(): void {
       Table._store = isKeyed ? new Dictionary() : new List();
       Table._buffer = undefined;

@@ -1,6 +1,6 @@
-/** So much text is decoded at a time. More wouldn't be faster. */
-const ENOUGH = 1 << 15;
-/** The top bits of four bytes: none is set in ASCII. */
+/** Number of characters decoded at a time; larger chunks aren't faster. */
+const CHUNK_SIZE = 1 << 15;
+/** The top bit of each of four bytes; none is set in ASCII. */
 const TOP_BITS = 0x80808080 | 0;
 
 const plainDecoder = new TextDecoder();
@@ -12,7 +12,7 @@ const wideDecoder = new TextDecoder('utf-16le', { ignoreBOM: true });
  */
 export class TextPool {
   private plain: DataView<ArrayBuffer>;
-  /** UTF-16. */
+  /** Texts that aren't ASCII, in UTF-16. */
   private wide: Uint16Array<ArrayBuffer>;
   private plainLength = 0;
   private wideLength = 0;
@@ -23,18 +23,18 @@ export class TextPool {
 
   constructor(private readonly bytes: Uint8Array) {
     this.view = new DataView(bytes.buffer, bytes.byteOffset, bytes.length);
-    // Most tables are far smaller than what is decoded at a time.
-    const room = Math.min(2 * ENOUGH, bytes.length);
+    // Most tables are far smaller than a chunk.
+    const room = Math.min(2 * CHUNK_SIZE, bytes.length);
     this.plain = new DataView(new ArrayBuffer(room));
     this.wide = new Uint16Array(room);
   }
 
-  /** Time to take the texts out. */
+  /** Whether there is enough text to decode. */
   get isFull(): boolean {
-    return this.plainLength > ENOUGH || this.wideLength > ENOUGH;
+    return this.plainLength > CHUNK_SIZE || this.wideLength > CHUNK_SIZE;
   }
 
-  /** Takes a text in UTF-8 and answers the ticket for which `next` gives it back. */
+  /** Adds a UTF-8 text. Returns the ticket for which `next` gives it back. */
   add(start: number, end: number): number {
     this.makeRoom(end - start);
     const { view, plain } = this;
@@ -55,14 +55,14 @@ export class TextPool {
     return to;
   }
 
-  /** From now on the texts are taken out, all of them, before others are added. */
+  /** Decodes the texts. `next` must take out all of them before others are added. */
   open(): void {
     this.plainText = plainDecoder.decode(new Uint8Array(this.plain.buffer, 0, this.plainLength));
     this.wideText = wideDecoder.decode(this.wide.subarray(0, this.wideLength));
     this.close();
   }
 
-  /** Gives back the next text. They come in the order in which they were added. */
+  /** Returns the next text, in the order in which they were added. */
   next(ticket: number): string {
     if (ticket >= 0) {
       const start = this.plainLength;
@@ -74,7 +74,7 @@ export class TextPool {
     return this.wideText.substring(start, -ticket);
   }
 
-  /** Gets ready for further texts. */
+  /** Empties the pool for further texts. */
   close(): void {
     this.plainLength = 0;
     this.wideLength = 0;
@@ -101,7 +101,7 @@ export class TextPool {
     return -to;
   }
 
-  /** A single text may be longer than all that is usually decoded together. */
+  /** Enlarges the buffers if a text doesn't fit, as a single one may be longer than a chunk. */
   private makeRoom(length: number): void {
     if (this.plainLength + length > this.plain.byteLength) {
       const larger = new Uint8Array(2 * this.plain.byteLength + length);

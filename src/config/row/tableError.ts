@@ -1,2 +1,2 @@
-/** The console line for a table that cannot be read as it should. */
+/** Error message for a table that can't be read. */
 export const tableError = (name: string) => `读取【${name}时发生错误，请检查配置！！】`;

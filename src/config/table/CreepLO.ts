@@ -6,7 +6,7 @@ export class CreepLO extends keyedTable({
   code: int,
   heroId: int,
   level: int,
-  /** Of the hero's own, in ten-thousandths. */
+  /** Ten-thousandths of the hero's own life and attack. */
   life: int,
   attack: int,
 }) {}

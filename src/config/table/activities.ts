@@ -9,7 +9,7 @@ export class ActivityElementLO extends keyedTable({
   element: jsonText<number | readonly (readonly string[])[]>(),
 }) {}
 
-/** How an activity stands in its entrance. */
+/** How an activity is shown in its entrance. */
 export class ActivityImgLO extends keyedTable({
   id: int,
   img_icon: jsonText<readonly string[]>(),
@@ -19,7 +19,7 @@ export class ActivityImgLO extends keyedTable({
   img_item: string,
   des: string,
   priority: int,
-  /** 0: in no entrance. */
+  /** 0: not shown in any entrance. */
   inList: int,
   entrance: int,
   des_title: jsonText<readonly string[]>(),
@@ -37,7 +37,7 @@ export class HonorOrderLevelLO extends keyedTable({
   code: int,
   level: int,
   activityType: int,
-  /** The total that reaches the level. */
+  /** Total experience that the level needs. */
   exp: int,
   isRareRewards: int,
   heroCode: int,
@@ -52,7 +52,7 @@ export class NewMagpieEventLO extends keyedTable({
   rewards: json<readonly unknown[]>(),
   gifts: json<readonly unknown[]>(),
   shop: json<readonly unknown[]>(),
-  /** First the place of the buff in the activity's list, from 1. */
+  /** The first number is the buff's position in the activity's list, from 1. */
   buff: json<readonly number[]>(),
   color: int,
   chapterId: int,

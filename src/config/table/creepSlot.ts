@@ -1,4 +1,4 @@
 import { jsonText } from '../column/columns';
 
-/** Who stands at one position of a formation: the code of a creep, and 1 if it is a boss. Empty: nobody. */
+/** The enemy at one position of a formation: its code, and 1 if it is a boss. Empty: a free position. */
 export const creepSlot = jsonText<readonly [creep: number, isBoss?: number]>();

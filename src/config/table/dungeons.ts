@@ -27,7 +27,7 @@ export class AbyssMazeLO extends keyedTable({
   creep5: creepSlot,
 }) {}
 
-/** What may lie in a cell of the maze. `type`: `MazeGrid` */
+/** Contents that a cell of the maze may have. `type`: `MazeGrid` */
 export class AbyssMazeEventLO extends keyedTable({ id: int, type: int }) {}
 
 /** How many heroes may go into the maze. */
@@ -60,7 +60,7 @@ export class ChampionLO extends keyedTable({
   name: localised,
   fightCapacity: long,
   passReward: triples,
-  /** A floor that has some closes a tower. */
+  /** Only the last floor of a tower has some. */
   achievementReward: triples,
   creep1: creepSlot,
   creep2: creepSlot,
@@ -82,7 +82,7 @@ export class DailyFortressChapterLO extends keyedTable({
 
 export class DailyFortressStageLO extends keyedTable({
   code: int,
-  /** What the first pass gives; a chance is in ten-thousandths. */
+  /** Rewards for the first victory. The chance is in ten-thousandths. */
   firstReward:
     jsonText<readonly (readonly [readonly [type: number, code: number, num: number, chance: number]])[]>(),
   commonReward: rewards,
@@ -96,11 +96,11 @@ export class DailyFortressStageLO extends keyedTable({
   typeIcon: string,
   fightCapacity: int,
   stageName: string,
-  /** Open from the hang-up section after this one. */
+  /** Section of the adventure that has to be passed first. */
   hangUpSystemId: int,
 }) {}
 
-/** The boss after the last is the first. */
+/** The bosses take turns; after the last one the first comes again. */
 export class ServerBossBossLO extends keyedTable({
   code: int,
   creep1: creepSlot,
@@ -113,7 +113,7 @@ export class ServerBossBossLO extends keyedTable({
   bossAvatar: string,
 }) {}
 
-/** What damage to a boss gives. */
+/** Rewards for damage to a boss. */
 export class ServerBossTargetLO extends listTable({ bossCode: int, damage: long, rewards }) {}
 
 export class TrialBossBossLO extends keyedTable({
@@ -130,5 +130,5 @@ export class TrialBossBossLO extends keyedTable({
   bossAvatar: string,
 }) {}
 
-/** What damage to a boss gives. */
+/** Rewards for damage to a boss. */
 export class TrialBossTargetLO extends listTable({ bossCode: int, damage: long, rewards }) {}

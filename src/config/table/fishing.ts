@@ -11,7 +11,7 @@ export class FishLO extends keyedTable({
   icon: string,
   color: int,
   sizeRage: json<readonly unknown[]>(),
-  /** First the price. Empty: the fish cannot be sold. */
+  /** The first entry is the price. Empty: the fish can't be sold. */
   basePrice: json<readonly Triple[]>(),
   fishExp: json<readonly unknown[]>(),
   desc1: string,
@@ -42,7 +42,7 @@ export class FishEquipUpgradeLO extends listTable({
   /** The task without which the gear stays at this level, or 0. */
   unlockTask: int,
   nextUnlockTask: int,
-  /** First the price of the next level. */
+  /** The first entry is the price of the next level. */
   costs: json<readonly Triple[]>(),
 }) {}
 
@@ -73,7 +73,7 @@ export class FishingAttrPoolLO extends keyedTable({ code: int, poolId: int }) {}
 
 export class FishingBoxUpgradeLO extends keyedTable({
   level: int,
-  /** How many fish of each type it holds. All levels list the types in the same order. */
+  /** Capacity for each type of fish. All levels list the types in the same order. */
   fishCfg: json<readonly (readonly [type: number, capacity: number])[]>(),
   costs: string,
 }) {}
@@ -82,7 +82,7 @@ export class FishingBoxUpgradeLO extends keyedTable({
 export class FishingExpLO extends keyedTable({
   level: int,
   name: string,
-  /** 0 at the top. */
+  /** 0 at the highest level. */
   exp: int,
   attr: json<readonly Pair[]>(),
   /** Tasks without which the fisher stays at this level. */
@@ -90,11 +90,11 @@ export class FishingExpLO extends keyedTable({
   nextUnlockTask: string,
 }) {}
 
-/** From 1 without gaps. */
+/** Fishing grounds, from 1 without gaps. */
 export class FishingGroundLO extends keyedTable({
   id: int,
   name: string,
-  /** Whole paths. */
+  /** Complete paths of the pictures. */
   icon: string,
   bg: string,
   unlockLevel: int,

@@ -5,7 +5,7 @@ export class FriendCansLO extends keyedTable({
   level: int,
   weight: int,
   poolRewards: string,
-  /** Seconds that a can takes to open, by how many were captured before. */
+  /** Seconds until a can opens, by the number of cans captured before. */
   openDts: jsonText<readonly number[]>(),
   /** Seconds that one step saves, and its price. */
   quickCap:
@@ -22,13 +22,13 @@ export class FriendPetInteractLO extends keyedTable({
   id: int,
   name: localised,
   img: string,
-  /** The result as the master reads it, as the pet reads it, and what the interaction is. */
+  /** The result in the master's words, the result in the pet's words, and a description of the interaction. */
   desc1: localised,
   desc2: localised,
   desc3: localised,
   /** 0: not offered. */
   action: int,
-  /** Who may use it. */
+  /** `PetIdentity` of the players who may use it. */
   type: int,
   poolRewards: jsonText<readonly (readonly unknown[])[]>(),
 }) {}
@@ -55,5 +55,5 @@ export class FriendPetRecordLO extends keyedTable({
   desc3: localised,
 }) {}
 
-/** How work ended, for the master and for the pet. */
+/** Texts for the end of a pet's work: for the master, then for the pet. */
 export class FriendPetWorkEndLO extends keyedTable({ reason: int, desc1: localised, desc2: localised }) {}

@@ -5,7 +5,7 @@ import { listTable } from '../listTable';
 /** The kinds of equipment, named after the part of the body. */
 export class EquipLO extends keyedTable({ code: int, name: localised }) {}
 
-/** What wearing several pieces of a section gives. */
+/** Attributes for wearing several pieces of the same section. */
 export class EquipSuitLO extends keyedTable({
   sectionLevel: int,
   suits: jsonText<readonly { readonly needNum: number; readonly attrs: readonly Pair[] }[]>(),
@@ -28,7 +28,7 @@ export class RuneLO extends keyedTable({
   /** From 1 without gaps. */
   level: int,
   attr: pairs,
-  /** What it becomes when it is taken apart; read by the server. */
+  /** Given for taking the rune apart; used by the server. */
   chipReward: triples,
   icon: string,
   name: localised,
@@ -69,7 +69,7 @@ export class HeroArtifactLO extends keyedTable({
   sectionSkillDesc: string,
   handbookShow: string,
   starPoint: int,
-  /** 0 at the top. */
+  /** 0 at the highest grade. */
   nextCode: int,
   costs: triples,
   /** The kind of hero for whom the exclusive attributes and skills count, or 0 for everyone. */
@@ -81,12 +81,12 @@ export class HeroArtifactLO extends keyedTable({
   step: int,
 }) {}
 
-/** The transform of toys that have all their stars, the same for all of them. */
+/** Transform levels for toys that have all their stars; the same for all toys. */
 export class HeroArtifactUpgradeLO extends keyedTable({
   /** From 1. */
   level: int,
   costs: triples,
-  /** Percent by which all that the toy gives has risen. */
+  /** Total percentage by which the toy's attributes rise. */
   attr: int,
 }) {}
 
@@ -97,11 +97,11 @@ export class HeroArtifactExplainLO extends keyedTable({
   icon: jsonText<readonly number[] | readonly (readonly [name: string, num: number, numHight: number])[]>(),
 }) {}
 
-/** What the toy maker offers: so many toys at once, and their price. */
+/** Offers of the toy maker: a number of toys made at once, and their price. */
 export class ToyMakerEntryLO extends keyedTable({ code: int, times: int, costs: triples }) {}
 
-/** What all toys that were made have earned, by their number. */
+/** Rewards for the total number of toys made, which is `grade`. */
 export class ToyMakerGradeLO extends keyedTable({ grade: int, rewards: triples }) {}
 
-/** The toys that may come out. */
+/** Toys that the toy maker can make. */
 export class ToyMakerPoolLO extends keyedTable({ code: int, weight: int }) {}

@@ -17,7 +17,7 @@ export class GuideStepLO extends keyedTable({
   id: int,
   condition: string,
   target: string,
-  /** Gives the area to touch. */
+  /** Expression for the area to touch. */
   toucharea: string,
   /** Runs when the step is shown. */
   operation: string,
@@ -25,11 +25,11 @@ export class GuideStepLO extends keyedTable({
   lockID: int,
   /** 1 to 3: a finger taps the area. */
   guideType: int,
-  /** Told before the step, above 0. */
+  /** Story that is told before the step; 0: none. */
   storyID: int,
-  /** Moves the area. */
+  /** Offset of the area. */
   offset: vector,
-  /** Text beside the area, and how far it is moved. */
+  /** Text beside the area, and its offset. */
   tips: jsonText<
     readonly [] | readonly [isShown: unknown, text: string, shift?: readonly [x: number, y: number]]
   >(),

@@ -3,7 +3,7 @@ import { keyedTable } from '../keyedTable';
 import { listTable } from '../listTable';
 import { creepSlot } from './creepSlot';
 
-/** Kind and value. Empty, or kind 0: always met. */
+/** What unlocks an emblem: kind and value. Empty, or kind 0: unlocked from the start. */
 const condition = jsonText<readonly [] | readonly [kind: number, value?: number]>();
 
 export class GuildAvatarLO extends keyedTable({
@@ -25,7 +25,7 @@ export class GuildIconLO extends keyedTable({
 
 export class GuildLevelUpgradeLO extends keyedTable({
   level: int,
-  /** Members at most. */
+  /** Maximum number of members. */
   mLimit: int,
   exp: int,
 }) {}
@@ -35,11 +35,11 @@ export class GuildRandomNameLO extends keyedTable({ id: int, adjective: localise
 
 export class GuildDailyActNumRewardLO extends keyedTable({ code: int, actNum: int, rewards }) {}
 
-/** Skills of a profession stand together, their kinds rising, their levels from 1 without gaps. */
+/** Grouped by profession, sorted by type; the levels of a skill run from 1 without gaps. */
 export class GuildSkillLO extends keyedTable({
   id: int,
   type: int,
-  /** Skills of the same profession that have to be there first. */
+  /** Skills of the same profession that have to be learned first. */
   condition: jsonText<readonly (readonly [type: number, level: number])[]>(),
   guildLevel: int,
   level: int,
@@ -52,7 +52,7 @@ export class GuildSkillLO extends keyedTable({
   zoneBossUnlock: int,
 }) {}
 
-/** Prices by number of the reset. */
+/** Price of a reset, by the number of resets. */
 export class GuildSkillResetLO extends keyedTable({ times: int, costs: rewards }) {}
 
 /** Stages of the guild's dungeon. The last row is the final boss. */

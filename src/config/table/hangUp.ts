@@ -5,17 +5,17 @@ import { creepSlot } from './creepSlot';
 /** The sections of the adventure. */
 export class HangUpLO extends keyedTable({
   id: int,
-  /** 0: the torch fights alone. */
+  /** 0: only the torch fights. */
   sectionType: int,
   /** A row of `HangUpCreepLO` for each round. */
   round: listOf(int),
-  /** What reaching the section gives once. */
+  /** Given once, for reaching the section. */
   rewards,
   /** A later section whose rewards are shown along with these, or 0. */
   rewardsShow: int,
   /** The first entry is the section's coins. */
   passRewards: rewards,
-  /** The least gold of one exchange. */
+  /** Minimum gold of one exchange. */
   baseGold: int,
 }) {}
 
@@ -24,7 +24,7 @@ export class HangUpChapterLO extends keyedTable({ id: int, name: localised, back
 /** The enemies of a round. */
 export class HangUpCreepLO extends keyedTable({
   code: int,
-  /** Rounds that the battle may take. */
+  /** Maximum number of rounds in the battle. */
   battleRound: int,
   creep1: creepSlot,
   creep2: creepSlot,
@@ -37,7 +37,7 @@ export class HangUpCreepLO extends keyedTable({
 export class HangUpTurretLO extends keyedTable({
   id: int,
   name: localised,
-  /** Seconds that one adds. */
+  /** Seconds that one torch adds. */
   duration: int,
   /** Hits a second. */
   frequence: int,
@@ -57,7 +57,7 @@ export class CrystalTowerLO extends keyedTable({
   costs: rewards,
 }) {}
 
-/** From 1 without gaps. */
+/** Rewards for the crystal score, from 1 without gaps. */
 export class CrystalTowerTargetLO extends keyedTable({
   id: int,
   /** The first entry is the score that it needs. */

@@ -89,7 +89,7 @@ export class HeroStarHandbookLO extends keyedTable({ id: int, reward: triples })
 export class HeroSectionLO extends keyedTable({
   /** From 1. */
   id: int,
-  /** The hero's level at which the step into the section stands. */
+  /** The hero's level at which he can enter the section. */
   level: int,
   costs: triples,
   attr: pairs,
@@ -130,9 +130,9 @@ export class HeroTransformLO extends listTable({
   task: string,
   /** Five levels of each hero have talents: skills, one of which he takes. */
   talent: jsonText<readonly number[]>(),
-  /** Added to the attributes for type 0; otherwise they rise by so many ten-thousandths. */
+  /** For type 0 added to the attributes, otherwise the ten-thousandths by which they rise. */
   attr: pairs,
-  /** In place of the hero's own, unless 0. */
+  /** Replaces the hero's own colour, unless 0. */
   color: int,
   type: int,
 }) {}

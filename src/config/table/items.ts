@@ -28,11 +28,11 @@ export class ItemLO extends keyedTable({
   /** The feature that has to be unlocked. */
   moduleId: int,
   timeLimitType: int,
-  /** 0: one at a time; 1: the count starts at the most; others: at 1. */
+  /** 0: used one at a time; 1: the chosen number starts at the maximum; others: at 1. */
   batchType: int,
   /** The goods through which a missing item is bought. */
   goodsId: int,
-  /** "1": rewards of it are told in passing. */
+  /** "1": as a reward it is only shown in a toast. */
   showType: string,
 }) {}
 
@@ -49,15 +49,15 @@ export class PropertyColorLO extends listTable({
   shortDesc: localised,
   desc: localised,
   modules: string,
-  /** "1": rewards of it are told in passing. */
+  /** "1": as a reward it is only shown in a toast. */
   showType: string,
   activityCode: int,
 }) {}
 
-/** Where something can be had. */
+/** Ways to get something. */
 export class WayLO extends keyedTable({ id: int, desc: localised, moduleId: int }) {}
 
-/** The ways to an entity. */
+/** The ways to get each entity. */
 export class MainWayLO extends listTable({ entityType: int, code: int, ways: listOf(int) }) {}
 
 export class GashaponEntryLO extends keyedTable({

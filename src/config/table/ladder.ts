@@ -12,17 +12,17 @@ export class QualifyingLevelLO extends keyedTable({
   hangUpMaxDuration: int,
 }) {}
 
-/** What a league brings to whoever reaches it for the first time. */
+/** Rewards for reaching a league for the first time. */
 export class QualifyingHLevelLO extends keyedTable({
-  /** The highest level that earns the reward. */
+  /** The player's highest level must reach this one. */
   key: int,
-  /** The reward. */
+  /** Code by which the reward is claimed. */
   code: int,
   rewards,
 }) {}
 
-/** What so many battles of a day bring. */
+/** Rewards for a number of battles in one day. */
 export class QualifyingBattleTimesLO extends keyedTable({ code: int, times: int, rewards }) {}
 
-/** What a season leaves to those who end it in a league. */
+/** Rewards at the end of a season, by the player's league. */
 export class QualifyingIsRewardLO extends keyedTable({ stage: int, rewards }) {}

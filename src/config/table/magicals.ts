@@ -32,7 +32,7 @@ export class MagicalUpgradeLO extends listTable({ code: int, level: int, exp: in
 export class MagicalUpstarLO extends listTable({
   code: int,
   level: int,
-  /** 0 for an entry of attributes. */
+  /** 0 for an entry that gives attributes. */
   skill: int,
   attr: pairs,
 }) {}
@@ -45,7 +45,7 @@ export class MagicalArtifactUpgradeLO extends listTable({
   attr: pairs,
 }) {}
 
-/** Reform stars. The row of a star stands at the position of its number. */
+/** Reform stars. The row for star n is at position n. */
 export class MagicalReformStarLO extends listTable({
   id: int,
   costs: triples,
@@ -53,7 +53,7 @@ export class MagicalReformStarLO extends listTable({
   attr: int,
   /** The section at whose last level the star has to be reached. */
   section: int,
-  /** In place of the artifact's own, unless 0. */
+  /** Replaces the artifact's own colour, unless 0. */
   color: int,
 }) {}
 

@@ -11,12 +11,12 @@ export class NNoticeLO extends keyedTable({
   desc: localised,
 }) {}
 
-/** Texts that the server only names. */
+/** Texts that the server refers to by their ids. */
 export class BroadcastLO extends keyedTable({
   id: int,
   /** "%s" stands for a parameter. */
   content: localised,
-  /** For each parameter what is known beforehand. */
+  /** Fixed values that replace the message's own parameters. */
   param: jsonText<readonly unknown[]>(),
   /** For each parameter how many characters before and after it take its colour. */
   colorOffect: jsonText<readonly (readonly [before: number, after: number])[]>(),

@@ -23,7 +23,7 @@ export class ShopLO extends keyedTable({
   /** Kind of limit and how many. */
   limit: listOf(int),
 }) {
-  /** Goods that are no row of the table may bring a handler of their own. */
+  /** Buys the goods in place of the shop. Only for goods that a screen adds to those of the table. */
   declare readonly customCB?: () => void;
 }
 
@@ -67,7 +67,7 @@ export class VipLO extends keyedTable({
 
 export class VipUpgradeLO extends keyedTable({
   level: int,
-  /** The total that reaches the level. */
+  /** Total experience that the level needs. */
   exp: int,
   costs: rewards,
   /** Percent of the full price. */

@@ -33,7 +33,7 @@ export class SkillBaseLO extends keyedTable({
 
 export class SkillBaseInstantLO extends keyedTable({ id: int, part: int, delayTime: int }) {}
 
-/** What a skill does to whom. */
+/** An effect of a skill, and its targets. */
 export class SkillEffectLO extends keyedTable({
   id: int,
   /** `SkillKind` */
@@ -42,9 +42,9 @@ export class SkillEffectLO extends keyedTable({
   targetType: int,
   /** `HurtTargetType` */
   hurtTarget: int,
-  /** How many, unless it meets all. */
+  /** Number of targets, unless the effect hits all of them. */
   hurtTargetNum: int,
-  /** What the ratio is taken of: `NumberSource`. */
+  /** `NumberSource`: the value that `ratio` is a part of. */
   source: int,
   /** In ten-thousandths. */
   ratio: int,
@@ -62,10 +62,10 @@ export class BuffLO extends keyedTable({
   gain: int,
   /** Turns of the bearer. */
   rounds: int,
-  /** Its value, like an effect's. */
+  /** Source and ratio of its value, as in `SkillEffectLO`. */
   source: int,
   ratio: int,
-  /** `BuffOverlay`: `Yes` lets so many `layers` stand at once, `SkillIdNum` so many of each skill. */
+  /** `BuffOverlay`. `Yes` allows up to `layers` at once, `SkillIdNum` up to `layers` from each skill. */
   overlay: int,
   layers: int,
   /** `BuffDispel` */

@@ -8,7 +8,7 @@ export class TaskLO extends keyedTable({
   /** What has to be done. */
   subType: int,
   level: int,
-  /** First the goal; fishing tasks then name a fish or a kind of fish. */
+  /** The first number is the goal; in fishing tasks the second is a fish or a kind of fish. */
   target: listOf(number),
   rewards,
   costs: string,
@@ -26,7 +26,7 @@ export class TaskLO extends keyedTable({
   map: string,
   targetTimes: int,
   isAuto: int,
-  /** The message that the task is done waits for the end of such a battle, unless 0. */
+  /** Type of the battle whose end the completion message waits for, or 0. */
   battleType: int,
   transformProgress: int,
 }) {}

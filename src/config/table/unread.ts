@@ -1,6 +1,6 @@
 /**
- * Tables that have their place in the main file, while nothing reads them yet. A feature that comes to use one gives
- * it columns and moves it to the file of its theme.
+ * Tables of the main file that no feature reads yet. The first feature that needs one adds its columns and moves it to
+ * the file of its topic.
  */
 import { int } from '../column/columns';
 import { keyedTable } from '../keyedTable';

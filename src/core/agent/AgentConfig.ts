@@ -36,15 +36,15 @@ const GAME_SERVICES = [
   HostType.GameCenter,
 ];
 
-/** The channel: who the host says we are, the remote switches, the versions, and where the services live. */
+/** The channel's configuration: identity given by the host, remote switches, versions, and service addresses. */
 export class AgentConfig extends Listener {
   static get Ins(): AgentConfig {
     return single(AgentConfig);
   }
 
-  /** Handed in: starts a hot update when this version needs one; true when it has taken over. */
+  /** Starts a hot update if this version needs one, and returns whether it did. Set by `Main`. */
   startHotUpdate: (resourceVer: string) => boolean = () => false;
-  /** Handed in: puts the main objects within reach of the console. */
+  /** Makes the main objects available in the console. Set by `Main`. */
   publishForDebug: () => void = () => {};
 
   readonly allHost: Partial<Record<HostType, string>> = {};
@@ -57,7 +57,7 @@ export class AgentConfig extends Listener {
   PtId = '1';
   jsVer = '';
   resourceVer = '';
-  /** Empty: the table files inside the package serve. */
+  /** Empty: the table files inside the package are used. */
   configVer = '';
   packageVer = '';
   language = LanguageType.Chinese;
@@ -84,7 +84,7 @@ export class AgentConfig extends Listener {
     return this.allHost[type];
   }
 
-  /** At each start of the login, once the host's SDK is ready. */
+  /** Called at each start of the login, once the host's SDK is ready. */
   init(): void {
     this.loadAgentSucc = false;
     this.readHost();
@@ -95,13 +95,13 @@ export class AgentConfig extends Listener {
     this.log('请求版本号', this.allHost[HostType.Center], this.AGENT_CODE, this.packageVer);
     this.retries = RETRIES;
     const { remoAgent } = hostPage;
-    // A damaged one must not meet the next start again.
+    // Removed before it is read, so that a damaged reply can't break the next start, too.
     hostPage.remoAgent = undefined;
     if (remoAgent) this.onVersion(remoAgent);
     else this.askVersion();
   }
 
-  /** A page address may log an account in only where the build allows it, and choose only the hosts on its list. */
+  /** Follows a login link, if the build allows them, and if all hosts that it names are on the build's list. */
   updateAgent(link: LoginLink): boolean {
     if (!proofs.loginLink) {
       this.logWarning('This build takes no login links');
@@ -128,7 +128,7 @@ export class AgentConfig extends Listener {
     return true;
   }
 
-  /** Asks whether the channel serves another version by now. */
+  /** Asks the channel for its version. If it has changed, the player is asked to update. */
   checkJsVer(): void {
     const params = new Dictionary<string, string | number>().add('action', 'get_versionInfoApi');
     above.ask(HostType.Center, this.addVersion(params), (_error, text) => {
@@ -168,7 +168,7 @@ export class AgentConfig extends Listener {
     HttpMgr.Ins.get(address, (_error, text) => this.onVersion(text), this.addVersion(new Dictionary()));
   }
 
-  /** The channel, and what it has here already. */
+  /** Adds the channel and the installed version of the scripts. */
   private addVersion(params: HttpParams): HttpParams {
     return params
       .add('platform', this.getAgentCode)

@@ -18,7 +18,7 @@ export enum AgentEventType {
   GetLastLoginAccountInfoSuccess = 12,
 }
 
-/** Why a login server has let nobody in. */
+/** Why a login server has refused the login. */
 export interface LoginRefusal {
   errorCode?: number;
   errorMsg?: string;

@@ -49,7 +49,7 @@ const RETRIES = 3;
 /** Logout codes after which the client returns to its login. */
 const LOGGED_OUT = new Set([8, 35]);
 
-/** Who plays, on which server: accounts over HTTP, the server lists, and the way into the game server. */
+/** The player's account and server: login over HTTP, server lists, and the connection to the game server. */
 export class AgentMgr extends Listener<AgentEvents> {
   static get Ins(): AgentMgr {
     return single(AgentMgr);
@@ -60,7 +60,7 @@ export class AgentMgr extends Listener<AgentEvents> {
   platform = '';
   osCode = '';
   subPlatform = '';
-  /** Ends the key that signs HTTP requests. */
+  /** Last part of the key that signs HTTP requests. */
   project = '';
   sdkToken = '';
   cch_id = '';
@@ -72,14 +72,14 @@ export class AgentMgr extends Listener<AgentEvents> {
   allServerData: ServerGroup[] = [];
   recommendServer: ServerRecord[] = [];
   loginStatus = SocketStatusType.Init;
-  /** The login server has just made the role. */
+  /** Whether the login server has just created the role. */
   newRole = false;
   readonly chain = new ServerLogin(this);
   private readonly hearing = new Hearing(this);
   private recentServers: ServerRecord[] = [];
   private chosen: ServerRecord | undefined;
   private triedAccount = '';
-  /** Chosen from within the game: the next login goes there. */
+  /** Server chosen from within the game, which the next login selects. */
   private switchedTo: ServerRecord | undefined;
   private retries = RETRIES;
 
@@ -115,7 +115,7 @@ export class AgentMgr extends Listener<AgentEvents> {
     return this.chain.loginTime;
   }
 
-  /** At each start of the login. */
+  /** Called at each start of the login. */
   init(): void {
     this.platform = AgentConfig.Ins.AGENT_CODE;
     this.subPlatform = AgentConfig.Ins.SubPlatform;
@@ -130,7 +130,7 @@ export class AgentMgr extends Listener<AgentEvents> {
     this.hearing.hear(SDKMgr.Ins, SDKMgrEvents.GuideComments, this.onRatingAsked);
   }
 
-  /** Makes an own account. */
+  /** Registers an account of the game itself, for hosts without accounts. */
   register(account: string, password = account): void {
     this.triedAccount = account;
     const params: HttpParams = new Dictionary<string, string | number>()
@@ -141,7 +141,7 @@ export class AgentMgr extends Listener<AgentEvents> {
     this.addClient(params).add('time', String(clock.now()));
     this.request(HostType.Register, params, (reply) => {
       const { success, msg } = (reply ?? {}) as LoginReply;
-      // 0 says that all went well; silence says nothing.
+      // 0 means success. A reply without a code is a failure.
       if (success === undefined || success > 0) {
         this.dispatchEvent(AgentEventType.RegisterFaild, account, msg ?? '');
         return;
@@ -152,7 +152,7 @@ export class AgentMgr extends Listener<AgentEvents> {
     });
   }
 
-  /** Logs an account in over HTTP. A package below the lowest version that the channel takes is told to update. */
+  /** Logs an account in over HTTP. If the package is too old for the channel, the player is asked to update. */
   login(account: string): void {
     const lowest = Number(SDKMgr.Ins.getPerformConfig(PerformType.PackageVerLimit, 0));
     if (lowest && Number(AgentConfig.Ins.packageVer) < lowest) {
@@ -180,15 +180,15 @@ export class AgentMgr extends Listener<AgentEvents> {
       this.allServerData = groupServers(servers as ServerRecord[]);
       const listOf = (name: string) => this.allServerData.find((group) => group.name === name)?.list ?? [];
       this.recommendServer = listOf(RECOMMENDED);
-      // Where no server is new, any that takes players will do.
-      const open = (servers as ServerRecord[]).findLast(
+      // Fallback: the last server that isn't under maintenance.
+      const lastOpen = (servers as ServerRecord[]).findLast(
         ({ s_healthStatus }) => Number(s_healthStatus) !== ServerHealth.Maintained,
       );
       const best = this.recentServers[0] ?? listOf(MY_SERVERS)[0] ?? this.recommendServer[0];
-      // Purchases and gift codes go to the selected server, and within the game the player is there.
+      // The selection stays, as purchases and gift codes within the game go to the selected server.
       const chosen = String(this.selectServer?.s_id);
-      const kept = (servers as ServerRecord[]).find(({ s_id }) => String(s_id) === chosen);
-      this.selectServer = kept ?? best ?? open ?? servers[0];
+      const selected = (servers as ServerRecord[]).find(({ s_id }) => String(s_id) === chosen);
+      this.selectServer = selected ?? best ?? lastOpen ?? servers[0];
       this.dispatchEvent(AgentEventType.GetAllServerListSuccess);
     });
   }
@@ -211,7 +211,7 @@ export class AgentMgr extends Listener<AgentEvents> {
     });
   }
 
-  /** Goes over to the selected server: at once, or with the login that a restart leads to. */
+  /** Switches to the selected server: at once, or at the next login, after a restart. */
   swicthServer(atOnce = true): void {
     const server = this.chosen;
     SocketMgr.Ins.close();
@@ -231,7 +231,7 @@ export class AgentMgr extends Listener<AgentEvents> {
     else this.switchedTo = server;
   }
 
-  /** The own account that was used last, or the empty text. */
+  /** The account that was used last on this device, or an empty text. */
   getLastLoginAccount(): string {
     return above.accounts.last();
   }
@@ -249,7 +249,7 @@ export class AgentMgr extends Listener<AgentEvents> {
     this.chain.connectGameServer();
   }
 
-  /** Leaves the game server for good, as when the account has logged in elsewhere. */
+  /** Closes the connection without a reconnect, as when the account has logged in elsewhere. */
   manualClose(): void {
     this.chain.manualClose();
   }
@@ -307,7 +307,7 @@ export class AgentMgr extends Listener<AgentEvents> {
     SDKMgr.Ins.nodeRecord(ReportType.PhpLoginFail);
   }
 
-  /** Which kind of client asks. */
+  /** Adds the fields that identify the client. */
   private addClient(params: HttpParams): HttpParams {
     return params
       .add('os_code', this.osCode)
@@ -315,13 +315,14 @@ export class AgentMgr extends Listener<AgentEvents> {
       .add('subPlatform', this.subPlatform);
   }
 
+  /** Whether no account is logged in yet, which the player is told. */
   private lacksAccount(): boolean {
     if (this.account) return false;
     PopMgr.Ins.show(i18n('无法获取服务器列表，需要先登录'));
     return true;
   }
 
-  /** A plain request without the common fields. */
+  /** Sends a request without the common fields that `GameHttp` adds. */
   private request(type: HostType, params: HttpParams, done: (reply: unknown, failed: boolean) => void): void {
     const host = AgentConfig.Ins.getHost(type);
     if (!host) {
@@ -345,7 +346,7 @@ export class AgentMgr extends Listener<AgentEvents> {
     this.login(this.account);
   }
 
-  /** The channel may give its own sub-platform, and that its own switches. */
+  /** Sets the sub-platform that the channel assigns to this client, and that sub-platform's own switches. */
   private chooseSubPlatform(): void {
     const platforms = readTable<string>(SDKMgr.Ins.getPerformConfig(PerformType.SubPlatformCchidMap, ''));
     const platform = platforms?.[this.cch_id];
@@ -354,10 +355,10 @@ export class AgentMgr extends Listener<AgentEvents> {
       this.log(`设置subPlatform成功，cchid 映射  ${this.cch_id}  ${platform}`);
     } else if (platforms) this.log(`未找到 cchid ${this.cch_id} 映射，忽略 subPlatform`);
     const switches = readTable<CheckConfig>(SDKMgr.Ins.getPerformConfig(PerformType.SubPlatformConfig, ''));
-    const own = this.subPlatform ? switches?.[this.subPlatform] : undefined;
-    if (own) {
-      Object.assign(AgentConfig.Ins.checkConfig, own);
-      this.log(`重置CheckConfig数据成功，cchid 映射 ${this.cch_id}，subCheckConfig数据 ===`, own);
+    const subSwitches = this.subPlatform ? switches?.[this.subPlatform] : undefined;
+    if (subSwitches) {
+      Object.assign(AgentConfig.Ins.checkConfig, subSwitches);
+      this.log(`重置CheckConfig数据成功，cchid 映射 ${this.cch_id}，subCheckConfig数据 ===`, subSwitches);
     } else if (switches)
       this.log(`未找到 subPlatform ${this.subPlatform} CheckConfig数据，忽略 CheckConfig重置`);
   }

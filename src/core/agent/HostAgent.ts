@@ -30,7 +30,7 @@ export interface HostAgent {
   AgentName?: string;
 }
 
-/** What the directory service tells of a channel's versions. */
+/** The directory service's reply about a channel's versions. */
 export interface VersionData {
   checkConfig?: string | string[];
   JSVer?: string;
@@ -48,7 +48,7 @@ export interface VersionReply {
 export interface GamePage extends HostPage {
   agent?: HostAgent;
   remoAgent?: string | VersionReply;
-  /** What the page itself shows while the game can't. */
+  /** The page's own message while the game shows nothing: `gone` removes it, `lost` reports that the game failed. */
   pageSign?: { gone(): void; lost(): void };
 }
 

@@ -1,4 +1,4 @@
-/** Where the login stands. The numbers key the texts that the login screens show. */
+/** The stages of the login. Their numbers are the keys of the texts that the login screens show. */
 export enum LoginStageType {
   InitGame = 0,
   LoadAgentConfigFaild = 1,
@@ -35,7 +35,7 @@ export enum LoginStageType {
   StartGame = 32,
 }
 
-/** Where a tap on the login screen starts the login again. */
+/** Stages after which a tap on the login screen starts the login again. */
 const failures: ReadonlySet<LoginStageType> = new Set([
   LoginStageType.LoadAgentConfigFaild,
   LoginStageType.LoadPreLoadConfigFaild,

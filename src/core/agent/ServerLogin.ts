@@ -25,30 +25,31 @@ import { LoginStageType } from './LoginStageType';
 import { proofs } from './proofs';
 
 const RETRIES = 3;
-const RETRY_AFTER = 2;
+/** Seconds. */
+const RETRY_DELAY = 2;
 const CODE_VERSION = '1.0.0.0';
-/** The login server knows no such server for the account: the newest one may take it. */
+/** Error code: the chosen server doesn't accept the account. The newest one may do so. */
 const WRONG_SERVER = 10462;
 const LOGIN_TAG = 'LoginRequestTimeout';
 const GAME_LOGIN_TAG = 'LoginGameRequestMsgTimeout';
 
-/** What differs between the two servers that the chain passes. */
+/** One of the two servers that a login connects to. */
 interface Target {
   url(): string;
   node: ReportType;
   connected(): void;
   failed(): void;
   closed(): void;
-  timeout: { tag: string; log: string; again(): void; over(): void };
+  timeout: { tag: string; log: string; resend(): void; giveUp(): void };
 }
 
-/** The way from a chosen server into the game: the login server first, then the game server. */
+/** Logs the player into the chosen server: connects to the login server first, then to the game server. */
 export class ServerLogin {
   loginTime = 0;
   loginGameR: LoginGameR_LoginGame_S2C | undefined;
   private role: LoginR_Login_S2C | undefined;
   private retries = RETRIES;
-  /** A retry that waits; a new connection takes it back. */
+  /** Timer of the next retry. A new connection cancels it. */
   private pendingRetry = 0;
   private target: Target | undefined;
 
@@ -97,8 +98,8 @@ export class ServerLogin {
     timeout: {
       tag: LOGIN_TAG,
       log: '连接登录服超时，2s后重试',
-      again: () => this.sendLogin(),
-      over: () => {
+      resend: () => this.sendLogin(),
+      giveUp: () => {
         above.login.tell(LoginStageType.CollectLoginTimeout);
         this.agent.dispatchEvent(AgentEventType.LoginLoginError, { errorMsg: 'LoginRTimeout' });
       },
@@ -121,8 +122,8 @@ export class ServerLogin {
     timeout: {
       tag: GAME_LOGIN_TAG,
       log: '连接游戏服超时，2s后重试',
-      again: () => this.sendGameLogin(),
-      over: () => {
+      resend: () => this.sendGameLogin(),
+      giveUp: () => {
         above.login.tell(LoginStageType.CollectGameTimeout);
         this.agent.dispatchEvent(AgentEventType.LoginGameError);
       },
@@ -156,7 +157,7 @@ export class ServerLogin {
   }
 
   private onConnected(): void {
-    // The line may have been opened from elsewhere; a retry that still waits would tear it down.
+    // Another caller may have opened the connection, which a pending retry would close.
     this.cancelRetry();
     this.retries = RETRIES;
     this.target?.connected();
@@ -175,25 +176,26 @@ export class ServerLogin {
     this.target?.closed();
   }
 
-  /** Only the login's own request counts; others have their own waiters. */
+  /** Retries the login's own request. Timeouts of other requests are handled by their callers. */
   private onTimeout(_sender: SocketMgr, [args]: [unknown[]]): void {
     const timeout = this.target?.timeout;
-    if (timeout && args?.[1] === timeout.tag) this.retry(timeout.log, timeout.again, timeout.over);
+    if (timeout && args?.[1] === timeout.tag) this.retry(timeout.log, timeout.resend, timeout.giveUp);
   }
 
   private onSocketError(_sender: SocketMgr, [title, detail]: [string, string]): void {
     SDKMgr.Ins.customReportError(title, detail ?? '');
   }
 
-  private retry(log: string, again: () => void, over: () => void): void {
+  /** Repeats an action after a while, or calls `giveUp` when no retries are left. */
+  private retry(log: string, action: () => void, giveUp: () => void): void {
     if (this.retries <= 0) {
-      over();
+      giveUp();
       return;
     }
     this.retries--;
     LogMgr.log(log);
     this.cancelRetry();
-    this.pendingRetry = TimeMgr.Ins.callLater(RETRY_AFTER, again);
+    this.pendingRetry = TimeMgr.Ins.callLater(RETRY_DELAY, action);
   }
 
   private cancelRetry(): void {
@@ -231,7 +233,7 @@ export class ServerLogin {
       this.loginError(LoginStageType.CollectLoginServerFaild, { errorCode: reply.err });
       if (reply.err !== WRONG_SERVER) return;
       agent.cleanRecentServerData();
-      // The server list keeps what is selected, and this one doesn't take the account.
+      // Cleared, as the server list would keep this selection, which doesn't accept the account.
       agent.selectServer = undefined;
       PopMgr.Ins.show('尝试连接最新服务器');
       agent.getServerList();
@@ -247,7 +249,7 @@ export class ServerLogin {
   }
 
   private sendGameLogin(): void {
-    // Until the tables are there, every other reply waits.
+    // All other replies are held back until the data tables are loaded.
     if (!above.login.hasTables()) SocketMgr.Ins.isHookMsg = true;
     const role = this.role?.role;
     const message = new LoginGame_LoginGame_C2S();

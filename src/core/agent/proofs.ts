@@ -1,15 +1,15 @@
-/** What proves to the servers that a genuine client speaks, and what a build allows. Never part of the code. */
+/** Secrets that prove to the servers that the client is genuine, and a build's permissions. Never in the code. */
 export interface Proofs {
-  /** Begins the text that signs each socket frame: 16 hexadecimal characters. */
+  /** First part of the text that signs each socket frame: 16 hexadecimal characters. */
   framePrefix: string;
-  /** Begins the key that signs HTTP requests: 32 hexadecimal characters. */
+  /** First part of the key that signs HTTP requests: 32 hexadecimal characters. */
   signKey: string;
   /** 7 characters, sent with the login to the login server. */
   clientPassword: string;
   /** Whether a page address may name the account to log in, and the service hosts that it may choose. */
   loginLink: boolean;
   loginLinkHosts: string[];
-  /** The hosts from which players' web pictures come; empty: none do. */
+  /** Hosts from which players' web pictures may be loaded. */
   avatarHosts: string[];
 }
 

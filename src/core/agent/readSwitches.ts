@@ -2,9 +2,9 @@ import { readJson } from '#runtime/readJson';
 import type { CheckConfig } from './HostAgent';
 
 /**
- * Writes the channel's remote switches into the table. Each entry is a name, a colon and a value: JSON when it
- * begins like it, else a whole number when it begins with one, else the text. A bad entry ends the reading by an
- * error; those before it stay.
+ * Writes the channel's remote switches into the table. Each entry is a name, a colon and a value. A value that starts
+ * with a bracket is JSON, one that starts with a number is a whole number, and any other is a text. An invalid entry
+ * throws; those before it stay in the table.
  */
 export function readSwitches(entries: string | string[] | undefined, table: CheckConfig): void {
   for (const entry of readJson(entries) as string[]) {

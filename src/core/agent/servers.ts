@@ -32,8 +32,8 @@ export const MY_SERVERS = '我的区服';
 export const RECOMMENDED = '推荐区服';
 
 /**
- * Groups the servers by the names of their lists, beside those where the account has a role and the new ones.
- * The player's own come first, the recommended second, and the newest list before the older ones.
+ * Groups the servers by the names of their lists. Two further groups come first: the servers where the account has a
+ * role, then the new ones, which are recommended. The lists follow, the newest first.
  */
 export function groupServers(servers: readonly ServerRecord[]): ServerGroup[] {
   const mine: ServerGroup = { name: MY_SERVERS, index: 0, list: [], allNum: 0 };

@@ -1,4 +1,4 @@
-/** The client's own fixed tables, under one roof. */
+/** The client's enums and constant tables, for a single import. */
 export * from './attributes';
 export * from './display';
 export * from './gameCodes';

@@ -24,7 +24,7 @@ export interface EntityRecord {
   num: number;
 }
 
-/** What the tables tell of an entity. Heroes take name and pictures from their avatar. */
+/** An entity's row in its table. Heroes have their name and pictures in their avatar's row. */
 export interface EntityConfig {
   readonly color: number;
   readonly icon?: string;
@@ -63,7 +63,7 @@ const MISSING = 'key error';
 
 /** Rules that screens of every feature share: values of attributes, lists of rewards, how an entity is shown. */
 export class GeneralConfig {
-  /** Percentages are kept in ten-thousandths, other attributes in hundredths. */
+  /** Percentages are stored in ten-thousandths, other attributes in hundredths. */
   static readonly denominator = 10000;
   static readonly scaleRatio = 100;
 
@@ -103,7 +103,7 @@ export class GeneralConfig {
     return `${value > 0 ? Mathf.floor(toShown(id, value), decimals) : 0}${GeneralConfig.getAttrSuffix(id)}`;
   }
 
-  /** A percentage to the decimals, another attribute as a whole number. */
+  /** The value that players read: a percentage with decimals, or another attribute as a whole number. */
   static getAttrValue(id: number, value = 0, decimals = 2): number {
     if (!(value > 0)) return 0;
     return Mathf.floor(toShown(id, value), GeneralConfig.isPercentAttrType(id) ? decimals : 0);
@@ -113,7 +113,7 @@ export class GeneralConfig {
     return i18n(FishingAttrDescLO.get(type)?.name ?? MISSING);
   }
 
-  /** Attributes of the fishing game are kept as whole numbers, but for the percentages. */
+  /** Fishing attributes are stored as whole numbers, except for percentages. */
   static getFishingAttrValue(id: number, value = 0, decimals = 2): number {
     if (GeneralConfig.isPercentAttrType(id)) return GeneralConfig.getAttrValue(id, value, decimals);
     return value > 0 ? Math.floor(value) : 0;
@@ -133,16 +133,17 @@ export class GeneralConfig {
     if (factor === undefined) return result;
     const raises = typeof factor === 'number' ? [] : [...factor];
     for (const { 0: id, 1: value } of list) {
-      const own = raises.filter((raise) => raise[0] === id);
-      for (const raise of own) result.add([id, Mathf.floor(value * (raise[1] / 10000 + 1))]);
-      if (!own.length) result.add([id, typeof factor === 'number' ? Mathf.floor(value * factor) : value]);
+      const ownRaises = raises.filter((raise) => raise[0] === id);
+      for (const raise of ownRaises) result.add([id, Mathf.floor(value * (raise[1] / 10000 + 1))]);
+      if (!ownRaises.length)
+        result.add([id, typeof factor === 'number' ? Mathf.floor(value * factor) : value]);
     }
     return result;
   }
 
   // --- rewards ---
 
-  /** The rewards of both lists in a new one, those of one entity counted together. */
+  /** The rewards of both lists in a new one, with the counts of the same entity added up. */
   static rewardsAdd(a: Iterable<Numbers>, b: Iterable<Numbers>): List<Triple> {
     const sum = new List<Triple>();
     for (const { 0: type, 1: code, 2: num } of a) sum.add([type, code, num]);
@@ -164,7 +165,7 @@ export class GeneralConfig {
 
   // --- how an entity is shown ---
 
-  /** The table row that describes an entity. Without a type the code tells it. */
+  /** The table row that describes an entity. Without a type, it follows from the code. */
   static getEntityConfigByCode(type: number | undefined, code = 0): EntityConfig | undefined {
     if (!Number(code)) return undefined;
     const kind = (type ?? Math.floor(code / CODES_PER_TYPE)) || Entity.Money;

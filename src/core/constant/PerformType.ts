@@ -1,12 +1,12 @@
 /**
- * The switches that a channel sets from afar. The channel's configuration holds them under these very names;
- * the numbers stay inside the client.
+ * Remote switches of a channel. Its configuration contains them under these names; the numbers are used only inside the
+ * client.
  */
 export enum PerformType {
   LogOpen = 1000,
 
   // Channel, publishing, login screen and customer service.
-  /** By OS code. */
+  /** Has a value for each OS code. */
   BlockRecharge = 10000,
   isShenhe = 10001,
   CheckTextValid = 10002,
@@ -56,7 +56,7 @@ export enum PerformType {
   OpenGM = 20002,
   OneToOneShare = 20003,
   CustomPayAction = 20004,
-  /** This one and the next have six digits. */
+  /** Six digits are right, here and in the next one. */
   CloseWorldChat = 200005,
   CloseSocketSign = 200006,
   OpenGM2 = 20007,
@@ -84,7 +84,7 @@ export enum PerformType {
   LiveSteam = 40014,
   SceneRecord = 40015,
   MinGame = 40016,
-  /** By OS code. */
+  /** Has a value for each OS code. */
   IosUrlRecharge = 40017,
   ChatDetect = 40018,
   QQCollect = 40019,
@@ -104,7 +104,7 @@ export enum PerformType {
 
   ResChange = 50000,
 
-  /** By OS code. */
+  /** Has a value for each OS code. */
   FrameRate = 60000,
   PowerSaveTime = 60001,
 }

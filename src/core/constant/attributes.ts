@@ -1,4 +1,4 @@
-/** How the screens name and picture an attribute. Some attributes have no pictures. */
+/** Name and pictures of an attribute on the screens. Some attributes have no pictures. */
 export interface AttrConfig {
   name: string;
   icon: string;
@@ -17,19 +17,20 @@ type Family = [
   specialIcon?: string,
 ];
 
-/** What is added to an attribute's number. From here up the attribute counts for the whole team. */
-const TEAM = 1000;
+/** Offset from which an attribute counts for the whole team. */
+const TEAM_OFFSET = 1000;
 
-// 0 is the value itself, 500 a percentage of it, 600 the percentage that hero sections give.
-const own = [0, 500];
-const rate = [500];
-const usual = [...own, 1000, 1500];
-const main = [...usual, 600, 1600];
+// Offsets from an attribute's number to its kinds: 0 is the value itself, 500 a percentage of it, 600 the percentage
+// that hero sections give. 1000 more is the same for the whole team.
+const heroKinds = [0, 500];
+const percentKind = [500];
+const usualKinds = [...heroKinds, 1000, 1500];
+const mainKinds = [...usualKinds, 600, 1600];
 
 const families: Family[] = [
   [
     1,
-    main,
+    mainKinds,
     '攻击',
     'jspy_icon_gongji',
     'icon_attribute_gj_01',
@@ -38,50 +39,71 @@ const families: Family[] = [
   ],
   [
     2,
-    main,
+    mainKinds,
     '生命',
     'jspy_icon_xueliang',
     'icon_attribute_sm_01',
     'vob__icon_shuxing_sm',
     'ui/hero_inherit/cck_img_shengming',
   ],
-  [3, main, '防御', 'jspy_icon_fangyu', 'icon_attribute_fy_01', 'vob__icon_shuxing_fy'],
-  [4, main, '速度', 'jspy_icon_sudu', 'icon_attribute_sd_01', 'vob__icon_shuxing_sd'],
-  [5, usual, '怒气'],
-  [11, usual, '暴击率', 'Tips_icon_bj', 'icon_attribute_bjl_01', 'vob_icon_shuxing_bjl'],
-  [12, usual, '暴击伤害', 'yingxiong_icon_shuxing_bjsh', 'icon_attribute_bjsh_01', 'vob_icon_shuxing_bjsh'],
-  [13, usual, '抗暴率', 'Tips_icon_dkbj', 'icon_attribute_kbl_01', 'vob_icon_shuxing_kbl'],
-  [14, usual, '命中率', 'yingxiong_icon_shuxing_mzl', 'icon_attribute_mzl_01', 'vob_icon_shuxing_mzl'],
-  [15, usual, '闪避率', 'yingxiong_icon_shuxing_sbl', 'icon_attribute_sbl_01', 'vob_icon_shuxing_sbl'],
-  [16, usual, '增伤', 'yingxiong_icon_shuxing_zs', 'icon_attribute_zs_01', 'vob__icon_shuxing_zs'],
-  [17, usual, '免伤', 'yingxiong_icon_shuxing_ms', 'icon_attribute_ms_01', 'vob_icon_shuxing_ms'],
-  [18, usual, '精准率', 'Tips_icon_jz', 'icon_attribute_jzl_01', 'vob_icon_shuxing_jzl'],
-  [19, usual, '格挡率', 'Tips_icon_gd', 'icon_attribute_gsl_01', 'vob_icon_shuxing_gsl'],
-  [20, usual, '格挡强度', 'yingxiong_icon_shuxing_gdqd', 'icon_attribute_gdqd_01', 'vob_icon_shuxing_gdqd'],
-  [21, usual, '免控率', 'yingxiong_icon_shuxing_mkl', 'icon_attribute_mkl_01', 'vob_icon_shuxing_mkl'],
-  [22, usual, '破甲', 'yingxiong_icon_shuxing_pj', 'icon_attribute_pj_01', 'vob_icon_shuxing_pj'],
-  [23, usual, '吸血', 'yingxiong_icon_shuxing_xx', 'icon_attribute_xx_01', 'vob_icon_shuxing_xx'],
-  [24, usual, '反伤', 'yingxiong_icon_shuxing_fs', 'icon_attribute_fs_01', 'vob_icon_shuxing_fs'],
-  [25, usual, '治疗效果', 'yingxiong_icon_shuxing_zl', 'icon_attribute_zl_01', 'vob_icon_shuxing_zl'],
-  [26, usual, '被治疗效果', 'yingxiong_icon_shuxing_sl', 'icon_attribute_sl_01', 'vob_icon_shuxing_sl'],
-  [27, usual, '技能系数加成'],
-  [28, usual, '受伤技能系数'],
-  [29, usual, '技能增伤'],
-  [30, usual, '技能免伤'],
-  [32, own, '最终免伤', 'yingxiong_icon_shuxing_zzms', 'icon_attribute_zzms_01', 'vob_icon_shuxing_zzms'],
-  [33, own, '控制率', 'yingxiong_icon_shuxing_kzl', 'icon_attribute_kzl_01', 'vob_icon_shuxing_kzl'],
-  [34, usual, '破甲抵抗', 'yingxiong_icon_shuxing_rx', 'icon_attribute_rx_01', 'vob_icon_shuxing_rx'],
-  [39, usual, '暴伤抵抗'],
-  [40, usual, '流血抵抗', 'Tips_icon_lxdl'],
-  [41, usual, '灼烧抵抗', 'Tips_icon_zsdk'],
-  [42, usual, '冰冻抵抗', 'Tips_icon_bddk'],
-  [43, usual, '眩晕抵抗', 'Tips_icon_xydl'],
-  [45, rate, '对战士技能免伤'],
-  [46, rate, '对坦克技能免伤'],
-  [47, rate, '对刺客技能免伤'],
-  [48, rate, '对法师技能免伤'],
-  [49, rate, '对辅助技能免伤'],
-  [50, rate, '对射手技能免伤'],
+  [3, mainKinds, '防御', 'jspy_icon_fangyu', 'icon_attribute_fy_01', 'vob__icon_shuxing_fy'],
+  [4, mainKinds, '速度', 'jspy_icon_sudu', 'icon_attribute_sd_01', 'vob__icon_shuxing_sd'],
+  [5, usualKinds, '怒气'],
+  [11, usualKinds, '暴击率', 'Tips_icon_bj', 'icon_attribute_bjl_01', 'vob_icon_shuxing_bjl'],
+  [
+    12,
+    usualKinds,
+    '暴击伤害',
+    'yingxiong_icon_shuxing_bjsh',
+    'icon_attribute_bjsh_01',
+    'vob_icon_shuxing_bjsh',
+  ],
+  [13, usualKinds, '抗暴率', 'Tips_icon_dkbj', 'icon_attribute_kbl_01', 'vob_icon_shuxing_kbl'],
+  [14, usualKinds, '命中率', 'yingxiong_icon_shuxing_mzl', 'icon_attribute_mzl_01', 'vob_icon_shuxing_mzl'],
+  [15, usualKinds, '闪避率', 'yingxiong_icon_shuxing_sbl', 'icon_attribute_sbl_01', 'vob_icon_shuxing_sbl'],
+  [16, usualKinds, '增伤', 'yingxiong_icon_shuxing_zs', 'icon_attribute_zs_01', 'vob__icon_shuxing_zs'],
+  [17, usualKinds, '免伤', 'yingxiong_icon_shuxing_ms', 'icon_attribute_ms_01', 'vob_icon_shuxing_ms'],
+  [18, usualKinds, '精准率', 'Tips_icon_jz', 'icon_attribute_jzl_01', 'vob_icon_shuxing_jzl'],
+  [19, usualKinds, '格挡率', 'Tips_icon_gd', 'icon_attribute_gsl_01', 'vob_icon_shuxing_gsl'],
+  [
+    20,
+    usualKinds,
+    '格挡强度',
+    'yingxiong_icon_shuxing_gdqd',
+    'icon_attribute_gdqd_01',
+    'vob_icon_shuxing_gdqd',
+  ],
+  [21, usualKinds, '免控率', 'yingxiong_icon_shuxing_mkl', 'icon_attribute_mkl_01', 'vob_icon_shuxing_mkl'],
+  [22, usualKinds, '破甲', 'yingxiong_icon_shuxing_pj', 'icon_attribute_pj_01', 'vob_icon_shuxing_pj'],
+  [23, usualKinds, '吸血', 'yingxiong_icon_shuxing_xx', 'icon_attribute_xx_01', 'vob_icon_shuxing_xx'],
+  [24, usualKinds, '反伤', 'yingxiong_icon_shuxing_fs', 'icon_attribute_fs_01', 'vob_icon_shuxing_fs'],
+  [25, usualKinds, '治疗效果', 'yingxiong_icon_shuxing_zl', 'icon_attribute_zl_01', 'vob_icon_shuxing_zl'],
+  [26, usualKinds, '被治疗效果', 'yingxiong_icon_shuxing_sl', 'icon_attribute_sl_01', 'vob_icon_shuxing_sl'],
+  [27, usualKinds, '技能系数加成'],
+  [28, usualKinds, '受伤技能系数'],
+  [29, usualKinds, '技能增伤'],
+  [30, usualKinds, '技能免伤'],
+  [
+    32,
+    heroKinds,
+    '最终免伤',
+    'yingxiong_icon_shuxing_zzms',
+    'icon_attribute_zzms_01',
+    'vob_icon_shuxing_zzms',
+  ],
+  [33, heroKinds, '控制率', 'yingxiong_icon_shuxing_kzl', 'icon_attribute_kzl_01', 'vob_icon_shuxing_kzl'],
+  [34, usualKinds, '破甲抵抗', 'yingxiong_icon_shuxing_rx', 'icon_attribute_rx_01', 'vob_icon_shuxing_rx'],
+  [39, usualKinds, '暴伤抵抗'],
+  [40, usualKinds, '流血抵抗', 'Tips_icon_lxdl'],
+  [41, usualKinds, '灼烧抵抗', 'Tips_icon_zsdk'],
+  [42, usualKinds, '冰冻抵抗', 'Tips_icon_bddk'],
+  [43, usualKinds, '眩晕抵抗', 'Tips_icon_xydl'],
+  [45, percentKind, '对战士技能免伤'],
+  [46, percentKind, '对坦克技能免伤'],
+  [47, percentKind, '对刺客技能免伤'],
+  [48, percentKind, '对法师技能免伤'],
+  [49, percentKind, '对辅助技能免伤'],
+  [50, percentKind, '对射手技能免伤'],
 ];
 
 /** A picture in one of the folders of attribute icons. */
@@ -96,7 +118,7 @@ export const ATTR_CONFIG: Readonly<Partial<Record<number, AttrConfig>>> = Object
     kinds.map((kind): [number, AttrConfig] => [
       base + kind,
       {
-        name: kind < TEAM ? name : `全体${name}`,
+        name: kind < TEAM_OFFSET ? name : `全体${name}`,
         icon: picture('attr', icon),
         icon2: picture('attr2', icon2),
         icon3: picture('attr3', icon3),
@@ -106,7 +128,7 @@ export const ATTR_CONFIG: Readonly<Partial<Record<number, AttrConfig>>> = Object
   ),
 );
 
-/** Whose attributes a number belongs to. */
+/** The sets of attributes, each with its own numbers. */
 export enum ATTR_TYPE {
   Player = 1,
   Fishing = 2,

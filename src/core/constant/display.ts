@@ -25,13 +25,13 @@ export const COLOR_2_FONT_COLOR: readonly string[] = [
   '#e7ec74',
 ];
 
-/** White takes the last of the frame pictures, the qualities above it the first to the seventh. */
+/** Frames by quality colour. White has picture 8, the colours after it have 1 to 7. */
 const itemFrames = (name: string): string[] => [
   '',
   ...[8, 1, 2, 3, 4, 5, 6, 7].map((picture) => `${COMMON}item_frame/${name}_${picture}`),
 ];
 
-/** The same on cream: dark, with a touch of the colour. */
+/** Colour of an entity's name on a cream background, by quality colour, 0 to 8. */
 export const COLOR_2_PAPER_COLOR: readonly string[] = [
   '#5a3b23',
   '#5a3b23',
@@ -47,7 +47,7 @@ export const COLOR_2_PAPER_COLOR: readonly string[] = [
 /** Frames of the item cell in its normal look, by quality colour, 0 to 8. */
 export const ITEM_COLOR_2_FRAME: readonly string[] = itemFrames('common_img_wppzk');
 
-/** Frames of the item cell in its other look. */
+/** Frames of the item cell in the look `BaseItemType.Plus`, by quality colour, 0 to 8. */
 export const ITEM_COLOR_2_FRAME_PLUS: readonly string[] = itemFrames('common_img_newpinzhikuang');
 
 /** Picture of a quality's name, by quality colour, 0 to 8. */
@@ -116,7 +116,7 @@ const race = (
   haloIcon: `shuzhi/halo_0${halo}`,
 });
 
-/** The hero races: common, fire, water, soil, wind, none and pet. The pictures count wind before soil. */
+/** The hero races: common, fire, water, soil, wind, none and pet. In the pictures' names, wind comes before soil. */
 export const HERO_RACE_CONFIG: readonly RaceConfig[] = [
   race('', '', '', 3, 1),
   race('火流派', 'border/common_icon_zhongzu_1', 'btn/common_btn_zhongzu_1', 3, 1),
@@ -127,7 +127,7 @@ export const HERO_RACE_CONFIG: readonly RaceConfig[] = [
   race('宠物@caught', 'hero_ar/common_icon_zhiyexiaotubiao_2', 'hero_ar/common_icon_zhongzu_2', 2, 2),
 ];
 
-/** Weight of a race where heroes are sorted, the highest first: none, fire, water, soil, wind. */
+/** Weight of a race when heroes are sorted, the highest first: none, fire, water, soil, wind. */
 export const HERO_Race_SORT_ORDER: Readonly<Partial<Record<number, number>>> = {
   5: 5,
   1: 4,

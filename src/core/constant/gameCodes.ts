@@ -14,7 +14,7 @@ export enum TaskStatus {
   RECEIVE = 2,
 }
 
-/** How far an entry of an activity, offer or welfare page is. */
+/** State of an entry on an activity, offer or welfare page. */
 export enum REWARD_STATUS {
   AVAILABLE = 1,
   /** Opened by the purchase of the gift before it. */
@@ -62,7 +62,7 @@ export enum BaseItemType {
 /** Where the red dot sits on an icon button. */
 export const BTN_ICON_NOTICE_POS = { x: 20, y: 20 } as const;
 
-/** The entrance on the main view behind which an activity sits. */
+/** The entrances on the main view that lead to activities. */
 export enum ACTIVITY_ENTRANCE {
   FIX = 1,
   CYCLE = 2,
@@ -108,7 +108,7 @@ export const ChatTypeMap: Readonly<Partial<Record<number, number>>> = {
   [CHAT_CHANNEL.EChatChannelTypePrivate]: 1,
 };
 
-/** What a player reports; travels as text. */
+/** What a player reports as abuse. The server expects text. */
 export const CHAT_JUBAO_TYPE = { Mail: '1', Chat: '2' } as const;
 
 /** The feature whose formation guards a friend can, by the can's level: CaptureCan1 to CaptureCan5. */

@@ -10,7 +10,7 @@ export const os2Id: Readonly<Partial<Record<string, number>>> = {
   Unknown: 6,
 };
 
-/** The host that carries the client, as the page's configuration names it. */
+/** The kind of host that the client runs on, as the page's configuration names it. */
 export enum CLIENT_TYPE {
   /** A web page. */
   H5 = 0,
@@ -31,7 +31,7 @@ export const LanguageTypeMap2ConfigName: Readonly<Record<LanguageType, string>> 
   [LanguageType.English]: 'lang_en',
 };
 
-/** What a picture's name ends in when it is drawn for one language. */
+/** Suffix in the names of pictures that are made for one language. */
 export const LangAbbrMap: Readonly<Record<LanguageType, string>> = {
   [LanguageType.Default]: 'cn',
   [LanguageType.Chinese]: 'cn',
@@ -39,7 +39,7 @@ export const LangAbbrMap: Readonly<Record<LanguageType, string>> = {
   [LanguageType.English]: 'en',
 };
 
-/** What a share carries: the key under which the host hands it back when the game opens from the share. */
+/** Keys under which the host returns the data of a shared link when the game is opened from it. */
 export enum ON_SHOW_DATA_TYPE {
   None = 0,
   AddFriend = 1,
@@ -58,7 +58,7 @@ export const ADV_FUNTION_NAME = {
   HeroTransformReward: 'HeroTransformReward',
 } as const;
 
-/** The same places as mini-game hosts count them in their reports. */
+/** Numbers of the advert places in the reports of mini-game hosts. */
 export const ADV_FUNTION_NAME_TO_NUM: Readonly<Partial<Record<string, number>>> = {
   [ADV_FUNTION_NAME.HangupReward]: 1,
   [ADV_FUNTION_NAME.ShopRefreshCount]: 2,

@@ -1,4 +1,4 @@
-/** Something to read while the game or a battle loads. */
+/** Tips that are shown while the game or a battle loads. */
 export const loadingTips: readonly string[] = [
   '挑战副本前，根据敌方阵容调整己方阵容能有奇效',
   '战斗中怒气集满可释放怒气技能，一旦释放甚至可能扭转战局',

@@ -1,4 +1,4 @@
-/** What the login screens say at each login stage. Stages without an entry keep the text before. */
+/** Texts of the login screens, by login stage. Stages without an entry keep the previous text. */
 export const LoadingProcessTips: Readonly<Partial<Record<number, { tips: string }>>> = {
   0: { tips: '正在初始化环境...' },
   1: { tips: '获取版本信息失败\n点击重试' },
@@ -32,7 +32,7 @@ export const LoadingProcessTips: Readonly<Partial<Record<number, { tips: string 
   32: { tips: '进入游戏...' },
 };
 
-/** Why goods can't be bought yet, by the kind of their condition; shown as it stands. */
+/** Why goods can't be bought yet, by the kind of their condition. */
 export const SHOP_NOT_ALLOW_TIPS: Readonly<Partial<Record<number, string>>> = {
   0: '无锁',
   1: '人物等级不足',

@@ -6,7 +6,7 @@ export enum HotUpdateEventType {
 
 export interface HotUpdateEvents {
   [HotUpdateEventType.HotUpdateFail]: [message: string];
-  /** The part is 0 to 1, or not a number before the total is known. */
+  /** `part` is 0 to 1, or NaN before the total size is known. */
   [HotUpdateEventType.UpdateProgression]: [part: number, size: string];
   [HotUpdateEventType.HotUpdateSuccess]: [message: string];
 }

@@ -1,8 +1,8 @@
-/** A file that an update brings. */
+/** A file of an update. */
 export interface ManifestFile {
-  /** Its place, from the storage folder on. */
+  /** Path relative to the storage folder. */
   readonly path: string;
-  /** Digest of the file as it travels: of the packed one when it comes packed. */
+  /** Digest of the file as it is downloaded, which may be compressed. */
   readonly md5: string;
   readonly compressed?: boolean;
 }
@@ -31,7 +31,7 @@ export interface UpdateEvent {
   getMessage(): string;
   getDownloadedBytes(): number;
   getTotalBytes(): number;
-  /** 0 to 1; not a number before the total is known. */
+  /** 0 to 1, or NaN before the total size is known. */
   getPercent(): number;
   getAssetId(): string;
 }
@@ -39,11 +39,11 @@ export interface UpdateEvent {
 /** The service's state before it has a manifest. */
 export const UNINITED = 'UNINITED';
 
-/** Compares the manifest here with the remote one, and downloads the files that differ. */
+/** Compares the local manifest with the remote one, and downloads the files that differ. */
 export interface HotUpdateService {
   /**
-   * Asked about each file that has arrived, before it is unpacked or takes its place in the storage folder.
-   * False throws it away, and it counts as failed.
+   * `verify` is called for each downloaded file, before it is unpacked or moved into the storage folder. If it returns
+   * false, the file is deleted and counts as failed.
    */
   setVerifyCallback(verify: (path: string, file: ManifestFile) => boolean): void;
   getState(): string;
@@ -59,7 +59,7 @@ export interface FileService {
   getWritablePath(): string;
   isFileExist(path: string): boolean;
   getStringFromFile(path: string): string;
-  /** Nothing when the file cannot be read. */
+  /** Undefined when the file can't be read. */
   getDataFromFile(path: string): Uint8Array | undefined;
   isDirectoryExist(path: string): boolean;
   createDirectory(path: string): boolean;
@@ -68,10 +68,10 @@ export interface FileService {
   setSearchPaths(paths: string[]): void;
 }
 
-/** What the native app's shell puts on its page beside the bridge for scripts. */
+/** Services that the native app's shell puts on its page, besides the bridge for scripts. */
 export interface NativeServices {
   readonly files: FileService;
-  /** A comparison below 0 asks for the update. */
+  /** The update runs if `compareVersions` returns less than 0. */
   createHotUpdate(
     manifestUrl: string,
     storagePath: string,
@@ -80,7 +80,7 @@ export interface NativeServices {
   createManifest(text: string, storagePath: string): UpdateManifest;
 }
 
-/** Nothing on other hosts. */
+/** The services of the native app; undefined on other hosts. */
 export function nativeServices(): NativeServices | undefined {
   return (globalThis as { nativeServices?: NativeServices }).nativeServices;
 }

@@ -1,7 +1,7 @@
 import { LogMgr } from '#runtime/LogMgr';
 import type { FileService } from './NativeServices';
 
-/** What the client itself reads and writes of a manifest. */
+/** The fields of a manifest that the client itself reads or writes. */
 export interface ManifestText {
   version: string;
   /** Address of the folder that holds the channel's files; ends in "/". */
@@ -10,7 +10,7 @@ export interface ManifestText {
   remoteVersionUrl?: string;
 }
 
-/** A manifest of the device. A missing one gives nothing, and so does one that was only written in part. */
+/** Reads a manifest from the device. Undefined if it is missing, or damaged because it was only partly written. */
 export function readManifest(files: FileService, path: string): ManifestText | undefined {
   if (!files.isFileExist(path)) return undefined;
   try {
@@ -22,7 +22,7 @@ export function readManifest(files: FileService, path: string): ManifestText | u
   return undefined;
 }
 
-/** Points a manifest at a version of its channel. Manifests vouch for all other files, so they travel safely. */
+/** Points a manifest at a version of its channel. Fails without https, as manifests vouch for all other files. */
 export function aimAt(manifest: ManifestText, version: string): boolean {
   const { packageUrl } = manifest;
   if (!/^https:\/\//i.test(packageUrl)) return false;

@@ -7,7 +7,7 @@ import { md5 } from '#runtime/Digest';
 import { i18n } from '#runtime/i18n';
 import { LogMgr } from '#runtime/LogMgr';
 
-/** The method that a signature is formed for; both give the same. */
+/** HTTP method of a signed request. The signature is the same for both. */
 export enum GameHttpMethodType {
   Get = 0,
   Post = 1,
@@ -16,8 +16,8 @@ export enum GameHttpMethodType {
 /** Signed requests to the account and directory service. */
 export class GameHttp {
   /**
-   * Adds the common fields and the signature to the table, and sends it to the host of that kind. A common field that
-   * the caller has set stays as it is.
+   * Adds the common fields and the signature to `params`, and sends them to the host of a service. Common fields that
+   * the caller has set stay as they are.
    */
   static get(type: HostType, params: HttpParams, callback?: HttpCallback): void {
     const { serVer, osCode, platform, subPlatform } = above.client();
@@ -33,7 +33,7 @@ export class GameHttp {
     }
   }
 
-  /** All parameters in the order of their names, then the key, digested. */
+  /** Digest of all parameters, sorted by name, and the key. */
   static calSign(params: HttpParams, _method: GameHttpMethodType): string {
     const names = params.getKeys().sort((a, b) => (a < b ? -1 : a > b ? 1 : 0));
     return md5(names.map((name) => `${name}=${params.get(name)}`).join('&') + above.client().loginKey);

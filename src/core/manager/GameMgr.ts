@@ -17,13 +17,14 @@ import { ModuleMgr } from '#runtime/ModuleMgr';
 import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-const PING_EVERY = 15;
-/** After so many pings without an answer the line counts as lost, even if it looks open. */
-const MOST_MISSED = 3;
-/** Seconds that our clock may be behind the server's. */
-const MOST_BEHIND = 2;
+/** Seconds. */
+const PING_INTERVAL = 15;
+/** Number of unanswered pings after which the connection counts as lost, even if the socket is open. */
+const MAX_MISSED_PINGS = 3;
+/** Maximum seconds that the client's clock may be behind the server's. */
+const MAX_CLOCK_LAG = 2;
 /** Closed in this order when the game returns to the login. */
-const LAYERS_OF_THE_GAME = [
+const GAME_LAYERS = [
   UILayerType.View,
   UILayerType.FullScreen,
   UILayerType.Menu,
@@ -35,7 +36,7 @@ const LAYERS_OF_THE_GAME = [
   UILayerType.GM,
 ];
 
-/** The running game: the server's clock and its ping, the change of day, and the way back to the login. */
+/** The running game: the server's clock, pings, the change of day, and the restart that leads back to the login. */
 export class GameMgr extends Listener {
   static get Ins(): GameMgr {
     return single(GameMgr);
@@ -46,16 +47,17 @@ export class GameMgr extends Listener {
   }
 
   /**
-   * Steps of a restart that features add: before the views close, and after the modules have left the game.
+   * Callbacks that features add to a restart: before the views close, and after the modules have left the game.
    */
   readonly beforeRestart: (() => void)[] = [];
   readonly afterExit: (() => void)[] = [];
-  /** Handed in: what the ping tells of the player. */
+  /** The player's state, which is sent with each ping. Set by the community feature. */
   liveState: () => number = () => 0;
 
   private pingSche = 0;
+  /** Timer that checks every second which entrances open or close. */
   private pingTimeOutSche = 0;
-  /** Pings without an answer, one after the other. */
+  /** Number of successive pings without an answer. */
   private missedPings = 0;
   private _inGame = false;
   private lastDay = '';
@@ -94,7 +96,7 @@ export class GameMgr extends Listener {
   }
 
   startPingSche(): void {
-    if (!this.pingSche) this.pingSche = TimeMgr.Ins.callInterval(PING_EVERY, this.ping, this);
+    if (!this.pingSche) this.pingSche = TimeMgr.Ins.callInterval(PING_INTERVAL, this.ping, this);
     if (this.pingTimeOutSche) return;
     TimerManager.updateEntranceTimeList();
     this.pingTimeOutSche = TimeMgr.Ins.callInterval(1, () => TimerManager.checkEntranceTime());
@@ -108,7 +110,7 @@ export class GameMgr extends Listener {
     this.missedPings = 0;
   }
 
-  /** Notices a new calendar day, and names the day for the user cache. */
+  /** Updates today's entrances if a new day has begun, and sets the day of the user cache. */
   checkPassDay(): void {
     const date = new Date(this.serverTime() * 1000);
     const two = (value: number) => String(value).padStart(2, '0');
@@ -122,27 +124,27 @@ export class GameMgr extends Listener {
     UserCacheMgr.Ins.setDateStr(day);
   }
 
-  /** The game has begun. */
+  /** Marks the game as running, and listens for lost connections and load errors. */
   gameStrat(): void {
     this._inGame = true;
-    above.client().addListener(AgentEventType.LoginGameSuccess, this.onLineBack, this);
-    above.client().addListener(AgentEventType.LoginGameError, this.onLineLost, this);
+    above.client().addListener(AgentEventType.LoginGameSuccess, this.onReconnected, this);
+    above.client().addListener(AgentEventType.LoginGameError, this.onConnectionLost, this);
     ResourceManager.sInstance.addListener(ResourceEventType.ResLoadError, this.onLoadError, this);
   }
 
   exitGame(): void {
     this._inGame = false;
-    above.client().removeListener(AgentEventType.LoginGameSuccess, this.onLineBack, this);
-    above.client().removeListener(AgentEventType.LoginGameError, this.onLineLost, this);
+    above.client().removeListener(AgentEventType.LoginGameSuccess, this.onReconnected, this);
+    above.client().removeListener(AgentEventType.LoginGameError, this.onConnectionLost, this);
     ResourceManager.sInstance.removeListener(ResourceEventType.ResLoadError, this.onLoadError, this);
   }
 
   /** A new game day has begun on the server: every module refreshes its data. */
   onNewDay(): void {
     if (!this._inGame) return;
-    // Our own clock may still be a moment behind, and screens would show yesterday's weekday until tomorrow.
+    // If the client's clock is still a moment behind, screens would show yesterday's weekday until tomorrow.
     const left = TimerManager.getLeftTime([24, 0, 0]);
-    if (left <= MOST_BEHIND) {
+    if (left <= MAX_CLOCK_LAG) {
       TimeMgr.Ins.callLater(left, this.onNewDay, this);
       return;
     }
@@ -157,8 +159,8 @@ export class GameMgr extends Listener {
     this._inGame = false;
     this.stopPingSche();
     SocketMgr.Ins.close();
-    for (const layer of LAYERS_OF_THE_GAME) UIMgr.Ins.closeByLayerType(layer, true, false);
-    // Bulk closing leaves it open.
+    for (const layer of GAME_LAYERS) UIMgr.Ins.closeByLayerType(layer, true, false);
+    // `closeByLayerType` leaves the main view open.
     UIMgr.Ins.close('MainView', false);
     UIMgr.Ins.clearInstanceCacheStore();
     ModuleMgr.Ins.exitGame();
@@ -188,24 +190,24 @@ export class GameMgr extends Listener {
 
   private onPingMissed(sentAt: number): void {
     if (!this.pingSche) return;
-    // A slow line that still brings something is no lost one.
+    // Something else has arrived since, so the connection is slow but not lost.
     if (SocketMgr.Ins.heardAt >= sentAt) this.missedPings = 0;
-    else if (++this.missedPings < MOST_MISSED) {
-      // At once: as long as nobody knows, whatever the player does is lost.
+    else if (++this.missedPings < MAX_MISSED_PINGS) {
+      // Sent at once, as the player's actions are lost until a dead connection is noticed.
       this.ping();
     } else {
       this.missedPings = 0;
-      SocketMgr.Ins.giveUp(`${MOST_MISSED} pings without an answer`);
+      SocketMgr.Ins.giveUp(`${MAX_MISSED_PINGS} pings without an answer`);
     }
   }
 
-  private onLineBack(): void {
+  private onReconnected(): void {
     this.startPingSche();
-    // The view that brings the line back asks for all that was missed by itself.
+    // The reconnect view refreshes the stores itself.
     if (!UIMgr.Ins.isOpen('NetRecontentView')) above.refreshStores();
   }
 
-  private onLineLost(): void {
+  private onConnectionLost(): void {
     this.stopPingSche();
     if (this._inGame) UIMgr.Ins.open('NetRecontentView', UILayerType.Post);
   }

@@ -17,20 +17,21 @@ import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
 import { GameMgr } from './GameMgr';
 
-const RESTART_AFTER = 1000;
-/** The host reads it when it starts. */
-const SEARCH_PATHS = 'HotUpdateSearchPaths';
+/** Milliseconds between a finished update and the restart. */
+const RESTART_DELAY = 1000;
+/** Storage key that the host reads when it starts. */
+const SEARCH_PATHS_KEY = 'HotUpdateSearchPaths';
 
 enum Phase {
   Idle,
   Running,
-  /** All files are there; the game is about to start anew. */
+  /** All files are updated, and the game is about to restart. */
   Finished,
 }
 
-/** Replaces the scripts and art of the native app by those of the channel's version. */
+/** Updates the scripts and art of the native app to the channel's version. */
 export class HotUpdateMgr extends Listener<HotUpdateEvents> {
-  /** Nothing on other hosts. */
+  /** Undefined on other hosts. */
   static get Ins(): HotUpdateMgr | undefined {
     return nativeServices() && single(HotUpdateMgr);
   }
@@ -60,7 +61,7 @@ export class HotUpdateMgr extends Listener<HotUpdateEvents> {
     this.curJsVer = String(manifest?.version ?? '');
   }
 
-  /** Whether the channel's version is another than the installed one. Only the first answer in a run can be yes. */
+  /** Whether the channel's version differs from the installed one. Only the first call in a run can return true. */
   checkUpdate(version: string): boolean {
     if (!version) {
       this.logError('版本号不能为空');
@@ -88,7 +89,7 @@ export class HotUpdateMgr extends Listener<HotUpdateEvents> {
     this.service.update();
   }
 
-  /** Tries again what failed: single files, or the whole update when it never came to them. */
+  /** Retries the failed files, or the whole update if it didn't start. Returns false when no retries are left. */
   _retry(): boolean {
     if (this.phase === Phase.Finished) return false;
     if (this.phase === Phase.Running && this.retries >= this.MAX_RETRY_NUM) {
@@ -105,13 +106,13 @@ export class HotUpdateMgr extends Listener<HotUpdateEvents> {
     return true;
   }
 
-  /** An older version counts as well: a channel may go back. */
+  /** Any other version counts as newer, as a channel may return to an older one. */
   private compareVersions(current: string, remote: string): number {
     this.log(`自定义版本对比函数: 当前版本： ${current}, 远程版本： ${remote}`);
     return current === remote ? 0 : -1;
   }
 
-  /** Gives the service the newest manifest of the device, pointed at the version that is wanted. */
+  /** Loads the device's newest manifest into the service, pointed at the version to install. */
   private loadManifest(): boolean {
     const { files } = this.native;
     const manifest = this.chooseManifest();
@@ -120,7 +121,7 @@ export class HotUpdateMgr extends Listener<HotUpdateEvents> {
       return false;
     }
     if (!aimAt(manifest, this.version)) {
-      this.logError('Manifests come over https only', manifest.packageUrl);
+      this.logError('Refused a manifest address without https', manifest.packageUrl);
       this.end(noRemoteManifest());
       return false;
     }
@@ -187,14 +188,14 @@ export class HotUpdateMgr extends Listener<HotUpdateEvents> {
     this.dispatchEvent(HotUpdateEventType.HotUpdateFail, text);
   }
 
-  /** The update is over without success and may start anew. */
+  /** Ends an update that has failed. It may be started again. */
   private end(text: string): void {
     this.service.setEventCallback(undefined);
     this.phase = Phase.Idle;
     this.fail(text);
   }
 
-  /** There was nothing to bring: the login, which has waited, starts again and passes the check. */
+  /** Ends an update that found nothing new, and restarts the login, which now passes the version check. */
   private goOn(text: string): void {
     this.service.setEventCallback(undefined);
     this.phase = Phase.Idle;
@@ -202,7 +203,7 @@ export class HotUpdateMgr extends Listener<HotUpdateEvents> {
     GameMgr.Ins.restart();
   }
 
-  /** From the next start on, the files of the update come before those of the package. */
+  /** Gives the updated files precedence over those of the package from the next start on, and restarts the game. */
   private finish(text: string): void {
     const { files } = this.native;
     this.phase = Phase.Finished;
@@ -211,9 +212,9 @@ export class HotUpdateMgr extends Listener<HotUpdateEvents> {
     this.dispatchEvent(HotUpdateEventType.HotUpdateSuccess, text);
     const paths = [...this.service.getLocalManifest().getSearchPaths(), ...files.getSearchPaths()];
     this.log('searchPaths', paths);
-    storage.setItem(SEARCH_PATHS, JSON.stringify(paths));
+    storage.setItem(SEARCH_PATHS_KEY, JSON.stringify(paths));
     files.setSearchPaths(paths);
-    clock.after(RESTART_AFTER, () => {
+    clock.after(RESTART_DELAY, () => {
       this.dispatchEvent(HotUpdateEventType.HotUpdateSuccess, i18n('重新启动游戏中...'));
       reloadPage();
     });

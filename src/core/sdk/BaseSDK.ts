@@ -9,7 +9,7 @@ import type {
   SdkFacade,
 } from './SdkInterface';
 
-/** What every host can be asked for. Unless an adapter says otherwise, nothing happens. */
+/** Functions of the host that the game calls. They do nothing unless an adapter overrides them. */
 export class BaseSDK {
   protected facade: SdkFacade | undefined;
 
@@ -19,11 +19,11 @@ export class BaseSDK {
 
   login(): void {}
   loginOut(): void {}
-  /** The JSON text of a purchase. */
+  /** Takes a purchase as JSON text. */
   purchase(_text: string): void {}
   gameReport(_record: { type: string; data: object }): void {}
   share(_record: { type: number; friendId?: number }): void {}
-  /** Calls back where the host tells how it went. */
+  /** Calls back only if the host reports the result. */
   copyToClipBoard(_text: string, _done?: (success: boolean) => void): void {}
   addShortcut(_record: object): void {}
   cmd(_command: Command, _answer?: CommandAnswer): void {}
@@ -32,7 +32,7 @@ export class BaseSDK {
   restart(): void {}
   exitGame(): void {}
 
-  /** The device's kind, by which some remote switches differ. */
+  /** Code of the operating system, for which remote switches may have a value of their own. */
   getOsCode(): number {
     return device.os;
   }
@@ -52,7 +52,7 @@ export class BaseSDK {
     };
   }
 
-  /** A message of the host. */
+  /** Handles a message of the host. */
   callJS(_sender: unknown, [message]: [HostMessage]): void {
     if (message?.type === 'showMsg') PopMgr.Ins.show(String(message.data ?? ''));
   }

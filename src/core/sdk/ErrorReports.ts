@@ -13,7 +13,7 @@ import { LogMgr } from '#runtime/LogMgr';
 import { reportFacts } from './reportFacts';
 import type { SDKMgr } from './SDKMgr';
 
-/** Tells the directory service of script errors and failures, each message and file once in a run. */
+/** Reports errors to the directory service, each combination of message and file once in a run. */
 export class ErrorReports {
   private readonly reported = new Set<string>();
 

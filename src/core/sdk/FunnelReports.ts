@@ -13,12 +13,14 @@ import { GameReportConfig, ReportLimit, ReportType } from './ReportType';
 import { reportedLevel, reportFacts, roleTexts } from './reportFacts';
 import type { SDKMgr } from './SDKMgr';
 
-const CACHE = 'NodeRecordCacheStr';
+const CACHE_KEY = 'NodeRecordCacheStr';
 type SentNodes = Dictionary<number, boolean>;
 
-/** Tells the host's SDK and the directory service how far the player has come. */
+/** Reports the milestones that a player reaches to the host's SDK and the directory service. */
 export class FunnelReports {
+  /** Milestones before the connection to the game server, which are reported once for the device. */
   private ofDevice: SentNodes | undefined;
+  /** Later milestones, which are reported once for each player. */
   private ofPlayer: SentNodes | undefined;
 
   constructor(private readonly sdk: SDKMgr) {}
@@ -27,16 +29,16 @@ export class FunnelReports {
     const config = GameReportConfig[node];
     if (!config) return;
     const [limit, desc] = config;
-    if (limit !== ReportLimit.OnlyHome) this.tellSdk(node, extra);
-    if (limit !== ReportLimit.OnlySdk) this.tellHome(node, desc, extra);
+    if (limit !== ReportLimit.OnlyHome) this.reportToSdk(node, extra);
+    if (limit !== ReportLimit.OnlySdk) this.reportToDirectory(node, desc, extra);
   }
 
-  /** The next player has a map of his own. */
+  /** Called at a logout, as the next player has milestones of his own. */
   forgetPlayer(): void {
     this.ofPlayer = undefined;
   }
 
-  private tellSdk(node: ReportType, extra: unknown): void {
+  private reportToSdk(node: ReportType, extra: unknown): void {
     const agent = above.client();
     const facts = reportFacts();
     const data = {
@@ -58,7 +60,7 @@ export class FunnelReports {
     this.sdk.sdk.gameReport({ type: ReportType[node], data });
   }
 
-  private tellHome(type: ReportType, text: string, extra: unknown): void {
+  private reportToDirectory(type: ReportType, text: string, extra: unknown): void {
     if (this.sdk.getPerformConfig(PerformType.StopHomeReport, 0)) return;
     let node: number = type;
     let desc = text;
@@ -108,17 +110,17 @@ export class FunnelReports {
   private sentNodes(node: number): SentNodes {
     const cache = UserCacheMgr.Ins;
     if (node < ReportType.RequireConnectGameServer) {
-      this.ofDevice ??= cache.getGlobalData<SentNodes>(CACHE, Dictionary) ?? new Dictionary();
+      this.ofDevice ??= cache.getGlobalData<SentNodes>(CACHE_KEY, Dictionary) ?? new Dictionary();
       return this.ofDevice;
     }
-    this.ofPlayer ??= cache.getData<SentNodes>(CACHE, Dictionary) ?? new Dictionary();
+    this.ofPlayer ??= cache.getData<SentNodes>(CACHE_KEY, Dictionary) ?? new Dictionary();
     return this.ofPlayer;
   }
 
   private markSent(sent: SentNodes, node: number): void {
     sent.add(node, true);
-    if (sent === this.ofDevice) UserCacheMgr.Ins.saveGlobalData(CACHE, sent);
-    // An answer that comes after the player has left must not mark the next one's map.
-    else if (sent === this.ofPlayer) UserCacheMgr.Ins.saveData(CACHE, sent);
+    if (sent === this.ofDevice) UserCacheMgr.Ins.saveGlobalData(CACHE_KEY, sent);
+    // A reply that arrives after a logout must not mark the milestone for the next player.
+    else if (sent === this.ofPlayer) UserCacheMgr.Ins.saveData(CACHE_KEY, sent);
   }
 }

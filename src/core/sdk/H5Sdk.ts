@@ -7,22 +7,22 @@ import { type HostPlatform, PlatformSdk } from './PlatformSdk';
 import { SDKMgrEvents } from './SDKMgrEvents';
 import type { AdvertRecord } from './SdkInterface';
 
-/** What a page may offer. */
+/** Functions that the host of a web page may offer. */
 interface WebPlatform extends HostPlatform {
   loginOut?(): void;
 }
 
-/** The part of a shared address that tells its kind and who has sent it: "3.100001". */
-const SHARED = 'share';
+/** Query parameter of shared links: the kind of share and the sender's player id, such as "3.100001". */
+const SHARE_PARAMETER = 'share';
 
 /** The client as a web page. */
 export class H5Sdk extends PlatformSdk<WebPlatform> {
   constructor() {
     super(page._h5_platform as WebPlatform | undefined);
-    if (!this.platform) openShared();
+    if (!this.platform) readShareLink();
   }
 
-  /** Without a host that passes it on, the player does so himself. */
+  /** Shares through the host; without one, copies a link that the player can send himself. */
   override async share(record: { type: number; friendId?: number }): Promise<void> {
     if (this.platform) {
       super.share(record);
@@ -30,7 +30,7 @@ export class H5Sdk extends PlatformSdk<WebPlatform> {
     }
     const link = new URL(pageAddress());
     link.hash = '';
-    link.search = `${SHARED}=${record.type}.${record.friendId ?? 0}`;
+    link.search = `${SHARE_PARAMETER}=${record.type}.${record.friendId ?? 0}`;
     const isCopied = await copyText(link.href).catch(() => false);
     PopMgr.Ins.show(isCopied ? i18n('链接已复制，快发给好友吧') : link.href);
   }
@@ -51,7 +51,7 @@ export class H5Sdk extends PlatformSdk<WebPlatform> {
 
   override exitGame(): void {
     window.close();
-    // A window that no script opened stays: an empty page is all that can be done.
+    // Only windows that a script has opened can be closed. Others show an empty page instead.
     location.replace('about:blank');
   }
 
@@ -62,8 +62,9 @@ export class H5Sdk extends PlatformSdk<WebPlatform> {
   }
 }
 
-/** Hands what a friend's link has brought to those who wait for it. */
-function openShared(): void {
-  const [type, friendId] = new URLSearchParams(pageAddress().split('?')[1]).get(SHARED)?.split('.') ?? [];
+/** Makes the data of a shared link available where features expect it from the host. */
+function readShareLink(): void {
+  const [type, friendId] =
+    new URLSearchParams(pageAddress().split('?')[1]).get(SHARE_PARAMETER)?.split('.') ?? [];
   if (friendId) page.onShowQuery = { ...page.onShowQuery, [Number(type)]: { friendId } };
 }

@@ -10,17 +10,17 @@ export enum NativeCallerEventType {
 /** The native shell's end of the bridge. */
 interface NativeBridge {
   call(text: string): void;
-  /** Set by us: takes the shell's texts. */
+  /** Set by the client: receives the shell's texts. */
   onReceived?: (text: string) => void;
 }
 
-/** The way into the native app's shell and back. Each call and each answer is one JSON text with a `method`. */
+/** Exchanges messages with the native app's shell. Each message is a JSON text with a `method`. */
 export class NativeCaller extends Listener<Record<NativeCallerEventType, [text: string]>> {
   static get Ins(): NativeCaller {
     return single(NativeCaller);
   }
 
-  /** Nothing on other hosts. */
+  /** Undefined on other hosts. */
   private readonly bridge: NativeBridge | undefined = page.NativeCaller;
 
   constructor() {

@@ -21,7 +21,7 @@ export class NativeSdk extends BaseSDK {
     this.tell('goSwitchUser');
   }
 
-  /** The text names its method itself. */
+  /** The text already contains its `method`. */
   override purchase(text: string): void {
     NativeCaller.Ins.call(text);
   }
@@ -65,7 +65,7 @@ export class NativeSdk extends BaseSDK {
     try {
       record = JSON.parse(String(text));
     } catch {
-      // The parser's error would quote the text.
+      // Not logged, as the parser's error would quote the text.
     }
     const method = record?.method;
     if (!record || typeof method !== 'string') {

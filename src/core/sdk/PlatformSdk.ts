@@ -18,20 +18,20 @@ interface LoginAnswer {
   getOrderExt?: Record<string, unknown>;
 }
 
-/** The object that such a host puts on the page. */
+/** The object through which the page reaches its host. */
 export interface HostPlatform {
-  /** Set by us: takes the host's messages. */
+  /** Set by the client: receives the host's messages. */
   callJsFunc?: (sender: unknown, values: [HostMessage]) => void;
   login(done: (answer: LoginAnswer) => void): void;
   purchase(record: object): void;
   gameReport(record: object, done: () => void): void;
   share(record: object, done: () => void): void;
   cmd(command: Command, answer: CommandAnswer): void;
-  /** The message "Ads" tells how it went. */
+  /** The result arrives as a message of type "Ads". */
   loadAd(record: { data: AdvertRecord; info: object }): void;
 }
 
-/** A host that is reached through an object on the page. Without the object there is nobody to ask. */
+/** A host that is reached through an object on the page. Without the object, calls to the host do nothing or fail. */
 export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
   constructor(protected readonly platform: P | undefined) {
     super();

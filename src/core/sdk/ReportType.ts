@@ -62,7 +62,7 @@ export enum ReportType {
   SelectServer = 10000300,
 }
 
-/** Who hears of a milestone. */
+/** Receivers of a milestone: the host's SDK, or the directory service (home). */
 export enum ReportLimit {
   OnlySdk = 0,
   OnlyHome = 1,

@@ -4,7 +4,7 @@ import { LoginStageType } from '#core/agent/LoginStageType';
 import { CLIENT_TYPE, PerformType } from '#core/constant/ClientEnum';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { hearFaults } from '#runtime/faults';
+import { setFaultReporter } from '#runtime/faults';
 import { i18n } from '#runtime/i18n';
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
@@ -34,19 +34,23 @@ const sdkAdapters: Partial<Record<number, new () => BaseSDK>> = {
   [CLIENT_TYPE.Android]: NativeSdk,
 };
 
-/** Switches that hold an answer for each kind of device. */
-const BY_DEVICE = new Set([PerformType.BlockRecharge, PerformType.FrameRate, PerformType.IosUrlRecharge]);
+/** Switches that have a value for each OS code. */
+const SWITCHES_BY_OS = new Set([
+  PerformType.BlockRecharge,
+  PerformType.FrameRate,
+  PerformType.IosUrlRecharge,
+]);
 
-/** A default of 0 stands for any number. */
+/** Widens the type of a fallback value: 0 allows any number. */
 type Widened<T> = T extends number ? number : T extends string ? string : T;
 
-/** The one front through which the game deals with its host. */
+/** The game's single interface to its host. */
 export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
   static get Ins(): SDKMgr {
     return single(SDKMgr);
   }
 
-  /** Handed in: the game-club activity counts what the player did in the host's club. */
+  /** Counts what the player did in the host's game club. Set by the community feature. */
   updateGameClub: (progress: TaskProgress[]) => void = () => {};
   blockRechargeFromThirdSdk = false;
   /** Sent with every recharge order. */
@@ -64,7 +68,7 @@ export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
     return i18n('元');
   }
 
-  /** The adapter that fits the host, for the whole run. */
+  /** The adapter for the host, created on first use. */
   get sdk(): BaseSDK {
     if (!this.adapter) {
       this.adapter = new (sdkAdapters[AgentConfig.Ins.clientType] ?? BaseSDK)();
@@ -73,7 +77,7 @@ export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
     return this.adapter;
   }
 
-  /** Calls back once, when the host is ready; that may be before this returns. */
+  /** Calls back once, when the host is ready. That may happen before this function returns. */
   sdkInit(onReady: () => void): void {
     this.log('初始化SDK');
     this.onReady = onReady;
@@ -105,20 +109,21 @@ export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
   }
 
   /**
-   * The answer of a remote switch. A missing one, or false, gives the default; the first answer is held until
-   * the switches load again.
+   * The value of a remote switch, or `fallback` if it is missing or false. It is cached until the switches are loaded
+   * again.
    */
   getPerformConfig<T>(type: PerformType, fallback: T): Widened<T> {
-    const held = this.performConfig.get(type);
-    if (type !== PerformType.BlockRecharge && held !== undefined && held !== null) return held as Widened<T>;
-    let answer = AgentConfig.Ins.checkConfig[PerformType[type]];
-    if (BY_DEVICE.has(type)) {
-      answer = (answer as Record<string, unknown> | null | undefined)?.[this.sdk.getOsCode()];
+    const cached = this.performConfig.get(type);
+    if (type !== PerformType.BlockRecharge && cached !== undefined && cached !== null)
+      return cached as Widened<T>;
+    let value = AgentConfig.Ins.checkConfig[PerformType[type]];
+    if (SWITCHES_BY_OS.has(type)) {
+      value = (value as Record<string, unknown> | null | undefined)?.[this.sdk.getOsCode()];
     }
-    if (type === PerformType.BlockRecharge) answer = this.blockRechargeFromThirdSdk || (answer ?? false);
-    if (answer === undefined || answer === false) answer = fallback;
-    this.performConfig.set(type, answer);
-    return answer as Widened<T>;
+    if (type === PerformType.BlockRecharge) value = this.blockRechargeFromThirdSdk || (value ?? false);
+    if (value === undefined || value === false) value = fallback;
+    this.performConfig.set(type, value);
+    return value as Widened<T>;
   }
 
   /** Whether the channel has closed a feature. */
@@ -131,7 +136,7 @@ export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
     this.performConfig.clear();
   }
 
-  /** Puts the player's data where the host shows them to friends. */
+  /** Gives the player's data to the host, which shows them to friends. */
   SaveOpenContextData(extra = ''): void {
     const facts = reportFacts();
     this.sdk.cmd({
@@ -149,7 +154,7 @@ export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
     UIMgr.Ins.open('ForceUpdateView', UILayerType.View);
   }
 
-  /** One call into the native shell, where there is one. */
+  /** Calls the native shell, if there is one. */
   callNative(call: { method: string }): void {
     NativeCaller.Ins.call(JSON.stringify(call));
   }
@@ -158,10 +163,10 @@ export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
     this.funnel.report(node, extra);
   }
 
-  /** From now on the error report hears of all that goes wrong, whether somebody has caught it or not. */
+  /** Starts to report all errors, caught or not. */
   startWatchError(): void {
     const report: ErrorReporter = (...error) => this.errors.report(...error);
-    hearFaults(report);
+    setFaultReporter(report);
     this.sdk.startWatchError(report);
   }
 

@@ -14,7 +14,7 @@ export enum SDKMgrEvents {
   AdWatchDone = 9,
 }
 
-/** What the host's SDK tells of a login. */
+/** A successful login, as the host's SDK reports it. */
 export interface SdkLogin {
   s_uid: string | number;
   verify_token?: string;

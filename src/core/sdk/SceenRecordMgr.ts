@@ -2,7 +2,7 @@ import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
 import type { Command } from './SdkInterface';
 
-/** Each is sent with itself as first value. */
+/** Each event is dispatched with itself as its value. */
 export enum SceenRecordMgrEvents {
   WaitStart = 0,
   Start = 1,
@@ -11,13 +11,13 @@ export enum SceenRecordMgrEvents {
   Error = 4,
 }
 
-/** Records the screen, where a mini-game host can. The host tells when it has begun and ended. */
+/** Records the screen, if a mini-game host can do so. The host reports the start and end of the recording. */
 export class SceenRecordMgr extends Listener<Record<SceenRecordMgrEvents, [SceenRecordMgrEvents]>> {
   static get Ins(): SceenRecordMgr {
     return single(SceenRecordMgr);
   }
 
-  /** Handed in. */
+  /** Sends a command to the host. Set by `SDKMgr`. */
   tellHost: (command: Command) => void = () => {};
   private recording = false;
 

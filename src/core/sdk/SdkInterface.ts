@@ -1,16 +1,16 @@
-import type { FaultHearer } from '#runtime/faults';
+import type { FaultReporter } from '#runtime/faults';
 import type { SDKEvents } from './SDKMgrEvents';
 
-/** A kind of task, and how far the player has come with it. */
+/** A kind of task, and the player's progress with it. */
 export type TaskProgress = [kind: number, value: number];
 
-/** The facade, as the host adapters see it. */
+/** The part of `SDKMgr` that the host adapters use. */
 export interface SdkFacade {
-  /** The adapters' single way in: the name of a callback and its record. */
+  /** Takes all callbacks of an adapter: the name and its data. */
   jscb(name: string, data: Record<string, unknown>): void;
   dispatchEvent<K extends keyof SDKEvents>(event: K, ...values: SDKEvents[K]): void;
   nodeRecord(node: number, extra?: unknown): void;
-  /** What the player did in the host's game club. */
+  /** Reports what the player did in the host's game club. */
   updateGameClub(progress: TaskProgress[]): void;
   blockRechargeFromThirdSdk: boolean;
   getOrderExt: Record<string, unknown>;
@@ -40,7 +40,7 @@ export interface HostMessage {
 }
 
 /** Takes a script error: message, file, line, column, stack. */
-export type ErrorReporter = FaultHearer;
+export type ErrorReporter = FaultReporter;
 
 /** The kinds of command that the game names; others are plain texts. */
 export const CmdType = {

@@ -14,7 +14,7 @@ import { ReportType } from './ReportType';
 import { SceenRecordMgr } from './SceenRecordMgr';
 import type { ErrorReporter, HostMessage, TaskProgress } from './SdkInterface';
 
-/** What the runtimes for mini-games offer. */
+/** Functions that mini-game hosts offer. */
 interface MiniGamePlatform extends HostPlatform {
   copyToClipBoard(text: string, done: (success: boolean) => void): void;
   addShortcut(record: object, done: () => void): void;
@@ -25,7 +25,7 @@ interface MiniGamePlatform extends HostPlatform {
   vibrateShort?(): void;
 }
 
-/** What the host's game club counts, by the names that it gives. */
+/** Kinds of task by the names that the host's game club gives them. */
 const clubTasks = new Map([
   ['Time', TaskDeed.ActivityGameCommunitySubscribe],
   ['Like', TaskDeed.ActivityGameCommunityLike],
@@ -94,7 +94,7 @@ export class WechatXYXSdk extends PlatformSdk<MiniGamePlatform> {
     return '';
   }
 
-  /** The channel may serve another version by the time that the player comes back. */
+  /** Checks the version again, which may have changed while the player was away. */
   override onShow(): void {
     AgentConfig.Ins.checkJsVer();
   }

@@ -1,19 +1,19 @@
 import { above } from '#core/above';
 
-/** What reports tell of the player. Before there is a player, the neutral values stand. */
+/** Facts about the player for reports. Those that aren't known yet have neutral values. */
 export interface ReportFacts {
   role_id: number;
   role_name: string;
   role_fightCap: number;
   /** The player's own level. */
   role_level: number;
-  /** Missing as long as there is no summoner. */
+  /** Undefined until the player has a summoner. */
   summonerLevel?: number;
   party_name: string;
   vip_level: number;
   money: number;
   rolePayTotal: number;
-  /** The section of the adventure that the player stands before. */
+  /** The player's next section of the adventure. */
   roleMap: number;
 }
 
@@ -32,7 +32,7 @@ const unknown: ReportFacts = {
 type Source = () => Partial<ReportFacts>;
 const sources: Source[] = [];
 
-/** A store adds what it knows of the player. */
+/** Adds the facts that a store knows about the player. */
 export function addReportFacts(source: Source): void {
   sources.push(source);
 }
@@ -41,7 +41,7 @@ export function reportFacts(): ReportFacts {
   return Object.assign({}, unknown, ...sources.map((source) => source()));
 }
 
-/** Reports count the summoner's level once there is one. */
+/** Level for reports: the summoner's, or the player's own until he has one. */
 export function reportedLevel({ summonerLevel, role_level }: ReportFacts): number {
   return summonerLevel ?? role_level;
 }

@@ -5,38 +5,38 @@ import { ResourceManager } from '#extension/resources/ResourceManager';
 import { UIMgr } from '#framework/view/UIMgr';
 import { clock } from '#runtime/Clock';
 
-/** Milliseconds in the background after which the player won't be back in a moment. */
-const GONE = 60_000;
+/** Milliseconds in the background until memory is released, as the player may be back at once. */
+const RELEASE_DELAY = 60_000;
 
-/** What the game does without while nobody looks at it: sound, and the memory of all that doesn't show. */
+/** Mutes the sound and releases unused memory while the player doesn't look at the game. */
 class Absence {
   private isSaving = false;
   private timer = 0;
 
-  /** To be called once. */
+  /** Starts to watch whether the game is in the background. Must be called once. */
   watch(): void {
     app.addListener(AppEvent.Hide, () => {
-      this.hush();
-      this.timer = clock.after(GONE, () => this.giveBack());
+      this.updateMute();
+      this.timer = clock.after(RELEASE_DELAY, () => this.releaseMemory());
     });
     app.addListener(AppEvent.Show, () => {
       clock.cancel(this.timer);
-      this.hush();
+      this.updateMute();
     });
   }
 
-  /** Whether the screen says no more than that power is saved. */
+  /** Whether the power-saving screen hides the game. */
   set savesPower(value: boolean) {
     this.isSaving = value;
-    this.hush();
-    if (value) this.giveBack();
+    this.updateMute();
+    if (value) this.releaseMemory();
   }
 
-  private hush(): void {
+  private updateMute(): void {
     audioEngine.muted = this.isSaving || app.isHidden;
   }
 
-  private giveBack(): void {
+  private releaseMemory(): void {
     UIMgr.Ins.clearInstanceCacheStore(false);
     ResourceManager.sInstance.releaseUnused();
     engine.forgetPictures();

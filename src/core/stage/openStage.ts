@@ -16,14 +16,16 @@ import { clock } from '#runtime/Clock';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { UpdateMgr } from '#runtime/UpdateMgr';
 
-/** Where the site keeps its pictures, sounds and data. */
-const FILES = 'assets';
+/** Folder of the site's pictures, sounds and data. */
+const ASSET_FOLDER = 'assets';
 const FILE_LIST_RETRIES = 4;
-/** Seconds that unused art stays loaded, and between two looks at it. */
-const KEPT = 60;
-const LOOK = 5;
-/** One picture of each page that panels are made of: with them at hand, a panel opens whole. */
-const PICTURES_WAIT = 2000;
+/** Seconds that unused art stays loaded. */
+const UNUSED_LIFETIME = 60;
+/** Seconds between two checks for unused art. */
+const CHECK_INTERVAL = 5;
+/** Maximum milliseconds that the first screen waits for its pictures. */
+const PICTURES_TIMEOUT = 2000;
+/** One picture from each texture atlas that panels need. Once these are loaded, a panel opens with all its pictures. */
 const FIRST_PICTURES = ['kit/panel', 'kit/btn_gold', 'kit/btn_blue_small', 'kit/cell_4'];
 
 /** Hands each frame to the timers and frame handlers. */
@@ -40,24 +42,24 @@ export class FrameLoop extends Component {
 
 /** Opens the engine on a page and makes it ready for screens; answers the node that carries them. */
 export async function openStage(parent: HTMLElement): Promise<Node> {
-  const standIns = new StandIns(FILES);
-  // All of them are on their way while the device gets ready to draw, which takes it a while.
+  const standIns = new StandIns(ASSET_FOLDER);
+  // The pictures load while the engine starts, which takes a while.
   const pictures = Promise.allSettled(FIRST_PICTURES.map((name) => standIns.picture(name)));
   const [files] = await Promise.all([
-    new Downloader().loadJson(`${FILES}/files.json`, FILE_LIST_RETRIES),
+    new Downloader().loadJson(`${ASSET_FOLDER}/files.json`, FILE_LIST_RETRIES),
     engine.start(parent),
   ]);
   assets.start({
-    base: FILES,
+    base: ASSET_FOLDER,
     manifests: files as Record<string, Record<string, string>>,
     standIns,
     drawn: ['kit', 'icon', 'thing', 'figure', 'scene'],
     prefabs: import.meta.glob('/assets/*/prefabs/**/*.ts'),
     buildPrefab: buildNode,
   });
-  ResourceManager.sInstance.init(KEPT, LOOK);
-  // A slow line must not keep the first screen away for them.
-  await Promise.race([pictures, new Promise<void>((done) => clock.after(PICTURES_WAIT, done))]);
+  ResourceManager.sInstance.init(UNUSED_LIFETIME, CHECK_INTERVAL);
+  // On a slow connection the first screen doesn't wait until all pictures are loaded.
+  await Promise.race([pictures, new Promise<void>((done) => clock.after(PICTURES_TIMEOUT, done))]);
   engine.screen.suitWindow(720, 1280);
   engine.applyScreen();
   engine.root.addComponent(FrameLoop);
@@ -71,11 +73,11 @@ export async function openStage(parent: HTMLElement): Promise<Node> {
   };
   engine.root.on('resize', stretch);
   stretch();
-  UIMgr.Ins.init(root, ResPathUtils.ViewPrefabPath, engine.screen.design.width, root.height, KEPT);
+  UIMgr.Ins.init(root, ResPathUtils.ViewPrefabPath, engine.screen.design.width, root.height, UNUSED_LIFETIME);
   return root;
 }
 
-/** Toasts and tooltips can show from now on. */
+/** Makes toasts and tooltips available. */
 export function openMessages(): void {
   PopMgr.Ins.init(PopMsgView, UIMgr.Ins);
   TooltipMgr.Ins.init(TooltipView, UIMgr.Ins);

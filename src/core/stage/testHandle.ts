@@ -17,7 +17,7 @@ export interface SeenNode {
   text: string;
 }
 
-/** What a browser that is driven by a program finds as `window.game`: tests look things up and turn the clock. */
+/** Provides `window.game` in automated browsers. Tests find nodes through it, and turn the clock. */
 export function offerTestHandle(extra: object = {}): void {
   if (!navigator.webdriver) return;
   const look = (node: Node): SeenNode => {
@@ -39,26 +39,26 @@ export function offerTestHandle(extra: object = {}): void {
     };
   };
   /**
-   * Names lead down the tree: "taskPanel/btn_close". "taskPanel/taskItem[2]/btn_go" is in the list's second row, and
-   * `taskPanel/"确定"` is what reads so.
+   * Finds a node by a path of names, such as "taskPanel/btn_close". "taskPanel/taskItem[2]/btn_go" is in the list's
+   * second row, and `taskPanel/"确定"` is the node with that text.
    */
   const find = (path: string): Node | undefined =>
     path.split('/').reduce<Node | undefined>((node, step) => {
       const [, words] = /^"(.*)"$/.exec(step) ?? [];
-      if (words) return node && reading(node, words);
+      if (words) return node && findText(node, words);
       const [, name, place] = /^(.*?)(?:\[(\d+)\])?$/.exec(step) ?? [];
       return place ? node && nth(node, name, Number(place)) : node?.find(name);
     }, engine.root);
-  /** The text above all others that read so. */
-  const reading = (root: Node, words: string): Node | undefined => {
+  /** The topmost visible node with this text. */
+  const findText = (root: Node, words: string): Node | undefined => {
     if (!root.active || root.opacity === 0) return undefined;
     for (let i = root.children.length - 1; i >= 0; i--) {
-      const found = reading(root.children[i], words);
+      const found = findText(root.children[i], words);
       if (found) return found;
     }
     return root.getComponent(TextComponent) && look(root).text === words ? root : undefined;
   };
-  /** Of all that show under this name, in the order in which one reads. */
+  /** One of the visible nodes with this name, counted from top to bottom and left to right, from 1. */
   const nth = (root: Node, name: string, place: number): Node | undefined => {
     const found: { node: Node; seen: SeenNode }[] = [];
     const walk = (node: Node) => {
@@ -70,7 +70,7 @@ export function offerTestHandle(extra: object = {}): void {
     found.sort(({ seen: a }, { seen: b }) => Math.round(a.y - b.y) || a.x - b.x);
     return found[place - 1]?.node;
   };
-  /** What the next touch is meant for, and whether the latest one got there. */
+  /** The node that the next touch is meant for, and whether the latest touch reached it. */
   let aim: Node | undefined;
   let isHit = true;
   const reaches = (at: Point) => {
@@ -90,16 +90,16 @@ export function offerTestHandle(extra: object = {}): void {
       const node = find(path);
       return node && look(node);
     },
-    /** Whether a touch on the middle of a node gets there, or to what lies below it, and not to what covers it. */
+    /** Chooses the node for the next touch. Returns whether it can be touched, so that nothing covers its centre. */
     aim: (path: string) => {
       aim = find(path);
       if (!aim || UIMgr.Ins.isClosing) return false;
       const { width, height, anchorX, anchorY } = aim;
       return reaches(aim.toWorld({ x: width * (0.5 - anchorX), y: height * (0.5 - anchorY) }));
     },
-    /** Whether the latest touch got where it was meant to. */
+    /** Whether the latest touch reached the node that `aim` has chosen. */
     hasHit: () => isHit,
-    /** Where nobody looks nothing is drawn. What would have been still counts, so that rest can be told from motion. */
+    /** Drawing can be turned off to save time. Frames are still counted, so that tests notice when all motion ends. */
     setDrawing: (isOn: boolean) => {
       frame.dirty = true;
       if (isOn) Reflect.deleteProperty(engine, 'draw');
@@ -116,7 +116,7 @@ export function offerTestHandle(extra: object = {}): void {
       const walk = (node: Node) => {
         if (!node.active || node.opacity === 0) return;
         const seen = look(node);
-        // A button tells the text of its label, too.
+        // Buttons are skipped, as they repeat the text of their label.
         const isText = node.getComponent(TextComponent);
         if (isText && seen.text && node.parent)
           found.push({ ...seen, name: node.name, parent: look(node.parent) });
@@ -132,10 +132,10 @@ export function offerTestHandle(extra: object = {}): void {
 
 /** Whether a node is drawn over another one. Its own parts don't cover it. */
 function isAbove(upper: Node, lower: Node): boolean {
-  const lineOf = (node: Node | undefined): Node[] => (node ? [...lineOf(node.parent), node] : []);
-  const [ups, lows] = [lineOf(upper), lineOf(lower)];
-  const parting = ups.findIndex((node, i) => node !== lows[i]);
-  const [up, low] = [ups[parting], lows[parting]];
+  const pathTo = (node: Node | undefined): Node[] => (node ? [...pathTo(node.parent), node] : []);
+  const [ups, lows] = [pathTo(upper), pathTo(lower)];
+  const fork = ups.findIndex((node, i) => node !== lows[i]);
+  const [up, low] = [ups[fork], lows[fork]];
   if (!up || !low) return false;
   const siblings = up.parent?.children ?? [];
   return (
@@ -143,7 +143,7 @@ function isAbove(upper: Node, lower: Node): boolean {
   );
 }
 
-/** What comes later, as with the game's own code. */
+/** Adds what is loaded later, such as the game's own code. */
 export function addToTestHandle(extra: object): void {
   const { game } = globalThis as { game?: object };
   if (game) Object.assign(game, extra);

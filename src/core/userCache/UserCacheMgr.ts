@@ -8,13 +8,13 @@ const CANNOT_READ = '没有登录，无法获取用户数据！';
 const CANNOT_SAVE = '没有登录，无法获保存户数据！';
 const CANNOT_REMOVE = '没有登录，无法删除用户数据！';
 
-/** What the device keeps from run to run: for the player, for the player's day, and for everybody. */
+/** Data that the device keeps between runs: for a player, for a player's day, or for all players. */
 export class UserCacheMgr {
   static get Ins(): UserCacheMgr {
     return single(UserCacheMgr);
   }
 
-  /** A new version starts from an empty key space. */
+  /** Part of each key, so that a new version starts without data. */
   private readonly _version = 2;
   private _userId: string | undefined;
   private _dateStr = '';
@@ -32,12 +32,12 @@ export class UserCacheMgr {
     this._dateStr = date;
   }
 
-  /** Where a class is named, an entry of another kind counts as missing. The same goes for the other readers. */
+  /** An entry that isn't an instance of `type` counts as missing, here and in the other getters. */
   getData<T>(name: string, type?: new () => T): T | undefined {
     return this.withUser(CANNOT_READ, () => this.read(this.getUserKey(name), type));
   }
 
-  /** A missing value stores nothing. */
+  /** Stores nothing for undefined or null. */
   saveData(name: string, value: unknown): void {
     this.withUser(CANNOT_SAVE, () => this.write(this.getUserKey(name), value));
   }
@@ -68,7 +68,7 @@ export class UserCacheMgr {
     return this.read(this.getGlobalKey(name), type);
   }
 
-  /** Answers whether the device remembers it beyond this run. */
+  /** Returns whether the data is kept after this run. */
   saveGlobalData(name: string, value: unknown): boolean {
     return this.write(this.getGlobalKey(name), value);
   }
@@ -99,7 +99,7 @@ export class UserCacheMgr {
     return undefined;
   }
 
-  /** What can't be read, or not as a whole, is set aside as it is: a later version may understand it. */
+  /** Reads an entry. A damaged one is kept under another key, as a later version may be able to read it. */
   private read<T>(key: string, type?: new () => T): T | undefined {
     const text = storage.getItem(key);
     if (!text) return undefined;
@@ -112,13 +112,13 @@ export class UserCacheMgr {
         value = undefined;
       }
     } catch (error) {
-      // What the parser says quotes the text, passwords included.
+      // The parser's message would quote the text, passwords included.
       wrong.push(error instanceof SyntaxError ? 'no JSON' : String(error));
     }
     if (wrong.length) {
       LogMgr.logWarning(`The stored entry ${key} is damaged and was set aside`, ...wrong);
       storage.setAside(key);
-      // What could be read of it stays in use.
+      // The part that could be read stays in use.
       this.write(key, value);
     }
     return value as T | undefined;

@@ -2,7 +2,7 @@ const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789
 
 /** Base64 over UTF-8 texts. */
 export class EncodeUtils {
-  /** Blanks and line breaks are skipped; anything else that is no Base64 raises an error. */
+  /** Blanks and line breaks are skipped; any other character that isn't Base64 throws. */
   static decodeBase64(text: string): string {
     let bytes = '';
     let bits = 0;
@@ -28,7 +28,7 @@ export class EncodeUtils {
     return btoa(Array.from(new TextEncoder().encode(text), (byte) => String.fromCharCode(byte)).join(''));
   }
 
-  /** Reads a text whose characters stand for the bytes of UTF-8. Other bytes raise an error. */
+  /** Reads a text whose characters stand for the bytes of UTF-8. Invalid bytes throw. */
   static decodeUTF8string(bytes: string): string {
     return new TextDecoder('utf-8', { fatal: true, ignoreBOM: true }).decode(
       Uint8Array.from(bytes, (char) => char.charCodeAt(0)),

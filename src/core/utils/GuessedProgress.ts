@@ -3,10 +3,10 @@ import { EaseUtils } from '#runtime/EaseUtils';
 
 const speedUp = EaseUtils.GetEaseFun(EaseType.InCirc);
 
-/** Progress of work that nobody can measure: creeps towards a level, and runs to the end when the work is done. */
+/** Progress bar for work that can't be measured: slowly approaches `FixRate`, and fills up when the work is done. */
 export class GuessedProgress {
   static readonly FakerSpeed = 0.35;
-  /** The level that it approaches and never passes by itself. */
+  /** The value that isn't exceeded until the work is done. */
   static readonly FixRate = 0.85;
   static readonly ToEndTime = 0.25;
 
@@ -15,7 +15,7 @@ export class GuessedProgress {
   private isDone = false;
   private endTime = 0;
   private endShare = 0;
-  private hold = 0;
+  private holdLeft = 0;
 
   /** `holdTime`: the seconds that the full bar stays. */
   constructor(private readonly holdTime: number) {}
@@ -30,17 +30,17 @@ export class GuessedProgress {
     this.value = 0;
     this.isDone = false;
     this.endTime = 0;
-    this.hold = this.holdTime;
+    this.holdLeft = this.holdTime;
   }
 
-  /** The work is done. Each frame adds up to so much of the whole. */
+  /** Reports that the work is done. From then on each frame adds up to `share` to the value. */
   finish(share = 1 - this.value): void {
     this.isDone = true;
     this.endTime = 0;
     this.endShare = share;
   }
 
-  /** Moves on by so many seconds; answers whether the full bar has stayed long enough. */
+  /** Advances by `dt` seconds. Returns whether the bar was full for `holdTime`. */
   step(dt: number): boolean {
     if (!this.isDone) {
       const left = Math.max(GuessedProgress.FixRate - this.value, 0);
@@ -50,8 +50,8 @@ export class GuessedProgress {
       const part = speedUp(Math.min(1, this.endTime / GuessedProgress.ToEndTime));
       this.value = Math.min(1, this.value + part * this.endShare);
     } else {
-      this.hold -= dt;
-      return this.hold < 0;
+      this.holdLeft -= dt;
+      return this.holdLeft < 0;
     }
     return false;
   }

@@ -1,6 +1,6 @@
 import { single } from '#runtime/single';
 
-/** "6元", but "¥6". */
+/** Whether a currency is a sign, which stands before the price ("¥6"), or a word, which follows it ("6元"). */
 const isSign = (currency: string) => /^\p{Sc}$/u.test(currency);
 
 /** Prices as the player's language writes them. */
@@ -9,7 +9,7 @@ export class LanguageUtils {
     return single(LanguageUtils);
   }
 
-  /** Empty: no language writes its prices in a way of its own. */
+  /** Always empty, as no language has a price format of its own. */
   getLanguage(): string {
     return '';
   }
@@ -18,7 +18,7 @@ export class LanguageUtils {
     return this.getPriceTextByLan2(price, suffix).join('');
   }
 
-  /** Price and currency apart, in the order in which they are shown. */
+  /** Price and currency as separate texts, in the order in which they are shown. */
   getPriceTextByLan2(price: number | string, suffix: string): [number | string, number | string] {
     return isSign(suffix) ? [suffix, price] : [price, suffix];
   }

@@ -10,26 +10,26 @@ export interface MathValue {
   suffix: string;
 }
 
-/** Greatest first: from where a unit is used, and what it is worth. */
-const own = [
+/** Units, the largest first: the smallest number that uses one, and its value. */
+const chineseUnits = [
   { from: 1e12, worth: 1e12, name: '兆' },
   { from: 1e8, worth: 1e8, name: '亿' },
   { from: 1e5, worth: 1e4, name: '万' },
 ];
-const western = [
+const westernUnits = [
   { from: 1e12, worth: 1e12, name: 'T' },
   { from: 1e9, worth: 1e9, name: 'B' },
   { from: 1e6, worth: 1e6, name: 'M' },
   { from: 1e5, worth: 1e3, name: 'K' },
 ];
 
-/** Whoever chooses the language says whether it counts by thousands. */
+/** Set with the language: whether its units are thousands, millions and so on. */
 export const numberStyle = { isWestern: false };
 
-const LARGEST = 999_999_999_999;
+const MAX_NUMERAL = 999_999_999_999;
 
 function inUnits(value: number): Omit<MathValue, 'prefix'> {
-  const unit = (numberStyle.isWestern ? western : own).find(({ from }) => value >= from);
+  const unit = (numberStyle.isWestern ? westernUnits : chineseUnits).find(({ from }) => value >= from);
   if (!unit) return { value, suffix: '' };
   return { value: Mathf.limitFloor(value / unit.worth, 4), suffix: i18n(unit.name) };
 }
@@ -41,14 +41,14 @@ export class NumberFormatUtils {
     return `${prefix}${value}${suffix}`;
   }
 
-  /** Fills `out` with the same text's parts. */
+  /** Fills `out` with the parts of the text that `formatNumStyle1` returns. */
   static formatNumStyleToMathValue(n: number, out: MathValue | undefined, prefix = ''): void {
     if (out) Object.assign(out, inUnits(n), { prefix });
   }
 
   /** A whole number in Chinese numerals that go before a noun: 12 is "一十二", and 0 is empty. */
   static formatToCNNum(n: number): string {
-    if (n > LARGEST) {
+    if (n > MAX_NUMERAL) {
       LogMgr.logError('数字单位过大, 暂不支持');
       return '';
     }

@@ -6,7 +6,7 @@ export abstract class Asset {
   /** Its key in the registry. */
   _uuid = '';
   private references = 0;
-  private readonly kept: Asset[] = [];
+  private readonly dependencies: Asset[] = [];
 
   get refCount(): number {
     return this.references;
@@ -14,7 +14,7 @@ export abstract class Asset {
 
   /** Keys of the assets to which this one holds a reference. */
   get _extDepRes(): readonly string[] {
-    return this.kept.map(({ _uuid }) => _uuid);
+    return this.dependencies.map(({ _uuid }) => _uuid);
   }
 
   addRef(): this {
@@ -29,20 +29,20 @@ export abstract class Asset {
 
   /** Takes over a reference to each of the others, and drops it when this one is released. */
   keep(...others: Asset[]): this {
-    this.kept.push(...others);
+    this.dependencies.push(...others);
     return this;
   }
 
-  /** Leaves the registry, whoever still holds it, and frees what the device keeps for it. */
+  /** Leaves the registry and frees memory on the device, even if references remain. */
   destroy(): void {
     if (registry.get(this._uuid) === this) registry.remove(this._uuid);
-    for (const other of this.kept.splice(0)) other.decRef();
+    for (const other of this.dependencies.splice(0)) other.decRef();
     this.free();
   }
 
-  /** Gives memory back to the device. Whoever shows the asset all the same must not come to harm by it. */
+  /** Frees memory on the device. The asset must stay usable, as something may still show it. */
   protected free(): void {}
 }
 
-/** Assets are asked for by their class. */
+/** The class of an asset, by which callers say what they want to load. */
 export type AssetClass<T extends Asset = Asset> = abstract new (...values: never[]) => T;

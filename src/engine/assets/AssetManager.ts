@@ -5,7 +5,7 @@ import { fromContent } from './fromContent';
 import { extensionOf, joinPath } from './paths';
 import { type Tools, Workshop } from './Workshop';
 
-/** Held from the start; it has no files of its own. */
+/** Name of the bundle that exists from the start. It has no files of its own. */
 const MAIN = 'main';
 
 export interface AssetOptions extends Partial<Tools> {
@@ -17,7 +17,7 @@ export interface AssetOptions extends Partial<Tools> {
   manifests?: Readonly<Record<string, Manifest>>;
 }
 
-/** The engine's one door to files: bundles by their names, and remote files by their addresses. */
+/** Loads bundles by their names, and remote files by their addresses. */
 export class AssetManager {
   /** Address of the root of remote files. */
   remoteRoot!: string;
@@ -31,7 +31,7 @@ export class AssetManager {
     this.start();
   }
 
-  /** Whether missing art is replaced. */
+  /** Whether stand-ins replace missing art. */
   get hasStandIns(): boolean {
     return this.workshop.standIns !== undefined;
   }
@@ -40,7 +40,7 @@ export class AssetManager {
     return this.workshop.downloader;
   }
 
-  /** Says what assets are made of and with. To be called before anything loads. */
+  /** Sets where files come from and what turns them into assets. To be called before anything loads. */
   start({ base = 'assets', remoteRoot = base, manifests, ...tools }: AssetOptions = {}): void {
     this.base = base;
     this.manifests = manifests;
@@ -50,18 +50,18 @@ export class AssetManager {
     this.bundles = new Map([[MAIN, this.makeBundle(MAIN)]]);
   }
 
-  /** The bundle, when it is here already. */
+  /** The bundle, if it is loaded or its list of files is known beforehand. */
   getBundle(name: string): Bundle | undefined {
-    const held = this.bundles.get(name);
-    if (held || !this.manifests) return held;
+    const existing = this.bundles.get(name);
+    if (existing || !this.manifests) return existing;
     const bundle = this.makeBundle(name, this.manifests[name]);
     this.bundles.set(name, bundle);
     return bundle;
   }
 
   async loadBundle(name: string): Promise<Bundle> {
-    const held = this.getBundle(name) ?? this.loading.get(name);
-    if (held) return held;
+    const existing = this.getBundle(name) ?? this.loading.get(name);
+    if (existing) return existing;
     const loading = this.openBundle(name);
     this.loading.set(name, loading);
     try {
@@ -71,7 +71,7 @@ export class AssetManager {
     }
   }
 
-  /** A file from anywhere. The extension says what becomes of it; without one, the address does. */
+  /** Loads a file from any address. `ext` decides what kind of asset it becomes; by default the address does. */
   async loadRemote(url: string, { ext }: { ext?: string } = {}): Promise<Asset> {
     const { workshop } = this;
     return workshop.once(url, async () =>
@@ -84,7 +84,7 @@ export class AssetManager {
     return fromContent(this.workshop, extension, content);
   }
 
-  /** What stands in for a missing file outside the bundles. The path has no extension. */
+  /** The stand-in for a missing file outside the bundles. The path has no extension. */
   loadStandIn<T extends Asset>(path: string, type: AssetClass<T>): Promise<T> {
     const [folder, ...rest] = path.split('/');
     return new Bundle(folder, this.workshop, '').load(rest.join('/'), type);

@@ -12,7 +12,7 @@ export class AssetRegistry {
     return this.assets.get(key);
   }
 
-  /** The key becomes the asset's own. An asset that stood under it lives on outside the registry. */
+  /** Registers an asset under a key. Another asset that had this key lives on outside the registry. */
   add(key: string, asset: Asset): void {
     asset._uuid = key;
     this.assets.set(key, asset);

@@ -11,7 +11,7 @@ export class AudioClip extends Asset {
     return this.samples?.duration ?? 0;
   }
 
-  /** Samples of one channel. */
+  /** Number of samples per channel. */
   get sampleCount(): number {
     return this.samples?.length ?? 0;
   }

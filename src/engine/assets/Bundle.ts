@@ -3,7 +3,7 @@ import { type Kind, kinds, type Shelf } from './kinds';
 import { joinPath, nameOf } from './paths';
 import type { Workshop } from './Workshop';
 
-/** Logical paths of files, extension included, and the names under which they lie in the bundle's folder. */
+/** Names of files in the bundle's folder, by their logical paths with extension. */
 export type Manifest = Readonly<Record<string, string>>;
 
 /** A group of assets that are addressed by their paths inside it, without extension. */
@@ -19,7 +19,7 @@ export class Bundle implements Shelf {
     this.files = new Map(Object.entries(manifest));
   }
 
-  /** Whether the path is listed with this type. What a stand-in would show isn't. */
+  /** Whether the bundle has a file for this path and type. Stand-ins don't count. */
   has(path: string, type: AssetClass): boolean {
     return this.extensionOf(path, kindOf(type)) !== undefined;
   }
@@ -41,7 +41,7 @@ export class Bundle implements Shelf {
     return asset as T;
   }
 
-  /** Several assets, in the order of their paths. One that fails ends it. Also serves to load them ahead of use. */
+  /** Loads several assets, in the order of their paths; fails if one of them does. Also serves to preload. */
   loadList<T extends Asset>(paths: readonly string[], type: AssetClass<T>): Promise<T[]> {
     return Promise.all(paths.map((path) => this.load(path, type)));
   }

@@ -1,16 +1,16 @@
 import { clock } from '#runtime/Clock';
 
-/** Longer than any file should take: a line that has gone dead is an error too. */
-const LONGEST_WAIT = 60_000;
+/** Milliseconds until a download fails, longer than any file should take. It ends dead connections. */
+const DOWNLOAD_TIMEOUT = 60_000;
 const RETRIES = 2;
-/** Milliseconds before the first further try; each next pause is three times as long. */
-const PAUSE = 200;
-/** Refusals that last for a moment: a time-out, and too many requests. */
-const COMES_LATER: ReadonlySet<number> = new Set([408, 429]);
+/** Milliseconds before the first retry; each further delay is three times as long. */
+const RETRY_DELAY = 200;
+/** Status codes of refusals that are worth a retry: request timeout, and too many requests. */
+const TEMPORARY_REFUSALS: ReadonlySet<number> = new Set([408, 429]);
 
 export type Fetch = (url: string) => Promise<Response>;
 
-/** What a download of several files tells while it goes on. */
+/** Called after each file of a download of several. */
 export type Progress = (finished: number, total: number, item: DownloadItem) => void;
 
 export interface DownloadItem {
@@ -19,27 +19,27 @@ export interface DownloadItem {
 }
 
 export interface DownloadOptions {
-  /** The caller's own mark, handed back with each report. */
+  /** The caller's own id, handed back with each progress report. */
   readonly myLoadId?: number | string;
 }
 
-/** The server has no such file, so that asking again is of no use. */
+/** The server has no such file, so that a retry is useless. */
 export class MissingFileError extends Error {}
 
-/** The line has failed at every try. */
+/** The connection failed at every try. */
 export class LostFileError extends Error {}
 
-/** Seconds after which a widget that lasts asks again for what the line has lost. */
-export const ASK_AGAIN = 20;
+/** Seconds until a widget requests a file again that was lost to a bad connection. */
+export const RELOAD_DELAY = 20;
 
 export const fetchFromHost = (url: string, options?: RequestInit): Promise<Response> =>
-  fetch(url, { ...options, signal: AbortSignal.timeout(LONGEST_WAIT) });
+  fetch(url, { ...options, signal: AbortSignal.timeout(DOWNLOAD_TIMEOUT) });
 
 /** Gets the content of files. */
 export class Downloader {
   constructor(private readonly fetch: Fetch = fetchFromHost) {}
 
-  /** One file, with so many more tries when the line fails. */
+  /** Loads one file. `retries` is the number of further tries when the connection fails. */
   async load(url: string, retries = RETRIES): Promise<ArrayBuffer> {
     for (let left = retries; ; left--) {
       try {
@@ -47,8 +47,8 @@ export class Downloader {
       } catch (error) {
         if (error instanceof MissingFileError) throw error;
         if (left <= 0) throw new LostFileError(String(error), { cause: error });
-        const pause = PAUSE * 3 ** (retries - left);
-        await new Promise<void>((done) => clock.after(pause, done));
+        const delay = RETRY_DELAY * 3 ** (retries - left);
+        await new Promise<void>((done) => clock.after(delay, done));
       }
     }
   }
@@ -57,7 +57,7 @@ export class Downloader {
     return JSON.parse(textOf(await this.load(url, retries)));
   }
 
-  /** Several files side by side, by their addresses. One that fails ends it. */
+  /** Loads several files in parallel, by their addresses; fails if one of them does. */
   async loadAll(
     urls: readonly string[],
     onProgress?: Progress,
@@ -80,7 +80,7 @@ export class Downloader {
     const isPage = reply.headers.get('content-type')?.startsWith('text/html') && !url.includes('.html');
     if (reply.ok && !isPage) return reply.arrayBuffer();
     const { status } = reply;
-    const isRefused = status >= 400 && status < 500 && !COMES_LATER.has(status);
+    const isRefused = status >= 400 && status < 500 && !TEMPORARY_REFUSALS.has(status);
     const message = `${status} ${url}`;
     throw isPage || isRefused ? new MissingFileError(message) : new Error(message);
   }

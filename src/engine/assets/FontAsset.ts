@@ -1,6 +1,6 @@
 import { Asset } from './Asset';
 
-/** A font, scalable or drawn as pictures. Not every text that uses one holds it, so a loaded font stays. */
+/** A scalable font or a bitmap font. It is never released, as not every text that uses it holds a reference. */
 export class FontAsset extends Asset {
   constructor(
     /** The name by which texts ask for it; empty for the system's own font. */

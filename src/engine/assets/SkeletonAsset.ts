@@ -6,7 +6,7 @@ import { Asset } from './Asset';
 export class SkeletonAsset extends Asset {
   constructor(
     readonly data: SkeletonData,
-    /** Textures that nobody else uses. */
+    /** Textures that only this skeleton uses. */
     private readonly pages: readonly Texture[] = [],
   ) {
     super();

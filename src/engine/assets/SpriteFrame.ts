@@ -10,7 +10,7 @@ export interface SliceBorders {
 }
 
 const NO_BORDERS: SliceBorders = { left: 0, top: 0, right: 0, bottom: 0 };
-/** Ends the key of a frame, after the key of its texture. */
+/** A frame's key in the registry is the key of its texture with this suffix. */
 export const FRAME_SUFFIX = '.spriteframe';
 
 /** What a sprite shows. */

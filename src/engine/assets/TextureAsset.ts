@@ -16,7 +16,7 @@ const FORMATS: Readonly<Record<string, PixelFormat>> = {
 export class TextureAsset extends Asset {
   constructor(
     readonly texture: Texture,
-    /** It is a part of a picture that serves others too. */
+    /** Whether it is a part of a larger picture that other assets use too. */
     readonly isShared = false,
   ) {
     super();
@@ -35,7 +35,7 @@ export class TextureAsset extends Asset {
   }
 
   protected override free(): void {
-    // The picture itself goes with its last user; should it be drawn once more, it is uploaded again.
+    // Only the copy on the graphics card is freed; if the picture is drawn once more, it is uploaded again.
     if (!this.isShared) this.texture.source.unload();
   }
 }

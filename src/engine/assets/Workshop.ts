@@ -6,23 +6,23 @@ import type { Decoders } from './Decoders';
 import { Downloader, type Fetch } from './Downloader';
 import type { StandIns } from './StandIns';
 
-/** The modules that hold the prefabs, by the places of their files, as `import.meta.glob` gives them. */
+/** The import functions of prefabs by the paths of their files, as `import.meta.glob` gives them. */
 export type PrefabModules = Readonly<Record<string, () => Promise<unknown>>>;
 
-/** All that assets are made with. Each may be left out. */
+/** What assets are made with. Each member may be left out. */
 export interface Tools {
-  /** Art for files that aren't there. Without it such a load fails. */
+  /** Art for missing files. Without it, loading a missing file fails. */
   standIns: StandIns;
-  /** Folders whose pictures are always made by rule: nobody misses files there. */
+  /** Folders whose pictures are always generated: their missing files are not logged. */
   drawn: readonly string[];
   prefabs: PrefabModules;
-  /** Makes the nodes that the default export of a prefab's module tells of. */
+  /** Builds the nodes that the default export of a prefab's module describes. */
   buildPrefab: (spec: never) => Node;
   fetch: Fetch;
   decoders: Decoders;
 }
 
-/** Where assets are made. An asset that is wanted several times at once is made once. */
+/** Makes assets. Simultaneous requests for the same asset make it once. */
 export class Workshop {
   readonly downloader: Downloader;
   readonly standIns: StandIns | undefined;
@@ -31,8 +31,8 @@ export class Workshop {
   private readonly buildPrefab: (spec: never) => Node;
   private readonly drawn: readonly string[];
   private readonly making = new Map<string, Promise<Asset>>();
-  /** Kinds of files of which at least one is missing. */
-  private readonly missed = new Set<string>();
+  /** Kinds of files for which a missing one was logged. */
+  private readonly loggedKinds = new Set<string>();
   private decoders: Decoders | undefined;
 
   constructor(tools: Partial<Tools> = {}) {
@@ -54,8 +54,8 @@ export class Workshop {
 
   /** The prefabs of a bundle, as if they were files of its manifest. */
   listPrefabs(bundle: string): Record<string, string> {
-    const own = [...this.prefabs.keys()].filter((path) => path.startsWith(`${bundle}/`));
-    return Object.fromEntries(own.map((path) => [`${path.slice(bundle.length + 1)}.prefab`, path]));
+    const prefabPaths = [...this.prefabs.keys()].filter((path) => path.startsWith(`${bundle}/`));
+    return Object.fromEntries(prefabPaths.map((path) => [`${path.slice(bundle.length + 1)}.prefab`, path]));
   }
 
   async loadPrefab(path: string): Promise<() => Node> {
@@ -66,10 +66,10 @@ export class Workshop {
     return () => this.buildPrefab(spec);
   }
 
-  /** The asset under a key of the registry, made unless it is there or on its way. */
+  /** The asset under a key of the registry. It is made unless it exists or is being made. */
   async once(key: string, make: () => Promise<Asset>): Promise<Asset> {
-    const held = registry.get(key) ?? this.making.get(key);
-    if (held) return held;
+    const existing = registry.get(key) ?? this.making.get(key);
+    if (existing) return existing;
     const making = make().then((asset) => {
       registry.add(key, asset);
       return asset;
@@ -82,18 +82,18 @@ export class Workshop {
     }
   }
 
-  /** What stands in for a missing file. Hundreds may be missing, so the console names only the first of each kind. */
+  /** The stand-ins for a missing file. Hundreds may be missing, so only the first of each kind is logged. */
   standInsFor(path: string, kind: keyof StandIns | 'font'): StandIns {
     if (!this.standIns) throw new Error(`No file for "${path}"`);
-    const isMissed = !this.drawn.includes(path.slice(0, path.indexOf('/')));
-    if (isMissed && !this.missed.has(kind)) {
-      this.missed.add(kind);
-      LogMgr.log(`Stand-ins take the place of missing files (${kind}), first of`, path);
+    const isMissing = !this.drawn.includes(path.slice(0, path.indexOf('/')));
+    if (isMissing && !this.loggedKinds.has(kind)) {
+      this.loggedKinds.add(kind);
+      LogMgr.log(`Stand-ins replace missing files of the kind "${kind}". The first one is`, path);
     }
     return this.standIns;
   }
 }
 
 function missingBuilder(): never {
-  throw new Error('Nobody has said how prefabs are built');
+  throw new Error('Prefabs cannot be built without the option "buildPrefab"');
 }

@@ -23,7 +23,7 @@ export interface Shelf {
   load<T extends Asset>(path: string, type: AssetClass<T>): Promise<T>;
 }
 
-/** Makes an asset from its listed file, or without one when there is no extension. Paths lie inside the bundle. */
+/** Makes an asset by its path in the bundle. `extension` is that of its file, undefined if there is none. */
 type Make = (shelf: Shelf, path: string, extension?: string) => Promise<Asset>;
 
 /** How one kind of asset is found and made. */
@@ -31,7 +31,7 @@ export interface Kind {
   /** Extensions of the files that can hold it. */
   readonly extensions: readonly string[];
   readonly make: Make;
-  /** Ends its key where another kind is made from the same file. */
+  /** Suffix of its key, where another kind of asset is made from the same file. */
   readonly suffix?: string;
 }
 
@@ -42,23 +42,24 @@ const plainFile: Make = async (shelf, path, extension) => {
 
 const texture: Make = async (shelf, path, extension) => {
   if (extension) return plainFile(shelf, path, extension);
-  const whole = `${shelf.name}/${path}`;
-  return new TextureAsset(await shelf.workshop.standInsFor(whole, 'picture').picture(whole), true);
+  const fullPath = `${shelf.name}/${path}`;
+  return new TextureAsset(await shelf.workshop.standInsFor(fullPath, 'picture').picture(fullPath), true);
 };
 
 const spriteFrame: Make = async (shelf, path) => SpriteFrame.over(await shelf.load(path, TextureAsset));
 
 const sound: Make = async (shelf, path, extension) => {
   if (extension) return plainFile(shelf, path, extension);
-  const whole = `${shelf.name}/${path}`;
-  const content = await shelf.workshop.standInsFor(whole, 'sound').sound(whole);
+  const fullPath = `${shelf.name}/${path}`;
+  const content = await shelf.workshop.standInsFor(fullPath, 'sound').sound(fullPath);
   return new AudioClip(content && (await (await shelf.workshop.getDecoders()).sound(content)));
 };
 
 const skeleton: Make = async (shelf, path, extension) => {
   const { workshop } = shelf;
-  const whole = `${shelf.name}/${path}`;
-  if (!extension) return new SkeletonAsset(await workshop.standInsFor(whole, 'skeleton').skeleton(whole));
+  const fullPath = `${shelf.name}/${path}`;
+  if (!extension)
+    return new SkeletonAsset(await workshop.standInsFor(fullPath, 'skeleton').skeleton(fullPath));
   const [json, atlas] = await Promise.all([shelf.read(`${path}.json`), shelf.read(`${path}.atlas`)]);
   const decoders = await workshop.getDecoders();
   const { data, pages } = await decoders.skeleton(

@@ -1,7 +1,7 @@
 import { BitmapFont, bitmapFontTextParser, bitmapFontXMLStringParser, Cache } from 'pixi.js';
 import type { Decoders } from './Decoders';
 
-/** Makes a font of pictures known under a name, from its description in either of its forms. */
+/** Registers a bitmap font under a name. Its description may be plain text or XML. */
 export const readBitmapFont: Decoders['bitmapFont'] = async (family, text, loadPage) => {
   const parser = bitmapFontTextParser.test(text) ? bitmapFontTextParser : bitmapFontXMLStringParser;
   const data = parser.parse(text);

@@ -15,7 +15,7 @@ import { drawing, runtime } from '../skeleton/runtime';
 import type { Decoders } from './Decoders';
 import type { TextureAsset } from './TextureAsset';
 
-// A screen that stands already has not heard how skeletons are drawn.
+// A renderer that has started already doesn't know how to draw skeletons.
 if (drawing.renderer) {
   const { renderPipes } = drawing.renderer as unknown as { renderPipes: Record<string, object> };
   renderPipes[SpinePipe.extension.name] ??= new SpinePipe(drawing.renderer);
@@ -35,14 +35,14 @@ export function readSkeleton({ json, atlasText, textures, textureNames }: Skelet
   const atlas = new TextureAtlas(atlasText);
   const pages = atlas.pages.map(({ name }) => {
     const page = textures[textureNames.indexOf(name)];
-    // A part of a larger picture holds other things where the atlas looks for limbs.
+    // The atlas describes a whole picture, so a part of a larger one can't serve.
     if (!page || page.isShared) throw new Error(`The skeleton's page "${name}" is missing`);
     return page.texture;
   });
   return assemble(json, atlas, pages);
 }
 
-/** Makes skeleton data from its description and its atlas, and loads the pages that this names. */
+/** Makes skeleton data from its description and its atlas, and loads the atlas's pages. */
 export const loadSkeleton: Decoders['skeleton'] = async (json, atlasText, loadPage) => {
   const atlas = new TextureAtlas(atlasText);
   const pages = await Promise.all(atlas.pages.map(({ name, pma }) => loadPage(name, pma)));

@@ -3,10 +3,10 @@ import { decodeSound } from '../audio/decodeSound';
 import { loadRuntime } from '../skeleton/runtime';
 import type { Decoders } from './Decoders';
 
-/** The browser's own means, and the drawing library's. Loaded with the first file that needs them. */
+/** Decoders of the browser and the drawing library. They load with the first file that needs them. */
 export const webDecoders: Decoders = {
   async picture(content, premultiplied) {
-    // What is multiplied already must reach the graphics card as it is.
+    // Colours that are premultiplied must reach the graphics card unchanged.
     const options: ImageBitmapOptions = premultiplied ? { premultiplyAlpha: 'none' } : {};
     const resource = await createImageBitmap(new Blob([content]), options);
     // The bitmap stays with its source, from which a lost drawing context gets its textures back.
@@ -17,6 +17,6 @@ export const webDecoders: Decoders = {
   async font(family, content) {
     document.fonts.add(await new FontFace(family, content).load());
   },
-  // Its part of the drawing library takes a moment to start, and few games have such fonts.
+  // The drawing library's part for bitmap fonts is slow to start and rarely needed.
   bitmapFont: async (...files) => (await import('./readBitmapFont')).readBitmapFont(...files),
 };

@@ -3,40 +3,40 @@ import { LogMgr } from '#runtime/LogMgr';
 import type { AudioClip } from '../assets/AudioClip';
 import { Voice } from './Voice';
 
-/** Stands for "no sound" among the ids. */
+/** The id that stands for "no sound". */
 export const NO_SOUND = -1;
 
-/** What browsers take for the player's consent to sound. */
-const TOUCHES = ['pointerup', 'touchend', 'keydown'] as const;
+/** Events after which browsers allow sound. */
+const UNLOCK_EVENTS = ['pointerup', 'touchend', 'keydown'] as const;
 
-/** Milliseconds of silence before the sound device sleeps. Taps, and the sounds that they make, come in quick succession. */
-const SILENCE = 3000;
-/** It wakes up within this time, unless a call or another app holds it. */
-const WAKING = 1000;
+/** Milliseconds of silence before the sound device is suspended. Taps and their sounds come in quick succession. */
+const SUSPEND_DELAY = 3000;
+/** Milliseconds within which the sound device resumes, unless a call or another app holds it. */
+const RESUME_TIMEOUT = 1000;
 
 /**
- * Plays clips. Browsers allow no sound before the first touch: music waits for it, single sounds pass unheard. All
- * else goes its way, also where there is no sound at all.
+ * Plays clips. Browsers allow no sound before the first touch: music waits for it, single sounds pass unheard. Sounds
+ * report their end in any case, also on hosts without sound.
  */
 export class AudioEngine {
   private readonly voices = new Map<number, Voice>();
   private lastId = 0;
   private context: AudioContext | undefined;
-  /** A touch has allowed sound, and nobody has taken it away since. */
+  /** Whether a touch has unlocked sound, and no call or other app has taken it away since. */
   private isAllowed = false;
-  /** We have put the device to sleep. */
+  /** Whether `sleep` has suspended the sound device. */
   private isAsleep = false;
   private isMuted = false;
-  private restTimer = 0;
+  private sleepTimer = 0;
 
   constructor() {
     if (typeof AudioContext === 'undefined') return;
     // Calls and other apps can take the sound away at any time, and a touch brings it back.
-    for (const touch of TOUCHES)
+    for (const touch of UNLOCK_EVENTS)
       addEventListener(touch, () => this.unlock(), { capture: true, passive: true });
   }
 
-  /** On while nobody listens: whatever plays only keeps its time, and music goes on afterwards. */
+  /** While muted, single sounds run on unheard, and music waits until it is unmuted. */
   get muted(): boolean {
     return this.isMuted;
   }
@@ -49,7 +49,7 @@ export class AudioEngine {
     } else this.unlockVoices();
   }
 
-  /** Answers the id of this playing. A higher rate is a higher pitch. */
+  /** Plays a clip and returns the id of this playback. A higher rate is a higher pitch. */
   play(clip: AudioClip, loop: boolean, volume: number, rate = 1): number {
     const id = ++this.lastId;
     const voice = new Voice(clip, loop, volume, rate);
@@ -76,7 +76,7 @@ export class AudioEngine {
 
   pause(id: number): void {
     this.voices.get(id)?.pause();
-    this.restLater();
+    this.sleepWhenSilent();
   }
 
   resume(id: number): void {
@@ -90,41 +90,44 @@ export class AudioEngine {
 
   private drop(id: number): void {
     this.voices.delete(id);
-    this.restLater();
+    this.sleepWhenSilent();
   }
 
-  /** Where sound can go. What starts while the device still wakes up is heard a moment later, from its beginning. */
+  /**
+   * The output for sounds, undefined while none can be heard. Resumes a suspended device; a sound that starts meanwhile
+   * is heard a moment later, from its beginning.
+   */
   private wake(): AudioContext | undefined {
     const { context } = this;
     if (!context || !this.isAllowed || this.isMuted) return undefined;
     if (this.isAsleep) {
       this.isAsleep = false;
       void context.resume();
-      // Sounds would gather, and come all at once with the next touch.
-      clock.after(WAKING, () => {
+      // Sounds would queue up in a device that stays suspended, and all play at the next touch.
+      clock.after(RESUME_TIMEOUT, () => {
         if (!this.isAsleep && context.state !== 'running') this.isAllowed = false;
       });
     }
     return context;
   }
 
-  private restLater(): void {
-    clock.cancel(this.restTimer);
+  private sleepWhenSilent(): void {
+    clock.cancel(this.sleepTimer);
     if (!this.context || this.isAsleep) return;
-    this.restTimer = clock.after(SILENCE, () => {
+    this.sleepTimer = clock.after(SUSPEND_DELAY, () => {
       if (![...this.voices.values()].some((voice) => voice.isHeard)) this.sleep();
     });
   }
 
-  /** Awake, the device wakes the processor hundreds of times a second, also when it plays nothing. */
+  /** Suspends the device, which else wakes the processor hundreds of times a second, even in silence. */
   private sleep(): void {
-    // What nobody has allowed yet doesn't run.
+    // Before the first touch the device isn't running.
     if (!this.context || !this.isAllowed || this.isAsleep) return;
     this.isAsleep = true;
     void this.context.suspend();
   }
 
-  /** At each touch: a call or another app may have taken the sound away. */
+  /** Opens or resumes the device. Runs at each touch, as a call or another app may have taken the sound away. */
   private unlock(): void {
     if (this.context && (this.isAsleep || this.context.state === 'running')) return;
     try {
@@ -160,7 +163,7 @@ export class AudioEngine {
   private unlockVoices(): void {
     const output = this.wake();
     if (output) for (const voice of this.voices.values()) voice.unlock(output);
-    this.restLater();
+    this.sleepWhenSilent();
   }
 }
 

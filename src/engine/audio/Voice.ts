@@ -1,15 +1,16 @@
 import { clock } from '#runtime/Clock';
 import type { AudioClip } from '../assets/AudioClip';
 
-/** One playing of a clip. It keeps time by itself, so that it also ends where nothing can be heard. */
+/** One playback of a clip. It measures time by itself, so that it also ends where nothing can be heard. */
 export class Voice {
   onFinish: (() => void) | undefined;
   private loudness: number;
   private source: AudioBufferSourceNode | undefined;
   private gain: GainNode | undefined;
   private isPlaying = false;
-  /** Seconds of the clip that had passed when it was last started, and when that was. */
+  /** Position in the clip at the last start, in seconds. */
   private offset = 0;
+  /** Time of the last start, in milliseconds. */
   private startedAt = 0;
   private endTimer = 0;
 
@@ -17,7 +18,7 @@ export class Voice {
     private readonly clip: AudioClip,
     private readonly loop: boolean,
     volume: number,
-    /** How fast it plays: 1.04 is a little higher, and shorter. */
+    /** Playback speed: 1.04 is a little higher, and shorter. */
     private readonly rate = 1,
   ) {
     this.loudness = volume;
@@ -33,16 +34,16 @@ export class Voice {
     if (this.isPlaying) return;
     this.isPlaying = true;
     this.startedAt = clock.now();
-    if (output) this.sound(output);
+    if (output) this.startSource(output);
     if (!this.loop)
       this.endTimer = clock.after(((this.clip.duration - this.offset) * 1000) / this.rate, () =>
         this.onFinish?.(),
       );
   }
 
-  /** Sound has become possible. Music that was held back begins; what should have been heard earlier is over. */
+  /** Called when sound becomes possible. Music that was waiting starts; single sounds from before stay unheard. */
   unlock(output: AudioContext): void {
-    if (this.isPlaying && this.loop && !this.source) this.sound(output);
+    if (this.isPlaying && this.loop && !this.source) this.startSource(output);
   }
 
   get isHeard(): boolean {
@@ -53,19 +54,19 @@ export class Voice {
     if (!this.isPlaying) return;
     this.isPlaying = false;
     clock.cancel(this.endTimer);
-    this.keepPlace();
+    this.saveOffset();
     this.silence();
   }
 
-  /** Nobody listens any more. Music waits where it is until it is unlocked; a sound goes on unheard. */
+  /** Silences the playback. Music waits at its position until `unlock`; a single sound runs on unheard. */
   lock(): void {
     if (!this.isPlaying) return;
-    if (this.loop) this.keepPlace();
+    if (this.loop) this.saveOffset();
     this.silence();
   }
 
-  private keepPlace(): void {
-    // Silent music hasn't begun.
+  private saveOffset(): void {
+    // Music without a source is still waiting to start.
     if (this.source || !this.loop) {
       // The device's clock may have been set back, and no sound starts before its beginning.
       this.offset += (Math.max(clock.now() - this.startedAt, 0) / 1000) * this.rate;
@@ -81,7 +82,7 @@ export class Voice {
     this.gain = undefined;
   }
 
-  private sound(output: AudioContext): void {
+  private startSource(output: AudioContext): void {
     const { samples } = this.clip;
     if (!samples) return;
     const source = output.createBufferSource();

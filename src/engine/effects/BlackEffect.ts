@@ -8,8 +8,8 @@ import { Material, setMaterial } from './materials';
 const kinds: readonly ComponentKey[] = [Sprite, Label, Skeleton];
 
 /**
- * While enabled, the pictures, texts and skeletons of its node and below are drawn as black silhouettes: those that
- * were there when it loaded. What is added later, such as a red dot, keeps its colours.
+ * While enabled, the pictures, texts and skeletons on its node and its descendants are drawn as black silhouettes.
+ * Nodes that are added after it has loaded, such as a red dot, keep their colours.
  */
 export class BlackEffect extends Component {
   private readonly nodes = new Set<Node>();

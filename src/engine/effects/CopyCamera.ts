@@ -10,7 +10,7 @@ import type { Node } from '../scene/Node';
 export class CopyCamera extends Component {
   static settings: readonly string[] = ['cameraNode', 'renderNode', 'targetNode'];
 
-  /** Its place is what the copy looks at, its size that of the copy. */
+  /** The copy is centred on this node and has its size. */
   cameraNode: Node | undefined;
   /** Root of what is copied. */
   renderNode: Node | undefined;
@@ -18,8 +18,8 @@ export class CopyCamera extends Component {
   targetNode: Sprite | undefined;
   private texture: RenderTexture | undefined;
   private copy: SpriteFrame | undefined;
-  /** Layouts may have moved things after the last copy. */
-  private owed = true;
+  /** Whether another copy is due, as layouts may have moved things after the last one. */
+  private isOutdated = true;
   private readonly transform = new Matrix();
 
   override onEnable(): void {
@@ -29,7 +29,7 @@ export class CopyCamera extends Component {
       Math.max(1, Math.floor(size)),
     );
     this.texture ??= RenderTexture.create({ width, height, resolution: engine.screen.pixelRatio });
-    this.owed = true;
+    this.isOutdated = true;
     if (targetNode.spriteFrame) return;
     this.copy = new SpriteFrame(this.texture);
     targetNode.spriteFrame = this.copy;
@@ -49,8 +49,8 @@ export class CopyCamera extends Component {
     const { renderer } = engine;
     const { renderNode, cameraNode, texture } = this;
     const changed = frame.dirty;
-    if (!renderer || !renderNode || !cameraNode || !texture || !(changed || this.owed)) return;
-    this.owed = changed;
+    if (!renderer || !renderNode || !cameraNode || !texture || !(changed || this.isOutdated)) return;
+    this.isOutdated = changed;
     this.aim(renderNode, cameraNode, texture);
     renderer.render({
       container: renderNode.view,
@@ -68,7 +68,7 @@ export class CopyCamera extends Component {
     const origin = from.toWorld();
     const right = from.toWorld({ x: 1, y: 0 });
     const down = from.toWorld({ x: 0, y: -1 });
-    // The drawing library counts downwards.
+    // The drawing library's y axis points down.
     this.transform.set(
       (right.x - origin.x) * scale,
       (origin.y - right.y) * scale,

@@ -5,6 +5,7 @@ import type { Vec4 } from '../math/geometry';
 import { Component } from '../scene/Component';
 import type { Picture } from '../scene/Picture';
 
+/** Number of pixels in the texture that holds the gradient. */
 const STEPS = 64;
 
 export interface GradientColors {
@@ -13,7 +14,7 @@ export interface GradientColors {
   end_color?: Color | number | string;
   /** Where the middle colour stands: 0 at the top, 1 at the bottom. */
   mid_pos?: number;
-  /** How often the pattern repeats across and down, and how far it is shifted, in parts of the pattern. */
+  /** x, y: how often the pattern repeats across and down. z, w: its shift, as a share of the pattern. */
   repeat_tex_tiling?: Readonly<Vec4>;
 }
 
@@ -21,14 +22,14 @@ export interface GradientColors {
 export class GradientBackground extends Component {
   static settings: readonly string[] = ['colors', 'pattern'];
 
-  private given: Required<GradientColors> = {
+  private currentColors: Required<GradientColors> = {
     begin_color: 0xffffff,
     mid_color: 0xffffff,
     end_color: 0xffffff,
     mid_pos: 0.5,
     repeat_tex_tiling: { x: 1, y: 1, z: 0, w: 0 },
   };
-  private repeated: SpriteFrame | undefined;
+  private patternFrame: SpriteFrame | undefined;
   private readonly pixels = new Uint8Array(STEPS * 4);
   private source: BufferImageSource | undefined;
   private gradient: Sprite | undefined;
@@ -36,20 +37,20 @@ export class GradientBackground extends Component {
   private picture: Picture | undefined;
 
   get colors(): GradientColors {
-    return this.given;
+    return this.currentColors;
   }
   /** Values that are left out stay as they are. */
   set colors(value: GradientColors) {
-    this.given = { ...this.given, ...value };
+    this.currentColors = { ...this.currentColors, ...value };
     if (this.source) this.paint();
   }
 
   /** A light picture that is repeated over the colours. */
   get pattern(): SpriteFrame | undefined {
-    return this.repeated;
+    return this.patternFrame;
   }
   set pattern(value: SpriteFrame | undefined) {
-    this.repeated = value;
+    this.patternFrame = value;
     if (this.source) this.paint();
   }
 
@@ -68,7 +69,7 @@ export class GradientBackground extends Component {
 
   override onDisable(): void {
     if (this.picture) this.picture.view.renderable = false;
-    this.node.stir();
+    this.node.requestDraw();
   }
 
   override onDestroy(): void {
@@ -78,7 +79,7 @@ export class GradientBackground extends Component {
   }
 
   private paint(): void {
-    const { begin_color, mid_color, end_color, mid_pos } = this.given;
+    const { begin_color, mid_color, end_color, mid_pos } = this.currentColors;
     const [begin, middle, end] = [begin_color, mid_color, end_color].map((color) => Color.from(color));
     for (let i = 0; i < STEPS; i++) {
       const at = i / (STEPS - 1);
@@ -90,22 +91,22 @@ export class GradientBackground extends Component {
     }
     this.source?.update();
     this.fit();
-    this.node.stir();
+    this.node.requestDraw();
   }
 
   private fit(): void {
-    const { gradient, tiles, node, repeated } = this;
+    const { gradient, tiles, node, patternFrame } = this;
     if (!gradient || !tiles) return;
     const { width, height, anchorX, anchorY } = node;
     for (const view of [gradient, tiles]) {
       view.position.set(-width * anchorX, -height * (1 - anchorY));
       view.setSize(width, height);
     }
-    tiles.visible = !!repeated;
-    if (!repeated) return;
-    const { x, y, z, w } = this.given.repeat_tex_tiling;
-    tiles.texture = repeated.texture;
-    tiles.tileScale.set(width / x / repeated.texture.width, height / y / repeated.texture.height);
+    tiles.visible = !!patternFrame;
+    if (!patternFrame) return;
+    const { x, y, z, w } = this.currentColors.repeat_tex_tiling;
+    tiles.texture = patternFrame.texture;
+    tiles.tileScale.set(width / x / patternFrame.texture.width, height / y / patternFrame.texture.height);
     tiles.tilePosition.set((z * width) / x, (w * height) / y);
   }
 }

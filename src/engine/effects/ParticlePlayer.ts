@@ -11,7 +11,7 @@ interface Particle {
   age: number;
 }
 
-/** Throws small pictures out of its node; they fly, shrink and fade. Without a picture it stays empty. */
+/** Emits small pictures from its node; they fly, shrink and fade. Without a picture it stays empty. */
 export class ParticlePlayer extends Component {
   static settings: readonly string[] = [
     'spriteFrame',
@@ -26,22 +26,23 @@ export class ParticlePlayer extends Component {
   ];
 
   spriteFrame: SpriteFrame | undefined;
-  /** Particles a second. */
+  /** Particles per second. */
   rate = 10;
-  /** Seconds that each one lives. */
+  /** Lifetime of a particle in seconds. */
   life = 1;
-  /** Units a second at the start. */
+  /** Speed at the start, in units per second. */
   speed = 150;
-  /** Direction in degrees, counter-clockwise from the right, and how far it may differ to both sides. */
+  /** Direction in degrees, counter-clockwise from the right. */
   angle = 90;
+  /** Maximum deviation from `angle` to both sides, in degrees. */
   spread = 30;
-  /** Units a second that each second adds, upwards. */
+  /** Upward acceleration, in units per second squared. */
   gravity = -200;
-  /** Scale of a particle at its birth. */
+  /** Scale of a particle at the start. */
   size = 1;
-  /** As many live at once, at most. */
+  /** Maximum number of particles at the same time. */
   most = 60;
-  /** Gives numbers from 0 to 1. */
+  /** Returns numbers from 0 to 1. */
   random: () => number = Math.random;
 
   private readonly view = new Container();
@@ -57,9 +58,9 @@ export class ParticlePlayer extends Component {
 
   override onDisable(): void {
     this.view.renderable = false;
-    while (this.living.length) this.rest(this.living.length - 1);
+    while (this.living.length) this.recycle(this.living.length - 1);
     this.due = 0;
-    this.node.stir();
+    this.node.requestDraw();
   }
 
   override onDestroy(): void {
@@ -71,8 +72,8 @@ export class ParticlePlayer extends Component {
     if (!this.spriteFrame && !this.living.length) return;
     for (let i = this.living.length - 1; i >= 0; i--) this.move(i, dt);
     this.due = Math.min(this.due + dt * this.rate, this.most);
-    for (; this.due >= 1; this.due--) if (this.spriteFrame && this.living.length < this.most) this.bear();
-    this.node.stir();
+    for (; this.due >= 1; this.due--) if (this.spriteFrame && this.living.length < this.most) this.emit();
+    this.node.requestDraw();
   }
 
   private move(index: number, dt: number): void {
@@ -80,7 +81,7 @@ export class ParticlePlayer extends Component {
     const { sprite } = particle;
     particle.age += dt;
     if (particle.age >= this.life) {
-      this.rest(index);
+      this.recycle(index);
       return;
     }
     particle.speedY += this.gravity * dt;
@@ -90,14 +91,14 @@ export class ParticlePlayer extends Component {
     this.show(particle);
   }
 
-  private bear(): void {
+  private emit(): void {
     const texture = this.spriteFrame!.texture;
     const particle = this.spare.pop() ?? { sprite: new Sprite(), speedX: 0, speedY: 0, turn: 0, age: 0 };
     const { sprite } = particle;
-    const way = (this.angle + (this.random() * 2 - 1) * this.spread) * RADIANS;
+    const direction = (this.angle + (this.random() * 2 - 1) * this.spread) * RADIANS;
     const speed = this.speed * (0.7 + this.random() * 0.6);
-    particle.speedX = Math.cos(way) * speed;
-    particle.speedY = Math.sin(way) * speed;
+    particle.speedX = Math.cos(direction) * speed;
+    particle.speedY = Math.sin(direction) * speed;
     particle.turn = (this.random() - 0.5) * 4;
     particle.age = 0;
     sprite.texture = texture;
@@ -110,12 +111,12 @@ export class ParticlePlayer extends Component {
   }
 
   private show({ sprite, age }: Particle): void {
-    const left = 1 - age / this.life;
-    sprite.alpha = Math.min(1, left * 2);
-    sprite.scale.set(this.size * (0.4 + 0.6 * left));
+    const remaining = 1 - age / this.life;
+    sprite.alpha = Math.min(1, remaining * 2);
+    sprite.scale.set(this.size * (0.4 + 0.6 * remaining));
   }
 
-  private rest(index: number): void {
+  private recycle(index: number): void {
     const [particle] = this.living.splice(index, 1);
     particle.sprite.removeFromParent();
     this.spare.push(particle);

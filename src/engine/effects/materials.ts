@@ -3,7 +3,7 @@ import type { Node } from '../scene/Node';
 import { Look } from './look/Look';
 import { PictureLook } from './look/PictureLook';
 
-/** Names under which a picture, text or skeleton is told how to be drawn. */
+/** Names of the ways to draw a picture, text or skeleton. */
 export const Material = {
   PlainSprite: 'plain-sprite',
   PlainSpine: 'plain-spine',
@@ -12,15 +12,15 @@ export const Material = {
 } as const;
 export type Material = (typeof Material)[keyof typeof Material];
 
-const worn = new WeakMap<Node, PictureLook>();
+const activeLooks = new WeakMap<Node, PictureLook>();
 
 /** Sets how the picture, text or skeleton on a node is drawn. Its children stay as they are. */
 export function setMaterial(node: Node, material: Material): void {
   const black = material === Material.BlackSprite || material === Material.BlackSpine;
-  const look = worn.get(node);
+  const look = activeLooks.get(node);
   if (black === !!look) return;
   if (look) {
     look.end();
-    worn.delete(node);
-  } else worn.set(node, new PictureLook(node, Look.Black));
+    activeLooks.delete(node);
+  } else activeLooks.set(node, new PictureLook(node, Look.Black));
 }

@@ -7,7 +7,7 @@ export enum AppEvent {
   Show = 2,
 }
 
-/** Tells when the game leaves the screen and when it comes back. Frames rest meanwhile. */
+/** Reports when the game leaves the screen and when it comes back. Frames are paused meanwhile. */
 export class App extends Listener<Record<AppEvent, []>> {
   private hidden = false;
 
@@ -20,7 +20,7 @@ export class App extends Listener<Record<AppEvent, []>> {
     return this.hidden;
   }
 
-  /** For hosts that have no page to tell it. */
+  /** Called directly by hosts without a page. */
   setHidden(hidden: boolean): void {
     if (hidden === this.hidden) return;
     this.hidden = hidden;

@@ -19,14 +19,14 @@ export enum Platform {
   MiniGame = 4,
 }
 
-/** What the browser tells of itself. */
+/** The members of `navigator` that describe the browser. */
 interface Browser {
   readonly userAgent: string;
   readonly maxTouchPoints?: number;
   readonly connection?: { readonly type?: string };
 }
 
-/** By the name that browsers built on another one add, before the name of that one. */
+/** Browser types by a pattern in the user agent. Browsers that are built on another one come before it. */
 const BROWSERS: readonly (readonly [RegExp, string])[] = [
   [/MicroMessenger/i, 'wechat'],
   [/QQBrowser/i, 'qqbrowser'],
@@ -67,7 +67,7 @@ export class Device {
     return OS[this.os];
   }
 
-  /** Whether every byte may cost the player money. */
+  /** Whether downloads may cost the player money. */
   get isOnMobileData(): boolean {
     return this.browser.connection?.type === 'cellular';
   }
@@ -75,7 +75,7 @@ export class Device {
 
 function osOf({ userAgent, maxTouchPoints = 0 }: Browser): OS {
   if (/Android/i.test(userAgent)) return OS.Android;
-  // Tablets pass for desktop computers, which have no touch screen.
+  // Tablets identify as desktop computers, which have no touch screen.
   if (/iPhone|iPad|iPod/i.test(userAgent) || (/Macintosh/i.test(userAgent) && maxTouchPoints > 1))
     return OS.iOS;
   if (/Windows/i.test(userAgent)) return OS.Windows;

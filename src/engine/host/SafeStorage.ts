@@ -1,16 +1,16 @@
 import { LogMgr } from '#runtime/LogMgr';
 
-/** Texts that outlive the program. */
+/** Texts that are kept when the program ends. */
 export interface TextStorage {
   getItem(key: string): string | null | undefined;
   setItem(key: string, text: string): void;
   removeItem(key: string): void;
 }
 
-/** What the host's storage refuses, because it is full or switched off, is kept for this run. */
+/** Keeps entries in memory that the host's storage refuses because it is full or switched off. */
 export class SafeStorage implements TextStorage {
-  /** Nothing stands for an entry that the host wouldn't remove. */
-  private readonly kept = new Map<string, string | undefined>();
+  /** Entries that the host has refused; undefined for one that it wouldn't remove. */
+  private readonly memory = new Map<string, string | undefined>();
   /** Entries in the host that must stay as they are. */
   private readonly locked = new Set<string>();
   private isReported = false;
@@ -18,7 +18,7 @@ export class SafeStorage implements TextStorage {
   constructor(private readonly host: () => TextStorage | null | undefined) {}
 
   getItem(key: string): string | undefined {
-    if (this.kept.has(key)) return this.kept.get(key);
+    if (this.memory.has(key)) return this.memory.get(key);
     let text: string | undefined;
     this.attempt((host) => {
       text = host.getItem(key) ?? undefined;
@@ -26,17 +26,17 @@ export class SafeStorage implements TextStorage {
     return text;
   }
 
-  /** Answers whether the device keeps it beyond this run. */
+  /** Returns whether the device has stored the entry. If not, it lasts for this run. */
   setItem(key: string, text: string): boolean {
     const isStored = !this.locked.has(key) && this.attempt((host) => host.setItem(key, text));
-    if (isStored) this.kept.delete(key);
-    else this.kept.set(key, text);
+    if (isStored) this.memory.delete(key);
+    else this.memory.set(key, text);
     return isStored;
   }
 
   /**
-   * Puts an entry that nobody can read out of the way, and keeps it under another name. Where there is no room for that
-   * it stays, and what takes its place lasts for this run.
+   * Moves an unreadable entry to another key, so that it isn't lost. If there is no room for the copy, the entry stays
+   * in the host, and its replacement only lasts for this run.
    */
   setAside(key: string): void {
     const text = this.getItem(key);
@@ -47,21 +47,21 @@ export class SafeStorage implements TextStorage {
       host.setItem(place, text);
       host.removeItem(key);
     });
-    if (isMoved) this.kept.delete(key);
+    if (isMoved) this.memory.delete(key);
     else {
       this.locked.add(key);
-      this.kept.set(key, undefined);
+      this.memory.set(key, undefined);
     }
   }
 
   removeItem(key: string): void {
-    if (!this.locked.has(key) && this.attempt((host) => host.removeItem(key))) this.kept.delete(key);
-    else this.kept.set(key, undefined);
+    if (!this.locked.has(key) && this.attempt((host) => host.removeItem(key))) this.memory.delete(key);
+    else this.memory.set(key, undefined);
   }
 
   private attempt(action: (host: TextStorage) => void): boolean {
     try {
-      // Some hosts refuse already to hand their storage out.
+      // On some hosts the mere access to the storage throws.
       const host = this.host();
       if (!host) throw new Error('the host has no storage');
       action(host);

@@ -14,7 +14,7 @@ export interface HostPage {
   loadMain?: (next: () => void) => void;
   /** Parameters of the page's address. */
   urlKV?: PageParameters;
-  /** What came with the link that opened or showed the game, by its kind. Who has used an entry takes it out. */
+  /** Parameters of the link that opened or resumed the game, by kind. The code that uses an entry removes it. */
   onShowQuery?: Record<number, unknown>;
   /** What a web host offers. */
   _h5_platform?: object;

@@ -8,6 +8,6 @@ export interface DragTaker {
   readonly isDragTaker: true;
   /** Sees each step until the touch is over. True takes the touch over; its owner then gets a cancel. */
   watch(touch: EventTouch): boolean;
-  /** Turns by the way of a mouse wheel, in design units; false leaves it to the next one outside. */
+  /** Scrolls by the distance of a mouse wheel, in design units. False leaves it to the next component outside. */
   wheel?(dx: number, dy: number): boolean;
 }

@@ -13,7 +13,7 @@ declare module '../scene/NodeEvents' {
   interface NodeEventMap extends Record<`${TouchType}`, [touch: EventTouch]> {}
 }
 
-/** One step of a finger's way, as nodes hear of it. */
+/** One touch event of a finger, as nodes receive it. */
 export class EventTouch {
   /** The node whose listener runs. */
   currentTarget: Node;
@@ -23,7 +23,7 @@ export class EventTouch {
 
   constructor(
     readonly type: TouchType,
-    /** Tells the fingers apart. */
+    /** Identifies the finger. */
     readonly id: number,
     /** The node that owns the touch. */
     readonly target: Node,
@@ -31,7 +31,7 @@ export class EventTouch {
     readonly location: Point,
     readonly previous: Point,
     readonly startLocation: Point,
-    /** Seconds on the page's own clock, when the finger did it: a busy page hears of it later. */
+    /** Seconds on the page's own clock when the finger moved, which may be earlier than the event's arrival. */
     readonly time: number,
   ) {
     this.currentTarget = target;
@@ -41,7 +41,7 @@ export class EventTouch {
     this.stopped = true;
   }
 
-  /** The place measured from the anchor of a node, by default of the one that listens. */
+  /** The location relative to a node's anchor, by default that of the node whose listener runs. */
   locationIn(node: Node = this.currentTarget): Point {
     return node.toLocal(this.location);
   }

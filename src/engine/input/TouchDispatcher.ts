@@ -5,13 +5,13 @@ import { BlockInputEvents } from './BlockInputEvents';
 import type { DragTaker } from './DragTaker';
 import { EventTouch, TouchType } from './EventTouch';
 
-/** A component that is on and may take drags over. */
+/** An enabled component that may take drags over. */
 type Taker = Component & DragTaker;
 
-let told: EventTouch | undefined;
+let dispatched: EventTouch | undefined;
 
-/** The touch that nodes are being told of now, for code that wants to know whether a finger has caused its call. */
-export const currentTouch = (): EventTouch | undefined => told;
+/** The touch that is being dispatched now. Tells code whether a finger has caused its call. */
+export const currentTouch = (): EventTouch | undefined => dispatched;
 
 interface Finger {
   owner: Node | undefined;
@@ -19,7 +19,7 @@ interface Finger {
   start: Point;
   last: Point;
   taken: boolean;
-  /** Seconds, of its latest step. */
+  /** Time of its latest event, in seconds. */
   time: number;
 }
 
@@ -33,13 +33,13 @@ export class TouchDispatcher {
 
   constructor(private readonly root: () => Node | undefined) {}
 
-  /** Tells of every touch on the screen, whoever owns it. The answer stops it. */
+  /** Calls a watcher at every touch event on the screen. Returns a function that ends it. */
   watchAll(watcher: (touch: { type: TouchType; location: Point }) => void): () => void {
     this.watchers.add(watcher);
     return () => this.watchers.delete(watcher);
   }
 
-  /** Who would get a touch there. */
+  /** The node that would get a touch there. */
   ownerAt(at: Point): Node | undefined {
     const root = this.root();
     return root && topmost(root, at, false);
@@ -73,13 +73,13 @@ export class TouchDispatcher {
     this.fingers.delete(id);
     finger.time = time;
     this.tellWatchers(TouchType.TOUCH_END, at);
-    // Lifted elsewhere is a cancel: the owner tells a tap from a change of mind by it.
+    // A finger that is lifted outside its owner cancels the touch: that is no tap.
     const { owner, taken } = finger;
     const over = taken || (owner?.activeInHierarchy && owner.holds(at));
     this.send(finger, id, over ? TouchType.TOUCH_END : TouchType.TOUCH_CANCEL, at);
   }
 
-  /** Nobody has lifted the finger: what it holds must not count as tapped. */
+  /** Ends a touch although the finger wasn't lifted, so that it doesn't count as a tap. */
   cancel(id: number, at?: Point, time = now()): void {
     const finger = this.fingers.get(id);
     if (!finger) return;
@@ -89,7 +89,7 @@ export class TouchDispatcher {
     this.send(finger, id, TouchType.TOUCH_CANCEL, at ?? finger.last, true);
   }
 
-  /** A mouse wheel turns the nearest view below it that can scroll. */
+  /** Scrolls the innermost view under the mouse that can move. */
   wheel(at: Point, dx: number, dy: number): void {
     const root = this.root();
     for (let node = root && topmost(root, at, false); node; node = node.parent) {
@@ -97,7 +97,7 @@ export class TouchDispatcher {
     }
   }
 
-  /** Takes all touches away, as when the app is hidden. */
+  /** Cancels all touches, as when the app is hidden. */
   cancelAll(): void {
     for (const id of [...this.fingers.keys()]) this.cancel(id);
   }
@@ -116,21 +116,21 @@ export class TouchDispatcher {
       this.handOver(finger, taker, id, type, at);
       return;
     }
-    if (owner.isValid) climb(touch, owner);
+    if (owner.isValid) bubble(touch, owner);
   }
 
-  /** A scroll view takes the touch: all others let go, and its own node goes on hearing it. */
+  /** Makes a scroll view's node the owner of a touch. The former owner and all other takers get a cancel. */
   private handOver(finger: Finger, taker: Taker, id: number, type: TouchType, at: Point): void {
-    const home = taker.node;
+    const takerNode = taker.node;
     const cancel = touchOf(finger, id, TouchType.TOUCH_CANCEL, at);
     cancel.simulated = true;
     for (const other of finger.takers) if (other !== taker) other.watch(cancel);
-    // A touch that is taken as it begins was never told to its owner.
-    if (finger.owner && type !== TouchType.TOUCH_START) climb(cancel, finger.owner, home);
+    // The former owner hasn't seen a touch that is taken over at its start, so it needs no cancel.
+    if (finger.owner && type !== TouchType.TOUCH_START) bubble(cancel, finger.owner, takerNode);
     finger.taken = true;
     finger.takers = [taker];
-    finger.owner = home;
-    if (type === TouchType.TOUCH_START) climb(touchOf(finger, id, type, at), home);
+    finger.owner = takerNode;
+    if (type === TouchType.TOUCH_START) bubble(touchOf(finger, id, type, at), takerNode);
   }
 }
 
@@ -142,20 +142,20 @@ function touchOf({ owner, last, start, time }: Finger, id: number, type: TouchTy
   return new EventTouch(type, id, owner as Node, at, last, start, time);
 }
 
-/** Tells the owner and its ancestors, up to a blocker or to the node given. */
-function climb(touch: EventTouch, from: Node, until?: Node): void {
-  const before = told;
-  told = touch;
+/** Emits a touch on a node and its ancestors, up to a blocker, or up to but not including `until`. */
+function bubble(touch: EventTouch, from: Node, until?: Node): void {
+  const outer = dispatched;
+  dispatched = touch;
   try {
     for (let node: Node | undefined = from; node && node !== until && !touch.stopped; ) {
-      const above: Node | undefined = node.parent;
+      const parent: Node | undefined = node.parent;
       touch.currentTarget = node;
       node.emit(touch.type, touch);
       if (blocks(node)) return;
-      node = above;
+      node = parent;
     }
   } finally {
-    told = before;
+    dispatched = outer;
   }
 }
 
@@ -178,8 +178,8 @@ function listens(node: Node): boolean {
 }
 
 /**
- * The node that owns a touch at this place: the last drawn one that takes touches there. A node's rule is asked after
- * its children, and only when a touch begins, because asking may have effects; else it counts as taking.
+ * The node that owns a touch at this place: the topmost one that takes touches there. A node's `touchRule` is called
+ * after its children were searched, and only when a touch begins, as it may have side effects.
  */
 function topmost(node: Node, at: Point, begins = true): Node | undefined {
   if (!node.active || !node.drawn || node.opacity === 0 || node.touchless) return undefined;

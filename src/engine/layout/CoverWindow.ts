@@ -3,8 +3,8 @@ import { frame } from '../scene/frame';
 import { type Node, NodeEvent } from '../scene/Node';
 
 /**
- * Draws its node as large as the window needs and never smaller than `width` by `height`, in these proportions, around
- * the middle of its parent. What stands before a scene can so keep its distance from the middle in every window.
+ * Sizes its node to cover the window, in the proportions of `width` and `height` and never below them, centred on its
+ * parent. Things in front of a background scene then keep their distance from the centre in every window.
  */
 export class CoverWindow extends Component {
   static settings: readonly string[] = ['width', 'height', 'y'];
@@ -18,14 +18,14 @@ export class CoverWindow extends Component {
   override onEnable(): void {
     this.window = this.node;
     while (this.window.parent) this.window = this.window.parent;
-    this.window.on(NodeEvent.SizeChanged, this.touch, this);
-    this.node.parent?.on(NodeEvent.SizeChanged, this.touch, this);
-    this.touch();
+    this.window.on(NodeEvent.SizeChanged, this.requestLayout, this);
+    this.node.parent?.on(NodeEvent.SizeChanged, this.requestLayout, this);
+    this.requestLayout();
   }
 
   override onDisable(): void {
-    this.window?.off(NodeEvent.SizeChanged, this.touch, this);
-    this.node.parent?.off(NodeEvent.SizeChanged, this.touch, this);
+    this.window?.off(NodeEvent.SizeChanged, this.requestLayout, this);
+    this.node.parent?.off(NodeEvent.SizeChanged, this.requestLayout, this);
     this.window = undefined;
   }
 
@@ -33,15 +33,15 @@ export class CoverWindow extends Component {
     const { node, window, width, height, y } = this;
     const { parent } = node;
     if (!window || !parent || !width || !height) return;
-    const part = Math.max(1, window.width / width, (window.height + 2 * Math.abs(y)) / height);
-    node.setSize(width * part, height * part);
+    const scale = Math.max(1, window.width / width, (window.height + 2 * Math.abs(y)) / height);
+    node.setSize(width * scale, height * scale);
     node.setPosition(
       parent.width * (0.5 - parent.anchorX) + (node.anchorX - 0.5) * node.width,
       parent.height * (0.5 - parent.anchorY) + (node.anchorY - 0.5) * node.height + y,
     );
   }
 
-  private touch(): void {
+  private requestLayout(): void {
     frame.layouts.add(this);
   }
 }

@@ -12,7 +12,7 @@ export enum LayoutType {
 }
 
 export enum LayoutAlign {
-  /** Across the direction the children keep the places that they have. */
+  /** Children keep their positions across the layout's direction. */
   Keep = 0,
   Start = 1,
   Center = 2,
@@ -55,14 +55,14 @@ export class Layout extends Component {
   set type(value: LayoutType) {
     this.change('type', value);
   }
-  /** Where children stand across the direction. */
+  /** Alignment of the children across the layout's direction. */
   get align(): LayoutAlign {
     return this.numbers.align;
   }
   set align(value: LayoutAlign) {
     this.change('align', value);
   }
-  /** Where the whole stands along the direction, when there is room to spare. */
+  /** Alignment of the whole row or column along the layout's direction, when there is spare room. */
   get justify(): LayoutAlign {
     return this.numbers.justify;
   }
@@ -140,83 +140,83 @@ export class Layout extends Component {
     if (this.enabledInHierarchy) frame.layouts.add(this);
   }
 
-  private readonly wide = (child: Node) => child.width * restScale(child).x;
-  private readonly high = (child: Node) => child.height * restScale(child).y;
+  private readonly widthOf = (child: Node) => child.width * restScale(child).x;
+  private readonly heightOf = (child: Node) => child.height * restScale(child).y;
 
   private arrangeRow(shown: Node[]): void {
-    const { node, wide, high } = this;
+    const { node, widthOf, heightOf } = this;
     const { left, right, top, bottom, x: gap } = this.numbers;
-    const length = shown.reduce((sum, child) => sum + wide(child), Math.max(0, shown.length - 1) * gap);
+    const length = shown.reduce((sum, child) => sum + widthOf(child), Math.max(0, shown.length - 1) * gap);
     if (this.fitContent) node.width = length + left + right;
     const spare = node.width - left - right - length;
     let x = -node.width * node.anchorX + left + spare * shareBefore(this.justify);
     for (const child of shown) {
-      child.x = x + wide(child) * child.anchorX;
+      child.x = x + widthOf(child) * child.anchorX;
       child.y = this.across(
         child.y,
         -node.height * node.anchorY + bottom,
         node.height - top - bottom,
-        high(child),
+        heightOf(child),
         child.anchorY,
         true,
       );
-      x += wide(child) + gap;
+      x += widthOf(child) + gap;
     }
   }
 
   private arrangeColumn(shown: Node[]): void {
-    const { node, wide, high } = this;
+    const { node, widthOf, heightOf } = this;
     const { left, right, top, bottom, y: gap } = this.numbers;
-    const length = shown.reduce((sum, child) => sum + high(child), Math.max(0, shown.length - 1) * gap);
+    const length = shown.reduce((sum, child) => sum + heightOf(child), Math.max(0, shown.length - 1) * gap);
     if (this.fitContent) node.height = length + top + bottom;
     const spare = node.height - top - bottom - length;
     let y = node.height * (1 - node.anchorY) - top - spare * shareBefore(this.justify);
     for (const child of shown) {
-      child.y = y - high(child) * (1 - child.anchorY);
+      child.y = y - heightOf(child) * (1 - child.anchorY);
       child.x = this.across(
         child.x,
         -node.width * node.anchorX + left,
         node.width - left - right,
-        wide(child),
+        widthOf(child),
         child.anchorX,
         false,
       );
-      y -= high(child) + gap;
+      y -= heightOf(child) + gap;
     }
   }
 
   private arrangeGrid(shown: Node[]): void {
-    const { node, wide, high } = this;
+    const { node, widthOf, heightOf } = this;
     const { left, right, top, bottom, x: gapX, y: gapY } = this.numbers;
     const room = node.width - left - right;
     const rows: Node[][] = [];
     let used = 0;
     for (const child of shown) {
       const row = rows.at(-1);
-      if (row && used + gapX + wide(child) <= room + 0.01) {
+      if (row && used + gapX + widthOf(child) <= room + 0.01) {
         row.push(child);
-        used += gapX + wide(child);
+        used += gapX + widthOf(child);
       } else {
         rows.push([child]);
-        used = wide(child);
+        used = widthOf(child);
       }
     }
-    const heights = rows.map((row) => Math.max(...row.map(high)));
+    const heights = rows.map((row) => Math.max(...row.map(heightOf)));
     const length = heights.reduce((sum, height) => sum + height, Math.max(0, rows.length - 1) * gapY);
     if (this.fitContent) node.height = length + top + bottom;
     let y = node.height * (1 - node.anchorY) - top;
     rows.forEach((row, index) => {
-      const rowLength = row.reduce((sum, child) => sum + wide(child), (row.length - 1) * gapX);
+      const rowLength = row.reduce((sum, child) => sum + widthOf(child), (row.length - 1) * gapX);
       let x = -node.width * node.anchorX + left + (room - rowLength) * shareBefore(this.justify);
       for (const child of row) {
-        child.setPosition(x + wide(child) * child.anchorX, y - high(child) * (1 - child.anchorY));
-        x += wide(child) + gapX;
+        child.setPosition(x + widthOf(child) * child.anchorX, y - heightOf(child) * (1 - child.anchorY));
+        x += widthOf(child) + gapX;
       }
       y -= heights[index] + gapY;
     });
   }
 
-  /** The place across the direction; `up` when the start lies at the top instead of the left. */
+  /** A child's position across the layout's direction; `up` when that is vertical and starts at the top. */
   private across(
     now: number,
     start: number,

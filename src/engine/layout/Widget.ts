@@ -58,7 +58,7 @@ export class Widget extends Component {
   }
 
   override onEnable(): void {
-    // Known before any motion begins.
+    // Records the scale at rest before a tween can change it.
     restScale(this.node);
     this.node.widget = this;
     frame.layouts.add(this);
@@ -115,7 +115,7 @@ function units(margin: Margin, whole: number): number | undefined {
   return typeof margin === 'string' ? (Number.parseFloat(margin) / 100) * whole : margin;
 }
 
-/** Where the anchor goes and how long the node becomes along one axis; `low` is the left or lower margin. */
+/** The node's position and size along one axis; `low` is the left or lower margin. */
 function place(
   whole: number,
   wholeAnchor: number,

@@ -6,8 +6,8 @@ const scales = new WeakMap<Node, Point>();
 const FULL: Readonly<Point> = { x: 1, y: 1 };
 
 /**
- * The scale that a node has at rest, without its sign. While a press or an entry changes it, what is laid out by it
- * stays where it is.
+ * A node's scale while no tween runs on it, without its sign. Layouts use it, so that animations of a press or an entry
+ * don't move the neighbours.
  */
 export function restScale(node: Node): Readonly<Point> {
   const known = scales.get(node);

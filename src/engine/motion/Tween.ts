@@ -19,20 +19,20 @@ export interface TweenOptions {
   onStep?: (progress: number) => void;
 }
 
-/** A clock of its own, such as a battle's: its speed may change at any time, and 0 holds all that follows it. */
+/** A time scale that several tweens share, such as a battle's speed. It may change at any time; 0 pauses them. */
 export interface Pace {
   readonly timeScale: number;
 }
 
-/** A point, for targets that stand at one. */
+/** A point, for targets that have a position. */
 type Place<T> = T extends Point ? Readonly<Point> : never;
 
-/** What can stand inside another tween. */
+/** Steps that can be a part of another tween. */
 export interface Chain {
   readonly makers: readonly StepMaker[];
 }
 
-/** The newest running tween of each target; the others hang on it. */
+/** The newest running tween of each target. It links to the older ones. */
 const running = new Map<object, Tween>();
 
 /**
@@ -56,17 +56,17 @@ export class Tween<T extends object = object> implements Chain {
     return this.run !== undefined;
   }
 
-  /** Leads properties to given values. */
+  /** Changes properties to given values. */
   to(seconds: number, goals: Goals<T>, options?: TweenOptions): this {
     return this.change(seconds, goals, false, options);
   }
 
-  /** Moves properties on by given amounts. */
+  /** Changes properties by given amounts. */
   by(seconds: number, ways: Goals<T>, options?: TweenOptions): this {
     return this.change(seconds, ways, true, options);
   }
 
-  /** Leads a node along a cubic Bézier curve: two control points, then the end. */
+  /** Moves a node along a cubic Bézier curve: two control points, then the end. */
   bezierTo(seconds: number, first: Place<T>, second: Place<T>, end: Place<T>, options?: TweenOptions): this {
     const [a, b, c] = [first, second, end].map(({ x, y }) => ({ x, y }));
     const target: object = this.target;
@@ -94,13 +94,13 @@ export class Tween<T extends object = object> implements Chain {
     return this.add(() => build(makers));
   }
 
-  /** Runs other tweens side by side as a part of this one. */
+  /** Runs other tweens in parallel as a part of this one. */
   parallel(...chains: Chain[]): this {
     const lists = chains.map((chain) => [...chain.makers]);
     return this.add(() => new Parallel(lists.map(build)));
   }
 
-  /** Repeats another tween, or without one all that stands here so far. */
+  /** Repeats another tween, or without one all steps that were added before. */
   repeat(times: number, chain?: Chain): this {
     const makers = [...(chain ?? this).makers];
     if (!chain) this.makers.length = 0;
@@ -111,7 +111,7 @@ export class Tween<T extends object = object> implements Chain {
     return this.repeat(Number.POSITIVE_INFINITY, chain);
   }
 
-  /** Runs it from the beginning, also when it runs already. */
+  /** Starts from the beginning, even while it is running. */
   start(): this {
     this.stop();
     const { target } = this;
@@ -127,20 +127,20 @@ export class Tween<T extends object = object> implements Chain {
     return this;
   }
 
-  /** No further step and no further call runs, not even in this frame. */
+  /** Ends the tween: no further step or callback runs, not even in this frame. */
   stop(): this {
     if (!this.run) return this;
     this.run.on = false;
     this.run = undefined;
     frame.tweens.remove(this);
-    this.leaveTarget();
+    this.unlink();
     return this;
   }
 
   /** Called by the engine in each frame. */
   update(dt: number): void {
     const { run, course } = this;
-    // One that was started earlier in this frame has seen none of the frame's time.
+    // A tween that was started in this frame begins to move in the next one.
     if (!run || !course || this.startFrame === frame.count) return;
     if ((this.target as Fields).isValid === false) {
       this.stop();
@@ -158,8 +158,8 @@ export class Tween<T extends object = object> implements Chain {
 
   private change(seconds: number, goals: Goals<T>, relative: boolean, options?: TweenOptions): this {
     const target = this.target as Fields;
-    const kept = { ...goals };
-    return this.timed(seconds, () => tracksTo(target, kept, relative), options);
+    const copy = { ...goals };
+    return this.timed(seconds, () => tracksTo(target, copy, relative), options);
   }
 
   private timed(seconds: number, tracks: () => Track[], options?: TweenOptions): this {
@@ -174,7 +174,7 @@ export class Tween<T extends object = object> implements Chain {
     return this;
   }
 
-  private leaveTarget(): void {
+  private unlink(): void {
     const newest = running.get(this.target);
     if (newest !== this) {
       let tween = newest;
@@ -186,7 +186,7 @@ export class Tween<T extends object = object> implements Chain {
   }
 }
 
-/** Begins a tween of a node, a component or any other object with numbers. It can follow a clock of its own. */
+/** Makes a tween of a node, a component or any other object with numbers. `pace` scales its time. */
 export function tween<T extends object>(target: T, pace?: Pace): Tween<T> {
   return new Tween(target, pace);
 }

@@ -4,10 +4,10 @@ import { ColorTrack } from './steps/ColorTrack';
 import { NumberTrack } from './steps/NumberTrack';
 import type { Fields, Track } from './steps/Track';
 
-/** How the goal of a property is written; properties that can't be led anywhere have none. */
+/** Type of a property's goal; `never` for properties that can't be tweened. */
 type GoalOf<V> = V extends number ? number : V extends Color ? Color | number | string : never;
 
-/** Goals of a tween: numbers, colours, and a place as a whole, under the names of the target's properties. */
+/** Goals of a tween by the target's properties: numbers, colours, and a whole point as `position`. */
 export type Goals<T> = {
   [K in keyof T as [GoalOf<NonNullable<T[K]>>] extends [never] ? never : K]?: GoalOf<NonNullable<T[K]>>;
 } & (T extends Point & { position: Point } ? { position?: Readonly<Point> } : unknown);

@@ -4,7 +4,7 @@ import { Widget } from '../layout/Widget';
 import type { Component, ComponentClass } from '../scene/Component';
 import { Node } from '../scene/Node';
 
-/** Points at another node of the same prefab, or at a component on it; resolved when the tree stands. */
+/** Refers to another node of the same prefab, or to a component on it. It is resolved once the tree is built. */
 export class Link {
   constructor(
     readonly target: NodeSpec | string,
@@ -29,7 +29,7 @@ export function use<T extends Component>(type: ComponentClass<T>, settings?: Par
   return { type: type as ComponentClass, settings };
 }
 
-/** One node of a prefab: what it is called, where it stands, what it carries, and what hangs below it. */
+/** Describes one node of a prefab, with its components and children. */
 export interface NodeSpec {
   name?: string;
   x?: number;
@@ -48,31 +48,31 @@ export interface NodeSpec {
   children?: readonly (NodeSpec | undefined | false)[];
 }
 
-/** A setting that waits for the node that it points at. */
+/** A component's setting that waits for the node that it refers to. */
 interface Waiting {
-  /** Answers whether the target stands in the tree below `top`. */
+  /** Sets the value if its targets are in the tree below `top`. Returns whether they are. */
   resolve(top: Node): boolean;
   fail(): never;
 }
 
-/** Builds the tree that a description tells of. */
+/** Builds a node tree from its description. */
 export function buildNode(spec: NodeSpec): Node {
   const waiting: Waiting[] = [];
-  const root = grow(spec, new Map(), waiting);
+  const root = buildTree(spec, new Map(), waiting);
   for (const link of waiting) link.fail();
   tellBuilt(root);
   return root;
 }
 
-/** Tells all components of a tree that it stands. */
+/** Calls `onBuilt` on all components of a tree. */
 export function tellBuilt(root: Node): void {
   for (const component of root.components) component.onBuilt();
   for (const child of root.children) tellBuilt(child);
 }
 
-function grow(spec: NodeSpec, made: Map<NodeSpec, Node>, waiting: Waiting[]): Node {
+function buildTree(spec: NodeSpec, made: Map<NodeSpec, Node>, waiting: Waiting[]): Node {
   const node = new Node(spec.name);
-  const older = waiting.length;
+  const firstOwn = waiting.length;
   made.set(spec, node);
   if (spec.anchor) node.setAnchor(...spec.anchor);
   if (spec.size) node.setSize(...spec.size);
@@ -92,11 +92,11 @@ function grow(spec: NodeSpec, made: Map<NodeSpec, Node>, waiting: Waiting[]): No
       else component[key] = value;
     }
   }
-  for (const child of spec.children ?? []) if (child) node.addChild(grow(child, made, waiting));
+  for (const child of spec.children ?? []) if (child) node.addChild(buildTree(child, made, waiting));
   if (spec.active === false) node.active = false;
-  // The same description may stand in the tree several times: a link means the target nearest to it.
-  if (waiting.length > older) {
-    waiting.push(...waiting.splice(older).filter((link) => !link.resolve(node)));
+  // One description may be in the tree several times: a link means the nearest node that was built from it.
+  if (waiting.length > firstOwn) {
+    waiting.push(...waiting.splice(firstOwn).filter((link) => !link.resolve(node)));
   }
   return node;
 }

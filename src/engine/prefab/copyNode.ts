@@ -43,28 +43,28 @@ function copyTree(source: Node, nodes: Map<Node, Node>, components: Map<Componen
   const paired = new Set<Component>();
   for (const component of source.components) {
     const type = component.constructor as ComponentClass;
-    // A required component may stand there already.
-    const own =
+    // A component that another one requires may exist already.
+    const counterpart =
       node.components.find((c) => c.constructor === type && !paired.has(c)) ?? node.addComponent(type);
-    paired.add(own);
-    components.set(component, own);
+    paired.add(counterpart);
+    components.set(component, counterpart);
   }
   for (const child of source.children) node.addChild(copyTree(child, nodes, components));
   node.active = source.active;
   return node;
 }
 
-const known = new Map<ComponentClass, string[]>();
+const settingNames = new Map<ComponentClass, string[]>();
 
 /** The settings of a class and of those that it derives from. */
 function settingsOf(type: ComponentClass): string[] {
-  let names = known.get(type);
+  let names = settingNames.get(type);
   if (!names) {
     names = [];
     for (let t = type; t?.name; t = Object.getPrototypeOf(t)) {
       if (Object.hasOwn(t, 'settings')) names.unshift(...(t.settings ?? []));
     }
-    known.set(type, names);
+    settingNames.set(type, names);
   }
   return names;
 }

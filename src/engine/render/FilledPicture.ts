@@ -3,10 +3,10 @@ import type { Node } from '../scene/Node';
 import type { Picture } from '../scene/Picture';
 import { FillType } from './SpriteType';
 
-/** Corners of a filled ring: enough for the eight turns at corners and edge middles, and one cut. */
-const POINTS = 11;
+/** Maximum number of points in an outline: the centre, nine at corners and edge middles, and the end of the arc. */
+const MAX_POINTS = 11;
 
-/** A part of a picture: from the left, from the bottom, or clockwise around its middle. */
+/** Shows a part of a picture: from the left, from the bottom, or clockwise around its middle. */
 export class FilledPicture implements Picture {
   readonly view: Mesh;
   private readonly geometry: MeshGeometry;
@@ -18,10 +18,10 @@ export class FilledPicture implements Picture {
     texture: Texture,
   ) {
     const indices: number[] = [];
-    for (let i = 1; i < POINTS - 1; i++) indices.push(0, i, i + 1);
+    for (let i = 1; i < MAX_POINTS - 1; i++) indices.push(0, i, i + 1);
     this.geometry = new MeshGeometry({
-      positions: new Float32Array(POINTS * 2),
-      uvs: new Float32Array(POINTS * 2),
+      positions: new Float32Array(MAX_POINTS * 2),
+      uvs: new Float32Array(MAX_POINTS * 2),
       indices: new Uint32Array(indices),
     });
     this.view = new Mesh({ geometry: this.geometry, texture });
@@ -41,7 +41,7 @@ export class FilledPicture implements Picture {
     const { width, height, anchorX, anchorY } = this.node;
     const { positions, uvs } = this.geometry;
     const outline = this.outline();
-    for (let i = 0; i < POINTS; i++) {
+    for (let i = 0; i < MAX_POINTS; i++) {
       // A short outline repeats its last point: triangles without an area draw nothing.
       const [u, v] = outline[Math.min(i, outline.length - 1)];
       uvs[i * 2] = u;
@@ -53,7 +53,7 @@ export class FilledPicture implements Picture {
     this.geometry.getBuffer('aUV').update();
   }
 
-  /** The shown part as a fan, in parts of the picture from its upper left. */
+  /** The outline of the visible part as a triangle fan, in texture coordinates. */
   private outline(): [number, number][] {
     const { range } = this;
     if (this.direction === FillType.Horizontal) {
@@ -70,7 +70,7 @@ export class FilledPicture implements Picture {
   }
 }
 
-/** Where a hand at this part of a turn, clockwise from the top, meets the edge of the unit square. */
+/** Where a clock hand, after this share of a turn from the top, points at the edge of the unit square. */
 function onEdge(turn: number): [number, number] {
   const x = Math.sin(turn * 2 * Math.PI);
   const y = -Math.cos(turn * 2 * Math.PI);

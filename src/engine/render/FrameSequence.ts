@@ -3,13 +3,13 @@ import { Component } from '../scene/Component';
 /** A component that shows a picture by its path. */
 type PictureByPath = Component & { source: string };
 
-/** Shows one picture after another on the `GameSprite` beside it, over and over. */
+/** Shows pictures one after another in a loop, on the `GameSprite` of the same node. */
 export class FrameSequence extends Component {
   static settings: readonly string[] = ['frames', 'frameTime'];
 
   /** Paths of the pictures. */
   frames: readonly string[] = [];
-  /** Seconds that each one stays. */
+  /** Seconds for which each picture shows. */
   frameTime = 0.1;
   private index = 0;
   private stop: (() => void) | undefined;

@@ -12,7 +12,7 @@ export class Graphics extends Component {
   lineWidth = 1;
   private shape: Shape | undefined;
 
-  /** All that is drawn. Written, it is copied. */
+  /** All shapes that are drawn. Setting it takes a copy. */
   get context(): GraphicsContext {
     return this.draw().context;
   }
@@ -73,11 +73,11 @@ export class Graphics extends Component {
 
   private show(on: boolean): void {
     if (this.shape) this.shape.renderable = on;
-    this.node.stir();
+    this.node.requestDraw();
   }
 
   private draw(): Shape {
-    this.node.stir();
+    this.node.requestDraw();
     if (!this.shape) {
       this.shape = new Shape();
       this.node.setPicture({ view: this.shape });

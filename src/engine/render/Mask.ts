@@ -3,8 +3,8 @@ import { Component } from '../scene/Component';
 import { NodeEvent } from '../scene/Node';
 
 /**
- * Clips the children to the node's size; places outside it take no touches either. `radius` rounds the corners, up to a
- * circle. An inverted one is a hole: only what lies outside of it shows, and touches go on as ever.
+ * Clips the children to the node's size, for touches too. `radius` rounds the corners, up to a circle. An inverted mask
+ * is a hole: the children show only outside of it, and touches are not clipped.
  */
 export class Mask extends Component {
   static settings: readonly string[] = ['radius', 'inverted'];
@@ -43,13 +43,13 @@ export class Mask extends Component {
     this.node.needGroup().mask = null;
     this.shape?.destroy();
     this.shape = undefined;
-    this.node.stir();
+    this.node.requestDraw();
   }
 
   private cover(): void {
     this.node.clips = !this._inverted;
     this.node.needGroup().setMask({ mask: this.shape, inverse: this._inverted });
-    this.node.stir();
+    this.node.requestDraw();
   }
 
   private redraw(): void {
@@ -60,6 +60,6 @@ export class Mask extends Component {
     if (radius > 0) shape?.roundRect(...box, radius);
     else shape?.rect(...box);
     shape?.fill(0xffffff);
-    this.node.stir();
+    this.node.requestDraw();
   }
 }

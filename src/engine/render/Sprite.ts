@@ -8,7 +8,7 @@ import { FillType, SpriteType } from './SpriteType';
 
 export { FillType, SpriteType };
 
-/** A picture that knows only scale: it is stretched to its node. */
+/** A picture that can only be scaled: it is stretched to its node. */
 class SimplePicture implements Picture {
   readonly view: PlainSprite;
   fitX = 1;
@@ -31,7 +31,7 @@ class SimplePicture implements Picture {
   }
 }
 
-/** A picture that has a width and a height of its own. */
+/** A picture whose width and height can be set. */
 class SizedPicture implements Picture {
   constructor(
     private readonly sprite: Sprite,
@@ -99,7 +99,7 @@ export class Sprite extends Component {
 
   override onDisable(): void {
     if (this.picture) this.picture.view.renderable = false;
-    this.node.stir();
+    this.node.requestDraw();
   }
 
   override onDestroy(): void {
@@ -109,20 +109,20 @@ export class Sprite extends Component {
   private refill(): void {
     if (!(this.picture instanceof FilledPicture)) return;
     this.picture.fill(this.direction, this.filled);
-    this.node.stir();
+    this.node.requestDraw();
   }
 
   private redraw(): void {
-    // Before it lives, the node may still get its size and its settings.
+    // Until the sprite is enabled, the node may still get its size and settings.
     if (!this.enabledInHierarchy) return;
     const { node, shown } = this;
-    this.node.stir();
+    this.node.requestDraw();
     if (!shown) {
       this.dropPicture();
       return;
     }
     this.followsFrame ??= !node.width && !node.height;
-    // Before the picture, which then needs no scale of its own.
+    // The node gets its size before the picture is made, which then needs no scale.
     if (this.followsFrame) node.setSize(shown.width, shown.height);
     const { texture } = shown;
     if (this.picture) {
@@ -167,7 +167,7 @@ export class Sprite extends Component {
   }
 }
 
-/** Without borders of its own a picture has none; the drawing library would take some. */
+/** The texture's borders, or 0 where it has none: the drawing library would use other defaults. */
 function bordersOf({ defaultBorders: borders }: Texture) {
   return {
     leftWidth: borders?.left ?? 0,

@@ -2,28 +2,31 @@ import { DOMAdapter, getMaxFragmentPrecision } from 'pixi.js';
 
 interface Drawing {
   canvas: HTMLCanvasElement;
-  /** Nothing where the browser can't draw. */
+  /** Undefined if the browser can't draw. */
   context: WebGL2RenderingContext | undefined;
 }
 
-/** Opens the page's one drawing context. The library would open another, only to ask it how exactly shaders count. */
+/** Opens the page's only drawing context. The library would open a second one, just to read the shader precision. */
 export function openContext(): Drawing {
   const canvas = document.createElement('canvas');
-  const wishes: WebGLContextAttributes = {
+  const attributes: WebGLContextAttributes = {
     alpha: false,
     antialias: false,
     stencil: true,
     powerPreference: 'high-performance',
   };
-  const context = (canvas.getContext('webgl2', wishes) ?? canvas.getContext('webgl', wishes)) as
+  const context = (canvas.getContext('webgl2', attributes) ?? canvas.getContext('webgl', attributes)) as
     | WebGL2RenderingContext
     | undefined;
-  if (context) answerFor(context);
+  if (context) primeShaderPrecision(context);
   return { canvas, context };
 }
 
-/** The library asks once and keeps the answer. This context counts as lost, so that it serves nothing else. */
-function answerFor(context: WebGL2RenderingContext): void {
+/**
+ * Lets the library read the shader precision from this context; it asks only once and caches the result. The context
+ * reports that it is lost, so that the library uses it for nothing else.
+ */
+function primeShaderPrecision(context: WebGL2RenderingContext): void {
   const { FRAGMENT_SHADER, HIGH_FLOAT } = context;
   const getShaderPrecisionFormat = context.getShaderPrecisionFormat.bind(context);
   const answers = { FRAGMENT_SHADER, HIGH_FLOAT, getShaderPrecisionFormat, isContextLost: () => true };

@@ -12,8 +12,8 @@ import {
   textureFrom,
 } from 'pixi.js';
 
-// What we use of the drawing library without naming it where we do. All else starts with the first class that needs it.
+// Parts of the drawing library that the engine uses without importing them elsewhere. Others register on import.
 extensions.add(AlphaMask, ColorMask, StencilMask, ImageSource, CanvasSource, BufferImageSource);
 extensions.add(FilterSystem, FilterPipe);
-// The skeleton runtime looks for it there.
+// The skeleton runtime calls this function.
 Texture.from = textureFrom;

@@ -15,9 +15,9 @@ type AbstractClass<T> = abstract new () => T;
 export type ComponentKey<T extends Component = Component> = AbstractClass<T> | string;
 
 /**
- * A part of a node's behaviour. The hooks run in this order: `onLoad` once when the node first comes to
- * life, `onEnable`, `start` once before the first `update`, then `update` and `lateUpdate` in each frame,
- * `onDisable`, `onDestroy`. Only hooks that a class defines cost anything.
+ * A part of a node's behaviour. The hooks run in this order: `onLoad` once when the node first becomes active in
+ * the scene, `onEnable`, `start` once before the first `update`, then `update` and `lateUpdate` in each frame,
+ * `onDisable`, `onDestroy`. Frames call only components that define `update` or `lateUpdate`.
  */
 export abstract class Component {
   node!: Node;
@@ -33,7 +33,7 @@ export abstract class Component {
     return this.valid;
   }
 
-  /** Off stops the component's updates, touches and drawing; the node stays. */
+  /** False stops the component's updates, touches and drawing; the node stays. */
   get enabled(): boolean {
     return this.on;
   }
@@ -43,12 +43,12 @@ export abstract class Component {
     if (this.loaded && this.node.activeInHierarchy) this.setLive(value);
   }
 
-  /** Whether it is switched on in a living node. */
+  /** Whether the component is enabled and its node active in the scene. */
   get enabledInHierarchy(): boolean {
     return this.live;
   }
 
-  /** The prefab or copy that it belongs to stands. It may come to life much later. */
+  /** Called when the prefab or copy that it belongs to is built. The node may become active much later. */
   onBuilt(): void {}
   onLoad(): void {}
   onEnable(): void {}
@@ -62,12 +62,12 @@ export abstract class Component {
     return this.node.getComponent(key);
   }
 
-  /** Calls back once after some seconds of engine frames; the answer cancels. It ends with the component. */
+  /** Calls back once after some seconds of engine frames. Returns a function that cancels it, as `destroy` does too. */
   scheduleOnce(handler: () => void, seconds = 0): () => void {
     return this.ownScheduler.add(handler, seconds, false);
   }
 
-  /** Calls back every so many seconds. A step shorter than a frame catches up; 0 is once a frame. */
+  /** Calls back at an interval in seconds. One shorter than a frame gives several calls a frame; 0 gives one. */
   schedule(handler: () => void, seconds: number): () => void {
     return this.ownScheduler.add(handler, seconds, true);
   }
@@ -86,14 +86,14 @@ export abstract class Component {
     return this.scheduler;
   }
 
-  /** Called by the node when it first comes to life. */
+  /** Called by the node when it first becomes active in the scene. */
   wakeUp(): void {
     if (this.loaded || !this.valid) return;
     this.loaded = true;
     this.guard(this.onLoad);
   }
 
-  /** Called by the node when it comes to life or goes to rest. */
+  /** Called by the node when it becomes active or inactive in the scene. */
   setLive(live: boolean): void {
     if (live === this.live || (live && (!this.on || !this.valid))) return;
     this.live = live;
@@ -120,7 +120,7 @@ export abstract class Component {
     this.guard(this.start);
   }
 
-  /** Called by the node when the component leaves for good. */
+  /** Called by the node when the component is removed for good. */
   retire(): void {
     if (!this.valid) return;
     this.setLive(false);

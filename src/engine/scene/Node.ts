@@ -10,34 +10,34 @@ import type { Picture } from './Picture';
 import { isInside, RADIANS, toLocal, toWorld } from './space';
 
 let nextId = 1;
-/** Used by each sorting of children: those who walk about ask for one in every frame. */
+/** Reused by every sort of children: figures that walk about cause one in each frame. */
 const ranked: Node[] = [];
 
 /**
- * A thing in the scene: a place, a size, children and components. x grows to the right and y upwards; the
- * position is the place of the anchor point, measured from the anchor point of the parent.
+ * An object in the scene, with a position, a size, children and components. x grows to the right and y upwards. The
+ * position is that of the anchor point, measured from the anchor point of the parent.
  */
 export class Node {
-  /** Never set: gives those who hear its events their types. */
+  /** Never set; gives listeners of the node's events their types. */
   declare readonly eventTypes: NodeEventMap;
   readonly children: Node[] = [];
-  private readonly display = new NodeView(this.children, () => this.stir());
-  // What a move needs comes first, and together: hundreds of things move in each frame.
-  /** Where the container stands, y downwards. */
+  private readonly display = new NodeView(this.children, () => this.requestDraw());
+  // Members that a move needs come first, side by side in memory: hundreds of nodes move in each frame.
+  /** Position of the container, y downwards. */
   private place: ObservablePoint = this.display.container.position;
   private live = false;
-  /** It or a node above it isn't drawn. */
+  /** Whether `drawn` is off for this node or one of its ancestors. */
   private covered = false;
   readonly uuid = `n${nextId++}`;
   readonly components: Component[] = [];
   /**
-   * Decides at each touch start on the node, by the place, whether it takes the touch. One that it refuses goes to
-   * what lies below. Children come first and are not asked about.
+   * Decides at the start of each touch on the node whether the node takes it. A refused touch goes to what lies below.
+   * Touches on its children don't call it.
    */
   touchRule: ((world: Point) => boolean) | undefined;
   /** Takes no touches, and neither do its children. */
   touchless = false;
-  /** Made by a component above it, such as a list. A copy of that shows it until it has made its own. */
+  /** Whether an ancestor's component made it, such as a list. A copy of the list shows it until it has made its own. */
   isMade = false;
   /** Set by a mask: places outside the node's area reach none of its children. */
   clips = false;
@@ -54,7 +54,7 @@ export class Node {
   private ax = 0.5;
   private ay = 0.5;
   private alpha = 255;
-  private there = 1;
+  private _presence = 1;
   private tint = Color.WHITE;
   private shown = true;
   private visible = true;
@@ -65,13 +65,13 @@ export class Node {
 
   constructor(public name = '') {}
 
-  /** What the drawing library shows. It changes when a picture comes or goes. */
+  /** The drawing library's container for this node. It may be another one after a picture is added or removed. */
   get view(): Container {
     return this.display.container;
   }
 
-  /** Something here looks different now: a new picture is due, if anybody sees it. */
-  stir(): void {
+  /** Requests a redraw of the scene after a visible change of this node. Nodes that don't show request none. */
+  requestDraw(): void {
     if (!frame.dirty && this.live && !this.covered) frame.dirty = true;
   }
 
@@ -83,7 +83,7 @@ export class Node {
   set x(value: number) {
     if (value === this.place.x) return;
     this.place.x = value;
-    this.stir();
+    this.requestDraw();
   }
 
   get y(): number {
@@ -93,10 +93,10 @@ export class Node {
   set y(value: number) {
     if (value === -this.place.y) return;
     this.place.y = -value;
-    this.stir();
+    this.requestDraw();
   }
 
-  /** A copy; writing takes the numbers over. */
+  /** Reading gives a copy; setting copies the numbers. */
   get position(): Point {
     return { x: this.x, y: this.y };
   }
@@ -108,7 +108,7 @@ export class Node {
     const { place } = this;
     if (x === place.x && y === -place.y) return;
     place.set(x, -y);
-    this.stir();
+    this.requestDraw();
   }
 
   get scaleX(): number {
@@ -148,10 +148,10 @@ export class Node {
     if (value === this.turn) return;
     this.turn = value;
     this.view.rotation = -value * RADIANS;
-    this.stir();
+    this.requestDraw();
   }
 
-  /** The same turn, clockwise. */
+  /** The angle in degrees, clockwise. */
   get rotation(): number {
     return -this.turn;
   }
@@ -178,7 +178,7 @@ export class Node {
     this.w = width;
     this.h = height;
     this.display.picture?.fit?.();
-    this.stir();
+    this.requestDraw();
     this.askLayouts();
     this.emitter?.emit(NodeEvent.SizeChanged, [this]);
   }
@@ -197,13 +197,13 @@ export class Node {
     this.setAnchor(this.ax, value);
   }
 
-  /** 0 to 1 from the lower left corner. A change moves no child's numbers. */
+  /** 0 to 1 from the lower left corner. A change leaves the coordinates of the children as they are. */
   setAnchor(x: number, y: number): void {
     if (x === this.ax && y === this.ay) return;
     this.ax = x;
     this.ay = y;
     this.display.picture?.fit?.();
-    this.stir();
+    this.requestDraw();
     this.askLayouts();
   }
 
@@ -220,22 +220,22 @@ export class Node {
     this.fade();
   }
 
-  /** 0 to 1: how much of its opacity shows while something greater has the stage. Touches don't mind it. */
+  /** Second factor for the opacity, 0 to 1. Fades the node while something else is in focus, but not its touches. */
   get presence(): number {
-    return this.there;
+    return this._presence;
   }
   set presence(value: number) {
-    if (value === this.there) return;
-    this.there = value;
+    if (value === this._presence) return;
+    this._presence = value;
     this.fade();
   }
 
   private fade(): void {
-    this.view.alpha = (this.alpha / 255) * this.there;
-    this.stir();
+    this.view.alpha = (this.alpha / 255) * this._presence;
+    this.requestDraw();
   }
 
-  /** Tint of what stands on this node; white is untinted. Children keep their own. */
+  /** Tint of this node's picture; white is untinted. Children keep their own. */
   get color(): Color {
     return this.tint;
   }
@@ -243,7 +243,7 @@ export class Node {
     this.tint = Color.from(value);
     const { picture } = this.display;
     if (picture) picture.view.tint = this.tint.rgb;
-    this.stir();
+    this.requestDraw();
   }
 
   /** Drawing order among siblings, apart from the child order. Equal values keep the child order. */
@@ -256,10 +256,10 @@ export class Node {
     if (!this.parentNode) return;
     this.parentNode.sorted = true;
     frame.orders.add(this.parentNode);
-    this.stir();
+    this.requestDraw();
   }
 
-  /** The picture that a component draws here; nothing takes it away. */
+  /** Shows the picture that a component draws here; undefined removes it. */
   setPicture(picture: Picture | undefined): void {
     this.display.show(picture, this.tint.rgb);
     this.place = this.view.position;
@@ -269,13 +269,13 @@ export class Node {
     return this.display.picture;
   }
 
-  /** Ends what a component drew here. A picture that has come in its place stays. */
+  /** Destroys the picture of a component. One that has replaced it stays. */
   dropPicture(view: Container, options?: DestroyOptions): void {
     if (this.getPicture()?.view === view) this.setPicture(undefined);
     if (!view.destroyed) view.destroy(options);
   }
 
-  /** A container of its own, which masks and effects need. */
+  /** Makes sure that the container isn't the picture itself. Masks, effects and children need that. */
   needGroup(): Container {
     const group = this.display.needGroup();
     this.place = group.position;
@@ -287,7 +287,7 @@ export class Node {
     this.display.applyScale();
   }
 
-  /** Called once before the picture when a child's drawing order has changed. */
+  /** Called once before the scene is drawn, when a child's drawing order has changed. */
   sortViews(): void {
     if (!this.sorted || !this.valid) return;
     for (const child of this.children) ranked.push(child);
@@ -296,7 +296,7 @@ export class Node {
     ranked.length = 0;
   }
 
-  // --- family ---
+  // --- parent and children ---
 
   get parent(): Node | undefined {
     return this.parentNode;
@@ -318,7 +318,7 @@ export class Node {
     if (parent && value !== this.siblingIndex) parent.addChild(this, value);
   }
 
-  /** Hangs a child in, last or at a place; it leaves its old parent. */
+  /** Adds a child, last or at an index. It leaves its old parent. */
   addChild(child: Node, index = this.children.length): Node {
     if (child === this || child.isAncestorOf(this)) throw new Error(`"${child.name}" cannot hang in itself`);
     const same = child.parentNode === this;
@@ -336,7 +336,7 @@ export class Node {
       this.sorted = true;
       frame.orders.add(this);
     }
-    this.stir();
+    this.requestDraw();
     if (this.layout) frame.layouts.add(this.layout);
     if (same) return child;
     if (child.widget) frame.layouts.add(child.widget);
@@ -345,14 +345,14 @@ export class Node {
     return child;
   }
 
-  /** Takes the node out without destroying it; it can be hung in again. */
+  /** Removes the node without destroying it; it can be added again. */
   removeFromParent(): void {
     const parent = this.parentNode;
     if (!parent) return;
     parent.children.splice(parent.children.indexOf(this), 1);
     this.view.removeFromParent();
     this.parentNode = undefined;
-    parent.stir();
+    parent.requestDraw();
     if (parent.layout) frame.layouts.add(parent.layout);
     if (this.live) this.rest();
     parent.emitter?.emit(NodeEvent.ChildRemoved, [this]);
@@ -415,13 +415,13 @@ export class Node {
     this.shown = value;
     this.view.visible = value && this.visible;
     const parent = this.parentNode;
-    parent?.stir();
+    parent?.requestDraw();
     if (parent?.layout) frame.layouts.add(parent.layout);
     if (value && parent?.live) this.wake();
     else if (!value && this.live) this.rest();
   }
 
-  /** Off leaves the node and its children alive but undrawn, as when something covers them. */
+  /** False hides the node and its children but keeps them active, as when something covers them. */
   get drawn(): boolean {
     return this.visible;
   }
@@ -430,7 +430,7 @@ export class Node {
     this.visible = value;
     this.view.visible = this.shown && value;
     this.cover(this.parentNode?.covered ?? false);
-    if (this.parentNode) this.parentNode.stir();
+    if (this.parentNode) this.parentNode.requestDraw();
     else frame.dirty = true;
   }
 
@@ -456,7 +456,7 @@ export class Node {
     this.enableTree();
   }
 
-  // A hook may hide or destroy its node, or others below it: what comes after must not wake them again.
+  // A hook may hide or destroy its node or descendants. The loops below must not wake those again.
 
   private loadTree(): void {
     this.live = true;
@@ -496,7 +496,7 @@ export class Node {
     return undefined;
   }
 
-  /** All of them on this node and below, this node first. */
+  /** All matching components on this node and its descendants, this node first. */
   getComponentsInChildren<T extends Component>(key: ComponentKey<T>, found: T[] = []): T[] {
     for (const component of this.components) if (is(component, key)) found.push(component as T);
     for (const child of this.children) child.getComponentsInChildren(key, found);
@@ -567,7 +567,7 @@ export class Node {
   }
 }
 
-/** Equal ones keep their places: sorting is stable. */
+/** Compares the drawing order of two nodes. Equal ones keep their order, as sorting is stable. */
 function byOrder(one: Node, other: Node): number {
   return one.zIndex - other.zIndex;
 }

@@ -10,7 +10,7 @@ export enum NodeEvent {
   ChildRemoved = 'child-removed',
 }
 
-/** What the events of nodes carry. Whoever sends one on a node adds it here. */
+/** Arguments of the events that nodes send. Modules with events of their own extend this interface. */
 export interface NodeEventMap {
   [NodeEvent.SizeChanged]: [node: Node];
   [NodeEvent.ChildAdded]: [child: Node];

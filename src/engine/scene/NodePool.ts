@@ -1,7 +1,7 @@
 import type { Component } from './Component';
 import type { Node } from './Node';
 
-/** A component that wants to hear when its node is used again and when it is put back. */
+/** Optional hooks of a component: `impl` when its node is used again, `recover` when it is put back. */
 interface Pooled {
   impl?(): void;
   recover?(): void;
@@ -11,14 +11,14 @@ interface Pooled {
 export class NodePool {
   private readonly nodes: Node[] = [];
 
-  /** Nothing when there is none; the caller then makes one. */
+  /** A pooled node, or undefined when there is none. */
   get(): Node | undefined {
     const node = this.nodes.pop();
     if (node) for (const component of node.components) (component as Component & Pooled).impl?.();
     return node;
   }
 
-  /** Takes the node off its parent. One that is here already, or destroyed, changes nothing. */
+  /** Takes a node from its parent into the pool. Ignores nodes that are in it already or destroyed. */
   put(node: Node): void {
     if (!node.isValid || this.nodes.includes(node)) return;
     node.removeFromParent();
@@ -26,7 +26,7 @@ export class NodePool {
     this.nodes.push(node);
   }
 
-  /** Destroys what is kept. */
+  /** Destroys the pooled nodes. */
   clear(): void {
     for (const node of this.nodes.splice(0)) node.destroy();
   }

@@ -2,8 +2,8 @@ import { Container } from 'pixi.js';
 import type { Picture } from './Picture';
 
 /**
- * How a node shows in the drawing library. A node that only bears a picture is that picture; one with children, a
- * mask or an effect is a container with the picture at its bottom.
+ * A node in the drawing library. The container of a node that has only a picture is that picture itself; with
+ * children, a mask or an effect, it is a container with the picture at its bottom.
  */
 export class NodeView {
   container: Container = new Container();
@@ -13,7 +13,7 @@ export class NodeView {
 
   constructor(
     private readonly children: readonly unknown[],
-    private readonly stir: () => void,
+    private readonly requestDraw: () => void,
   ) {}
 
   show(picture: Picture | undefined, tint: number): void {
@@ -23,7 +23,7 @@ export class NodeView {
     if (old) {
       if (old.view === this.container) this.replace(new Container());
       else old.view.removeFromParent();
-      this.stir();
+      this.requestDraw();
     }
     if (!picture) return;
     picture.view.tint = tint;
@@ -33,7 +33,7 @@ export class NodeView {
     this.applyScale();
   }
 
-  /** A container of its own, which masks and effects need and which takes children. */
+  /** Makes sure that the container isn't the picture itself. Masks, effects and children need that. */
   needGroup(): Container {
     const picture = this.picture?.view;
     if (!picture || this.container !== picture) return this.container;
@@ -63,23 +63,23 @@ export class NodeView {
       scaleTo(container, scaleX, scaleY);
       scaleTo(picture.view, fitX, fitY);
     } else scaleTo(container, scaleX * fitX, scaleY * fitY);
-    this.stir();
+    this.requestDraw();
   }
 
   /** Puts another container in the place of the present one. */
   private replace(next: Container): void {
     const old = this.container;
-    const home = old.parent;
-    const place = home ? home.getChildIndex(old) : -1;
+    const parent = old.parent;
+    const place = parent ? parent.getChildIndex(old) : -1;
     this.container = next;
     next.position.copyFrom(old.position);
     next.rotation = old.rotation;
     next.alpha = old.alpha;
     next.visible = old.visible;
     next.zIndex = old.zIndex;
-    if (home) {
-      home.removeChild(old);
-      home.addChildAt(next, place);
+    if (parent) {
+      parent.removeChild(old);
+      parent.addChildAt(next, place);
     }
     const isPlain = old !== this.picture?.view && old.constructor === Container;
     if (isPlain && !old.children.length && !old.destroyed) old.destroy();
@@ -87,7 +87,7 @@ export class NodeView {
   }
 }
 
-/** Unscaled containers share one scale. Who reads it through `scale` gets its own, which each frame then has to fetch. */
+/** Unscaled containers share one scale object. Reading `scale` would give each its own, which slows every frame. */
 function scaleTo(container: Container, x: number, y: number): void {
   const { _scale: scale } = container;
   if (scale.x !== x || scale.y !== y) container.scale.set(x, y);

@@ -1,12 +1,12 @@
 import { LogMgr } from '#runtime/LogMgr';
 
-/** Sums of frame lengths miss the seconds that were asked for by less than this. */
-const ROUNDING = 1e-9;
+/** Seconds by which a sum of frame times may miss the requested time through rounding. */
+const TIME_TOLERANCE = 1e-9;
 
 interface Task {
   handler: () => void;
   left: number;
-  /** Seconds between two calls; nothing for a single one. */
+  /** Seconds between two calls; undefined for a single one. */
   step: number | undefined;
   done: boolean;
 }
@@ -38,10 +38,10 @@ export class Scheduler {
 
 function run(task: Task, dt: number): void {
   task.left -= dt;
-  while (!task.done && task.left <= ROUNDING) {
+  while (!task.done && task.left <= TIME_TOLERANCE) {
     if (task.step === undefined) task.done = true;
-    // A step of nothing is over in the next frame, not before.
-    else task.left = task.step > 0 ? task.left + task.step : 2 * ROUNDING;
+    // An interval of 0 ends in the next frame, not within this loop.
+    else task.left = task.step > 0 ? task.left + task.step : 2 * TIME_TOLERANCE;
     try {
       task.handler();
     } catch (error) {

@@ -1,7 +1,7 @@
 import { FrameList } from '#runtime/FrameList';
 import { LogMgr } from '#runtime/LogMgr';
 
-/** Things that want one call in this frame. What is added while the queue runs is called in the same run. */
+/** Items that get one call in this frame, also those that are added while the queue runs. */
 export class FrameQueue<T extends object> {
   private items: T[] = [];
   private readonly waiting = new Set<T>();
@@ -19,7 +19,7 @@ export class FrameQueue<T extends object> {
   }
 
   run(): void {
-    // A handler that keeps adding itself must not hold the frame.
+    // The limit ends the frame even if a handler adds itself again and again.
     for (let round = 0; this.items.length && round < 50; round++) {
       const items = this.items;
       this.items = [];
@@ -41,34 +41,34 @@ interface Updating {
 interface LateUpdating {
   lateUpdate(dt: number): void;
 }
-/** Draws itself anew after a change: a label makes its text, a layout puts its children in their places. */
+/** Updates itself after a change: a label lays out its text, a layout its children. */
 export interface Refreshing {
   refresh(): void;
 }
 
 /** The steps of one frame, in their order. The engine runs them; nodes and components join them. */
 export const frame = {
-  /** Whether anything changed since the last picture. Every setter that shows raises it. */
+  /** Whether the scene must be drawn again. Every setter of a visible property sets it. */
   dirty: true,
   /** Frames since the start. */
   count: 0,
   starts: new FrameQueue<{ runStart(): void }>((c) => c.runStart()),
   updates: new FrameList<Updating>((c, dt) => c.update(dt)),
-  /** Schedulers, then tweens, then skeletons. */
+  /** Timers of the components. */
   schedules: new FrameList<Updating>((c, dt) => c.update(dt)),
   tweens: new FrameList<Updating>((c, dt) => c.update(dt)),
   skeletons: new FrameList<Updating>((c, dt) => c.update(dt)),
   /** Runs after each engine update; screens count frames with it. */
   afterUpdate: new FrameList<{ afterUpdate(): void }>((c) => c.afterUpdate()),
   lateUpdates: new FrameList<LateUpdating>((c, dt) => c.lateUpdate(dt)),
-  /** Texts and pictures that changed, so that their sizes are known to the layouts. */
+  /** Texts and pictures that have changed. They run before the layouts, which need their sizes. */
   contents: new FrameQueue<Refreshing>((c) => c.refresh()),
   layouts: new FrameQueue<Refreshing>((c) => c.refresh()),
   /** Parents whose children changed their drawing order. */
   orders: new FrameQueue<{ sortViews(): void }>((n) => n.sortViews()),
 };
 
-/** One frame without its picture. */
+/** Runs one frame, except for the drawing. */
 export function runFrame(dt: number): void {
   frame.count++;
   frame.starts.run();

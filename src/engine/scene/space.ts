@@ -22,11 +22,11 @@ export function toWorld(from: Node, point: Readonly<Point> = { x: 0, y: 0 }): Po
   return { x, y };
 }
 
-/** The way back. A node that is scaled to nothing holds no place: the answer is beyond all bounds. */
+/** From the world to a node's own space. For a node with the scale 0 the result is infinite. */
 export function toLocal(to: Node, world: Readonly<Point>): Point {
-  const above = to.parent ? toLocal(to.parent, world) : world;
-  let x = above.x - to.x;
-  let y = above.y - to.y;
+  const inParent = to.parent ? toLocal(to.parent, world) : world;
+  let x = inParent.x - to.x;
+  let y = inParent.y - to.y;
   if (to.angle) {
     const cos = Math.cos(to.angle * RADIANS);
     const sin = Math.sin(to.angle * RADIANS);
@@ -40,7 +40,7 @@ export function toLocal(to: Node, world: Readonly<Point>): Point {
   };
 }
 
-/** Whether a place in the node's own space lies on its area. */
+/** Whether a point in the node's own space lies within its bounds. */
 export function isInside({ width, height, anchorX, anchorY }: Node, { x, y }: Readonly<Point>): boolean {
   const left = -width * anchorX;
   const bottom = -height * anchorY;

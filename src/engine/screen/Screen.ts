@@ -7,14 +7,14 @@ export enum ResolutionPolicy {
   FixedHeight = 2,
 }
 
-/** Narrower windows keep the design's width, wider ones its height and get more room at the sides. */
-const WIDEST_PHONE = 9 / 16;
+/** Maximum aspect ratio of a phone. Narrower windows show the design's full width, wider ones its full height. */
+const MAX_PHONE_RATIO = 9 / 16;
 
-/** The window, the design drawn for it, and how much of the design's space shows. */
+/** Sizes of the window, of the design, and of the area that shows. */
 export class Screen {
-  /** The window in device pixels. */
+  /** Size of the window in device pixels. */
   readonly frameSize = { width: 720, height: 1280 };
-  /** What shows, in design units. */
+  /** Size of the visible area in design units. */
   readonly canvasSize = { width: 720, height: 1280 };
   readonly design = { width: 720, height: 1280, policy: ResolutionPolicy.FixedWidth };
   /** Device pixels per design unit. */
@@ -24,7 +24,7 @@ export class Screen {
 
   /** Whether the window is wider than a phone held upright. */
   get isWide(): boolean {
-    return this.frameSize.width / this.frameSize.height > WIDEST_PHONE;
+    return this.frameSize.width / this.frameSize.height > MAX_PHONE_RATIO;
   }
 
   setFrameSize(width: number, height: number, insets = this.insets): void {
@@ -39,7 +39,7 @@ export class Screen {
     this.fit();
   }
 
-  /** Shows the design in the way that suits the window; answers whether the screen is wide. */
+  /** Chooses the policy that suits the window's proportions. Returns whether the window is wide. */
   suitWindow(width = this.design.width, height = this.design.height): boolean {
     this.setDesignResolution(
       width,
@@ -49,7 +49,7 @@ export class Screen {
     return this.isWide;
   }
 
-  /** What no notch or system bar covers: design units from the lower left. */
+  /** The area that no notch or system bar covers, in design units from the lower left. */
   get safeArea(): Rect {
     const { top, bottom, left, right } = this.insets;
     const { width, height } = this.canvasSize;

@@ -28,7 +28,7 @@ export class AttachUtil {
     for (const [name, node] of this.nodes) {
       const found = this.owner.findBone(name);
       if (!found || !node.isValid) continue;
-      // The runtime's world grows downwards.
+      // The runtime's y axis points down.
       const { a, b, c, d, worldX, worldY } = found.bone.appliedPose;
       const scaleX = Math.hypot(a, c);
       node.setPosition(worldX, -worldY);

@@ -4,8 +4,8 @@ import type { TrackEntry } from './TrackEntry';
 export const MISSING_TIME = 0.3;
 
 /**
- * Plays of animations that aren't there. Screens unlock and close when an animation ends, so these end too, after
- * a short while, and a looped one ends again and again.
+ * Plays of missing animations. Screens unlock and close when an animation ends, so these report an end too, after a
+ * short while; looped ones report it again and again.
  */
 export class MissingPlays {
   private readonly plays: TrackEntry[] = [];

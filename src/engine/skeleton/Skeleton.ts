@@ -5,7 +5,7 @@ import type { SkeletonAsset } from '../assets/SkeletonAsset';
 import type { Glowing } from '../effects/look/LookBatcher';
 import { Component } from '../scene/Component';
 import { frame } from '../scene/frame';
-import { SHOWN } from '../scene/Picture';
+import { FULLY_SHOWN } from '../scene/Picture';
 import { AttachUtil } from './AttachUtil';
 import { MissingPlays } from './MissingPlays';
 import { runtime } from './runtime';
@@ -16,11 +16,11 @@ import type { SkeletonEvent, TrackEntry, TrackState } from './TrackEntry';
 type PlayListener = ((entry: TrackEntry) => void) | null | undefined;
 type EventListener = ((entry: TrackEntry, event: SkeletonEvent) => void) | null | undefined;
 
-const NOTHING: TrackState = { tracks: [] };
+const NO_TRACKS: TrackState = { tracks: [] };
 
 /**
- * Shows a skeleton and plays its animations. All that the game needs of the skeleton runtime passes through here,
- * so that another runtime can take its place. Listeners are told between two steps, so they may do anything.
+ * Shows a skeleton and plays its animations. The game uses the skeleton runtime only through this class, so that
+ * another runtime can replace it. Listeners run between two steps, so they may change the skeleton.
  */
 export class Skeleton extends Component {
   static settings: readonly string[] = ['skeletonData', 'animation', 'defaultAnimation', 'loop', 'timeScale'];
@@ -34,7 +34,7 @@ export class Skeleton extends Component {
   private spine: (Spine & Glowing) | undefined;
   private ownSkin: Skin | undefined;
   private followsData: boolean | undefined;
-  /** Something has changed since the last step: it is posed anew before it is drawn. */
+  /** Whether something has changed since the last step, so that the pose must be updated before drawing. */
   private isStale = false;
   private speed = 1;
   private halted = false;
@@ -77,7 +77,7 @@ export class Skeleton extends Component {
     this.joinPlayers();
   }
 
-  /** Name of what plays on the first track. */
+  /** Name of the animation on the first track. */
   get currentAnimation(): string {
     return this.getState().tracks[0]?.animation?.name ?? '';
   }
@@ -89,14 +89,14 @@ export class Skeleton extends Component {
 
   override onEnable(): void {
     if (this.spine) this.spine.renderable = true;
-    this.node.stir();
+    this.node.requestDraw();
     this.joinPlayers();
   }
 
   override onDisable(): void {
     if (this.spine) this.spine.renderable = false;
     frame.skeletons.remove(this.player);
-    this.node.stir();
+    this.node.requestDraw();
   }
 
   override onDestroy(): void {
@@ -105,8 +105,8 @@ export class Skeleton extends Component {
   }
 
   /**
-   * Plays an animation from its start. One that the skeleton lacks gives nothing; its end is reported all the same,
-   * a moment later.
+   * Plays an animation from its start. Returns undefined if the skeleton lacks it; its end is still reported, a moment
+   * later.
    */
   setAnimation(track: number, name: string, loop = false): TrackEntry | undefined {
     const found = this.findAnimation(name);
@@ -123,13 +123,13 @@ export class Skeleton extends Component {
     return this.spine?.skeleton.data.findAnimation(name) ?? undefined;
   }
 
-  /** Seconds in which one animation turns into another. */
+  /** Sets the seconds in which one animation blends into another. */
   setMix(from: string, to: string, seconds: number): void {
     if (this.findAnimation(from) && this.findAnimation(to)) this.spine?.state.data.setMix(from, to, seconds);
   }
 
   getState(): TrackState {
-    return this.spine?.state ?? NOTHING;
+    return this.spine?.state ?? NO_TRACKS;
   }
 
   setStartListener(listener: PlayListener): void {
@@ -156,7 +156,7 @@ export class Skeleton extends Component {
     return bone ? this.wrap(bone) : undefined;
   }
 
-  /** The one material, whose `shine_color` and `shine_strength` make the flash of a hit. */
+  /** The skeleton's only material, whose `shine_color` and `shine_strength` make it flash after a hit. */
   getMaterial(_slot = 0): SkeletonMaterial {
     return this.material;
   }
@@ -184,7 +184,7 @@ export class Skeleton extends Component {
     this.joinPlayers();
   }
 
-  /** Drops what listeners have not been told yet. */
+  /** Drops reports that listeners have not received yet. */
   protected forgetReports(): void {
     this.reports.length = 0;
     this.missing.clear();
@@ -203,7 +203,7 @@ export class Skeleton extends Component {
     this.spine = spine;
     spine.state.addListener({
       start: (entry) => this.reports.push(() => this.onStart?.(entry)),
-      // One that is on its way out has been replaced: its end is not the end of what was asked for.
+      // An animation that blends into another one was replaced, so its end doesn't count.
       complete: (entry) => !entry.mixingTo && this.reportEnd(entry),
       event: (entry, event) => this.reports.push(() => this.onEvent?.(entry, event)),
     });
@@ -226,7 +226,7 @@ export class Skeleton extends Component {
     this.spine = undefined;
     if (!spine) return;
     this.node.dropPicture(spine);
-    this.node.stir();
+    this.node.requestDraw();
   }
 
   private joinPlayers(): void {
@@ -237,10 +237,10 @@ export class Skeleton extends Component {
 
   private advance(dt: number): void {
     const seconds = dt * this.speed;
-    this.tell();
+    this.sendReports();
     if (this.spine && !atRest(this.spine)) this.step(seconds);
     if (this.missing.size) this.missing.update(seconds, this.reportEnd);
-    this.tell();
+    this.sendReports();
   }
 
   private step(seconds: number): void {
@@ -249,8 +249,8 @@ export class Skeleton extends Component {
     if (!spine) return;
     spine.update(seconds);
     this.attachUtil.follow();
-    // Behind a cover it plays on, but needs no new picture.
-    if (spine.globalDisplayStatus === SHOWN && spine.groupAlpha) frame.dirty = true;
+    // A covered skeleton plays on, but needs no redraw.
+    if (spine.globalDisplayStatus === FULLY_SHOWN && spine.groupAlpha) frame.dirty = true;
   }
 
   private askForPose(): void {
@@ -265,7 +265,7 @@ export class Skeleton extends Component {
     this.askForPose();
   }
 
-  private tell(): void {
+  private sendReports(): void {
     while (this.reports.length) {
       try {
         this.reports.shift()?.();
@@ -276,7 +276,7 @@ export class Skeleton extends Component {
   }
 }
 
-/** Whether nothing moves any more: all that plays has come to its end. */
+/** Whether nothing moves any more, as all animations have ended. */
 function atRest({ state, skeleton }: Spine): boolean {
   if (skeleton.physics.length) return false;
   for (const entry of state.tracks) {

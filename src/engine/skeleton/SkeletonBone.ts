@@ -23,7 +23,7 @@ export class SkeletonBone {
     return this.bone.data.setupPose.scaleY;
   }
 
-  /** Off hides what hangs on the bone. */
+  /** False hides everything that is attached to the bone. */
   get active(): boolean {
     return this.shown;
   }
@@ -33,7 +33,7 @@ export class SkeletonBone {
     this.onChange();
   }
 
-  /** The runtime switches its bones on by itself when a skin changes. */
+  /** Sets the bone's state again: the runtime activates its bones whenever the skin changes. */
   apply(): void {
     this.bone.active = this.shown;
   }

@@ -1,11 +1,11 @@
 import { Mathf } from '#runtime/Mathf';
 
-/** Strength at which nothing but the colour would be left, were it not for the part that is kept. */
-const FULL = 2.5;
-/** How much of the drawing a full flash covers. */
-const COVER = 0.8;
+/** Strength of a full flash. */
+const FULL_STRENGTH = 2.5;
+/** Share of the drawing's own colours that a full flash covers. */
+const MAX_COVER = 0.8;
 
-/** The flash of a skeleton: all of it turns towards a colour, pale parts as well as dark ones. */
+/** The flash of a skeleton: pale and dark parts alike turn towards a colour. */
 export class SkeletonMaterial {
   private color: ArrayLike<number> = [1, 1, 1, 1];
   private strength = 0;
@@ -21,12 +21,12 @@ export class SkeletonMaterial {
     this.onChange();
   }
 
-  /** What the dark parts take on, as 0xBBGGRR. */
+  /** Colour that dark parts take on, 0xBBGGRR. */
   get glow(): number {
     return (this.light(2) << 16) | (this.light(1) << 8) | this.light(0);
   }
 
-  /** What is left of the pale parts, in the same form. */
+  /** Colour that multiplies the tint and so dims pale parts, 0xBBGGRR. */
   get dim(): number {
     return (this.rest(2) << 16) | (this.rest(1) << 8) | this.rest(0);
   }
@@ -38,7 +38,7 @@ export class SkeletonMaterial {
   private rest(index: number): number {
     const { color, strength } = this;
     const purest = Math.max(color[0], color[1], color[2]) || 1;
-    const cover = Mathf.clamp(strength / FULL, 0, 1) * COVER;
+    const cover = Mathf.clamp(strength / FULL_STRENGTH, 0, 1) * MAX_COVER;
     return Math.round((1 - cover * (1 - color[index] / purest)) * 255);
   }
 }

@@ -1,4 +1,4 @@
-/** One play of an animation. Start, end and loop may be changed while it runs, to loop a stretch of it. */
+/** One play of an animation. Start, end and loop may be changed while it runs, to loop a part of it. */
 export interface TrackEntry {
   readonly trackIndex: number;
   readonly animation: { readonly name: string; readonly duration: number } | null;
@@ -9,13 +9,13 @@ export interface TrackEntry {
   loop: boolean;
 }
 
-/** What a moment of an animation tells the code. */
+/** An event that is placed at a moment of an animation. */
 export interface SkeletonEvent {
   readonly data: { readonly name: string };
   readonly stringValue: string | null;
 }
 
-/** What plays now, by track. */
+/** The animations that play now, by track. */
 export interface TrackState {
   readonly tracks: readonly (TrackEntry | null)[];
 }

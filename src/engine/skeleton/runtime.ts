@@ -10,10 +10,10 @@ export interface SkeletonRuntime {
   readonly readSkeleton: typeof readSkeleton;
 }
 
-/** What we use of the skeleton runtime. It is large and comes with the first skeleton, so it is empty until then. */
+/** The parts of the skeleton runtime that the engine uses. Empty until the first skeleton loads it, as it is large. */
 export const runtime = {} as SkeletonRuntime;
 
 export const loadRuntime = () => import('../assets/readSkeleton');
 
-/** Where skeletons are to be drawn, once the engine has started. */
+/** The renderer that draws skeletons, once the engine has started. */
 export const drawing: { renderer?: Renderer } = {};

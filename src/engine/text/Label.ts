@@ -2,7 +2,7 @@ import type { TextLook } from './draw/TextLook';
 import { LabelOutline } from './LabelOutline';
 import { LabelShadow } from './LabelShadow';
 import { splitCharacters } from './lines/characters';
-import { clamp, MORE } from './lines/clamp';
+import { clamp, ELLIPSIS } from './lines/clamp';
 import { breakLines } from './lines/LineBreaker';
 import { shrink } from './lines/shrink';
 import { type LayoutMaker, type TextLayout, widthOf } from './lines/TextLayout';
@@ -11,11 +11,11 @@ import type { TextEffect } from './TextEffect';
 
 export { HorizontalAlign, VerticalAlign };
 
-/** What happens when a text and the size of its node don't agree. */
+/** What happens when a text doesn't have the size of its node. */
 export enum Overflow {
   /** The node takes the text's size. */
   None = 0,
-  /** Lines that don't fit are left out, and "…" tells so. */
+  /** Lines that don't fit are left out, and "…" marks the cut. */
   Clamp = 1,
   /** The letters become smaller until all of the text fits. */
   Shrink = 2,
@@ -23,13 +23,13 @@ export enum Overflow {
   Wrap = 3,
 }
 
-/** A text in one look. The node's colour is its colour; outline and shadow are components beside it. */
+/** A text in one style. It has the node's colour; outline and shadow are components on the same node. */
 export class Label extends TextComponent {
   static override settings: readonly string[] = ['overflow', 'verticalAlign'];
 
   private _overflow = Overflow.None;
   private _verticalAlign = VerticalAlign.Center;
-  private _mostSize = 0;
+  private _maxFontSize = 0;
   private _shownCharacters = Number.POSITIVE_INFINITY;
   private textWidth = 0;
   private textHeight = 0;
@@ -55,13 +55,13 @@ export class Label extends TextComponent {
     this.redraw();
   }
 
-  /** Letters are never larger than this, whatever `fontSize` says; 0 sets no bound. For texts that match their neighbours. */
-  get mostSize(): number {
-    return this._mostSize;
+  /** Maximum for `fontSize`, or 0 for none. Gives texts side by side the same size. */
+  get maxFontSize(): number {
+    return this._maxFontSize;
   }
-  set mostSize(value: number) {
-    if (value === this._mostSize) return;
-    this._mostSize = value;
+  set maxFontSize(value: number) {
+    if (value === this._maxFontSize) return;
+    this._maxFontSize = value;
     this.redraw();
   }
 
@@ -75,12 +75,12 @@ export class Label extends TextComponent {
     this.redraw();
   }
 
-  /** How large the letters can be in the node, without regard to the neighbours. */
+  /** The font size at which the text fits its node, without regard to `maxFontSize`. */
   measureSize(): number {
     return this.layOut(this.fontSize).size;
   }
 
-  /** How long a text would be here in one line, in its full size. */
+  /** The width of a text in one line at the full font size. */
   lengthOf(text: string): number {
     const { typeface, fontSize } = this;
     return typeface.widths(splitCharacters(text), fontSize).reduce((sum, width) => sum + width, 0);
@@ -99,8 +99,8 @@ export class Label extends TextComponent {
 
   protected override relayout(): void {
     const { node, _overflow } = this;
-    const { fontSize, _mostSize } = this;
-    const layout = this.layOut(_mostSize ? Math.min(fontSize, _mostSize) : fontSize);
+    const { fontSize, _maxFontSize } = this;
+    const layout = this.layOut(_maxFontSize ? Math.min(fontSize, _maxFontSize) : fontSize);
     const lineHeight = this.lineHeightFor(layout.size);
     this.textWidth = widthOf(layout.lines);
     this.textHeight = layout.lines.length * lineHeight;
@@ -120,14 +120,14 @@ export class Label extends TextComponent {
       const widths = typeface.widths(characters, size);
       return { size, characters, widths, lines: breakLines(characters, widths, limit) };
     };
-    // A node without a size sets no bounds yet.
+    // A node without a width sets no limit yet.
     if (_overflow === Overflow.None || !width) return make(fontSize, this.maxWidth);
     if (_overflow === Overflow.Wrap) return make(fontSize, width);
     const lineHeight = this.lineHeightFor(fontSize);
     if (_overflow === Overflow.Shrink)
       return shrink(make, fontSize, lineHeight, width, height || Number.POSITIVE_INFINITY);
     const lines = Math.max(1, Math.floor(height / lineHeight));
-    return clamp(make(fontSize, width), lines, width, typeface.box(MORE).width * fontSize);
+    return clamp(make(fontSize, width), lines, width, typeface.box(ELLIPSIS).width * fontSize);
   }
 
   private draw({ characters, widths, lines, size }: TextLayout, lineHeight: number): void {

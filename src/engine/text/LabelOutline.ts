@@ -2,7 +2,7 @@ import { Color } from '#runtime/Color';
 import type { OutlineLook } from './draw/TextLook';
 import { TextEffect } from './TextEffect';
 
-/** An edge around the letters of the label on the same node. */
+/** An outline around the letters of the label on the same node. */
 export class LabelOutline extends TextEffect implements OutlineLook {
   static settings: readonly string[] = ['color', 'width'];
 
@@ -14,15 +14,15 @@ export class LabelOutline extends TextEffect implements OutlineLook {
   }
   set color(value: Color | number | string) {
     this._color = Color.from(value);
-    this.tellText();
+    this.redrawText();
   }
 
-  /** How far it reaches beyond the letters. */
+  /** Distance by which the outline extends beyond the letters. */
   get width(): number {
     return this._width;
   }
   set width(value: number) {
     this._width = Math.max(0, value);
-    this.tellText();
+    this.redrawText();
   }
 }

@@ -16,25 +16,25 @@ export class LabelShadow extends TextEffect implements ShadowLook {
   }
   set color(value: Color | number | string) {
     this._color = Color.from(value);
-    this.tellText();
+    this.redrawText();
   }
 
-  /** Its way from the letters, to the right. */
+  /** Offset from the letters to the right. */
   get x(): number {
     return this._x;
   }
   set x(value: number) {
     this._x = value;
-    this.tellText();
+    this.redrawText();
   }
 
-  /** The same upwards. */
+  /** Offset from the letters upwards. */
   get y(): number {
     return this._y;
   }
   set y(value: number) {
     this._y = value;
-    this.tellText();
+    this.redrawText();
   }
 
   /** Width of its soft edge; 0 is sharp. */
@@ -43,6 +43,6 @@ export class LabelShadow extends TextEffect implements ShadowLook {
   }
   set blur(value: number) {
     this._blur = Math.max(0, value);
-    this.tellText();
+    this.redrawText();
   }
 }

@@ -10,7 +10,7 @@ import { baselineIn, HorizontalAlign, TextComponent } from './TextComponent';
 
 export { ImageSegment, type ImageStyle, RichFlow };
 
-/** Below the baseline, and thickness, in parts of the font size. */
+/** Distance below the baseline, and thickness, as shares of the font size. */
 const UNDERLINE = { top: 0.1, height: 0.07 };
 
 interface Place {
@@ -26,10 +26,10 @@ interface Place {
 export class RichText extends TextComponent {
   static override settings: readonly string[] = ['imageAtlas'];
 
-  /** Pictures are laid out only while there is one. */
+  /** Pictures in the text show only if an atlas is set. */
   imageAtlas: ReadonlyMap<string, SpriteFrame> | undefined;
   private flow = new RichFlow(0);
-  /** Where each segment stands, from the text's upper left. */
+  /** Position of each segment, from the text's upper left. */
   private places: Place[] = [];
   private isListening = false;
 
@@ -38,7 +38,7 @@ export class RichText extends TextComponent {
     this.horizontalAlign = HorizontalAlign.Left;
   }
 
-  /** What stands on the lines, as of the last layout, each with its width. */
+  /** Texts and pictures on the lines, as of the last layout, each with its width. */
   get segments(): readonly RichSegment[] {
     return this.flow.segments;
   }
@@ -78,10 +78,10 @@ export class RichText extends TextComponent {
     this.fit();
   }
 
-  /** Puts one picture on the line. Subclasses know where pictures come from. */
+  /** Adds one picture to the line. Subclasses know where pictures come from. */
   protected layOutImage(_style: ImageStyle, _flow: RichFlow): void {}
 
-  /** Draws the lines one below another; answers their height. */
+  /** Draws the lines one below another. Returns their total height. */
   private draw(width: number): number {
     const { flow } = this;
     let top = 0;
@@ -130,7 +130,7 @@ export class RichText extends TextComponent {
     return run.size ?? this.fontSize;
   }
 
-  /** A text without links lets touches through to what lies below. */
+  /** Listens to taps only while the text has links, so that others let touches through to what lies below. */
   private listen(): void {
     const on = this.enabledInHierarchy && this.segments.some(({ event }) => event?.click);
     if (on === this.isListening) return;
@@ -161,7 +161,7 @@ export class RichText extends TextComponent {
   }
 }
 
-/** The node's anchor tells which edge of the line it keeps to. */
+/** Places a picture on its line. The anchor of the picture's node decides which edge of the line it aligns with. */
 function placeImage({ node, offset }: ImageSegment, left: number, top: number, place: Place): void {
   const numbers = (offset ?? '').split(',').map((part) => Number.parseFloat(part) || 0);
   const [right, up] = numbers.length > 1 ? numbers : [0, numbers[0]];

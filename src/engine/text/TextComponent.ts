@@ -7,26 +7,26 @@ import type { Typeface } from './measure/Typeface';
 import { typefaceOf } from './measure/typefaces';
 import { livingTexts } from './textResolution';
 
-/** Where lines stand in the text's width, as the part of the free room that is left of them. */
+/** Alignment of lines in the text's width. Half the value is the share of free room to the left of a line. */
 export enum HorizontalAlign {
   Left = 0,
   Center = 1,
   Right = 2,
 }
 
-/** Where the text stands in the height of its node. */
+/** Alignment of the text in the height of its node. Half the value is the share of free room above it. */
 export enum VerticalAlign {
   Top = 0,
   Center = 1,
   Bottom = 2,
 }
 
-/** Line height in parts of the font size, where none is given: room for tails and for the marks above letters. */
-const USUAL_LINE = 1.25;
-/** From the middle of a line down to the baseline, in parts of the font size. Chinese, capitals and digits look centred. */
-const BASELINE = 0.37;
+/** Default line height as a share of the font size, with room for descenders and accents. */
+const DEFAULT_LINE_HEIGHT = 1.25;
+/** Distance from a line's middle down to the baseline, as a share of the font size. Centres capitals and Chinese. */
+const BASELINE_OFFSET = 0.37;
 
-/** What all texts have in common. A change only marks the text; it is laid out once, before the frame's layouts. */
+/** The base of all texts. Changes only mark the text as outdated; it is laid out once, before the frame's layouts. */
 export abstract class TextComponent extends Component implements Picture {
   static settings: readonly string[] = [
     'font',
@@ -52,7 +52,7 @@ export abstract class TextComponent extends Component implements Picture {
     return this.text;
   }
   set string(value: string) {
-    // Some callers hand in a number, or nothing.
+    // Some callers pass a number, or undefined.
     const text = String(value ?? '');
     if (text === this.text) return;
     this.text = text;
@@ -60,8 +60,8 @@ export abstract class TextComponent extends Component implements Picture {
   }
 
   /**
-   * Where lines break; 0 for nowhere. A rich text is then exactly as wide. A label heeds it only where its node takes
-   * the text's size.
+   * Width at which lines break; 0 for none. The node of a rich text then has exactly this width. A label uses it only
+   * with `Overflow.None`.
    */
   get maxWidth(): number {
     return this._maxWidth;
@@ -72,7 +72,7 @@ export abstract class TextComponent extends Component implements Picture {
     this.redraw();
   }
 
-  /** Nothing stands for the system's own font. */
+  /** Undefined for the system's own font. */
   get font(): FontAsset | undefined {
     return this._font;
   }
@@ -100,7 +100,7 @@ export abstract class TextComponent extends Component implements Picture {
     this.redraw();
   }
 
-  /** 0 takes what suits the font size. */
+  /** 0 for a default that suits the font size. */
   get lineHeight(): number {
     return this._lineHeight;
   }
@@ -123,7 +123,7 @@ export abstract class TextComponent extends Component implements Picture {
     livingTexts.add(this);
     this.node.setPicture(this);
     this.view.renderable = true;
-    this.node.stir();
+    this.node.requestDraw();
     if (this.isStale || !this.view.wake()) this.redraw();
   }
 
@@ -131,7 +131,7 @@ export abstract class TextComponent extends Component implements Picture {
     livingTexts.delete(this);
     this.view.renderable = false;
     this.view.rest();
-    this.node.stir();
+    this.node.requestDraw();
   }
 
   override onDestroy(): void {
@@ -139,7 +139,7 @@ export abstract class TextComponent extends Component implements Picture {
     this.node.dropPicture(this.view);
   }
 
-  /** Asks for a new layout in this frame. */
+  /** Requests a new layout in this frame. */
   redraw(): void {
     this.isStale = true;
     if (this.enabledInHierarchy) frame.contents.add(this);
@@ -149,7 +149,7 @@ export abstract class TextComponent extends Component implements Picture {
   refresh(): void {
     if (!this.enabledInHierarchy) return;
     this.isStale = false;
-    this.node.stir();
+    this.node.requestDraw();
     this.relayout();
   }
 
@@ -163,12 +163,12 @@ export abstract class TextComponent extends Component implements Picture {
   }
 
   protected lineHeightFor(fontSize: number): number {
-    if (!this._lineHeight) return Math.round(fontSize * USUAL_LINE);
+    if (!this._lineHeight) return Math.round(fontSize * DEFAULT_LINE_HEIGHT);
     return (this._lineHeight * fontSize) / this._fontSize;
   }
 }
 
 /** The baseline of letters in a line that begins at `top`. */
 export function baselineIn(top: number, lineHeight: number, fontSize: number): number {
-  return top + lineHeight / 2 + fontSize * BASELINE;
+  return top + lineHeight / 2 + fontSize * BASELINE_OFFSET;
 }

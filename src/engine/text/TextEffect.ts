@@ -1,7 +1,7 @@
 import { Component } from '../scene/Component';
 import { TextComponent } from './TextComponent';
 
-/** A component that changes how the text on its node is drawn. It can come, go and be switched off at any time. */
+/** A component that changes how the text on its node is drawn. It can be added, removed and disabled at any time. */
 export abstract class TextEffect extends Component {
   override get enabled(): boolean {
     return super.enabled;
@@ -9,18 +9,18 @@ export abstract class TextEffect extends Component {
   override set enabled(value: boolean) {
     if (value === super.enabled) return;
     super.enabled = value;
-    this.tellText();
+    this.redrawText();
   }
 
   override onLoad(): void {
-    this.tellText();
+    this.redrawText();
   }
 
   override onDestroy(): void {
-    this.tellText();
+    this.redrawText();
   }
 
-  protected tellText(): void {
+  protected redrawText(): void {
     this.node?.getComponent(TextComponent)?.redraw();
   }
 }

@@ -4,17 +4,17 @@ const escapes: Record<string, string> = {
   '>': '&gt;',
   '"': '&quot;',
   "'": '&apos;',
-  // Before the quote that ends a value it would take the quote's meaning away.
+  // Before the quote that ends a value, a backslash would escape the quote.
   '\\': '&bsol;',
 };
 const characters = Object.fromEntries(Object.entries(escapes).map(([character, name]) => [name, character]));
 
-/** For text from outside, of players and servers: in a rich text it then shows as it was typed. */
+/** Escapes a text from players or servers, so that a rich text shows it as it was typed. */
 export function escapeRichText(text: string): string {
   return text.replace(/[&<>"'\\]/g, (character) => escapes[character]);
 }
 
-/** The text that was escaped. */
+/** Reverses `escapeRichText`. */
 export function unescapeRichText(text: string): string {
   return text.replace(/&(?:amp|lt|gt|quot|apos|bsol);/g, (name) => characters[name]);
 }

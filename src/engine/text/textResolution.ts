@@ -1,14 +1,14 @@
-// The library takes up what it needs for texts when its renderer starts, so the engine has to load this before.
+// Registers the render pipe for texts, which must happen before the engine starts the renderer.
 import './draw/GlyphPipe';
 import { sharedGlyphs } from './glyphs/sharedGlyphs';
 
-/** Texts that show now. */
+/** Texts whose components are enabled. */
 export const livingTexts = new Set<{ redraw(): void }>();
 
-/** Device pixels per design unit: how finely letters are painted. */
+/** Device pixels per design unit, at which letters are painted. */
 export const textResolution = { pixels: 1 };
 
-/** To be called when the screen's size or sharpness changes. All texts that show are painted anew. */
+/** To be called when the screen's size or resolution changes. All enabled texts are painted anew. */
 export function setTextResolution(pixels: number): void {
   if (pixels === textResolution.pixels || !(pixels > 0)) return;
   textResolution.pixels = pixels;

@@ -1,43 +1,43 @@
-/** How fast a thrown content loses speed: the part left after a second. */
-const KEPT = 0.08;
-/** Seconds in which a pulled content springs back. */
-const SPRING = 0.3;
-/** Seconds of the finger's way that a throw takes its speed from; one that rests as long throws nothing. */
-const RECENT = 0.1;
-/** Below this speed, in units a second, a throw is over. */
-const SLOW = 15;
+/** Share of the speed that content has left a second after a fling. */
+const SPEED_LEFT = 0.08;
+/** Seconds in which content springs back that was pulled beyond its end. */
+const SPRING_TIME = 0.3;
+/** Seconds of the finger's last movement that give a fling its speed. A finger that rests for longer flings nothing. */
+const FLING_WINDOW = 0.1;
+/** Speed in units per second below which a fling ends. */
+const MIN_SPEED = 15;
 
-/** The movement of a scrolled content along one axis after the finger has gone or when code moves it. */
+/** The movement of scrolled content along one axis, after a finger has let go or when code moves it. */
 export class Glide {
   running = false;
   private speed = 0;
-  /** Recent steps of the finger, each with the way that led to it. */
-  private steps: { way: number; time: number }[] = [];
+  /** Recent steps of the finger, each with the distance from the one before. */
+  private steps: { distance: number; time: number }[] = [];
   private from = 0;
   private to = 0;
   private time = 0;
   private length = 0;
-  private most = 0;
+  private max = 0;
   private bounce = true;
 
-  /** Whether a finger that comes now catches something that runs by. */
+  /** Whether the content moves so fast that a touch is meant to stop it. */
   get fast(): boolean {
     return this.running && !this.length && Math.abs(this.speed) > 200;
   }
 
-  /** A finger has come. */
+  /** Starts to follow a finger. */
   hold(time: number): void {
-    this.steps = [{ way: 0, time }];
+    this.steps = [{ distance: 0, time }];
   }
 
-  /** Notes a step of the finger. */
-  track(way: number, time: number): void {
+  /** Records a step of the finger. */
+  track(distance: number, time: number): void {
     const { steps } = this;
-    steps.push({ way, time });
-    while (steps.length > 2 && time - steps[0].time > RECENT) steps.shift();
+    steps.push({ distance, time });
+    while (steps.length > 2 && time - steps[0].time > FLING_WINDOW) steps.shift();
   }
 
-  /** Moves to a place in given seconds, slowing down at the end. */
+  /** Moves to an offset in given seconds, slowing down at the end. */
   go(from: number, to: number, seconds: number): void {
     this.running = from !== to;
     this.from = from;
@@ -46,23 +46,23 @@ export class Glide {
     this.length = seconds;
   }
 
-  /** Lets go: runs on with the finger's speed, within 0 and `most`, and springs back from beyond. */
-  fling(at: number, most: number, bounce: boolean, time: number): void {
+  /** The finger has let go: moves on with its speed between 0 and `max`, and springs back from beyond. */
+  fling(at: number, max: number, bounce: boolean, time: number): void {
     this.speed = this.fingerSpeed(time);
     this.steps = [];
     this.length = 0;
-    this.most = most;
+    this.max = max;
     this.bounce = bounce;
     this.running = true;
-    if (at < 0 || at > most) this.go(at, at < 0 ? 0 : most, SPRING);
-    else if (Math.abs(this.speed) < SLOW) this.running = false;
+    if (at < 0 || at > max) this.go(at, at < 0 ? 0 : max, SPRING_TIME);
+    else if (Math.abs(this.speed) < MIN_SPEED) this.running = false;
   }
 
-  /** All places lie so much further on now. */
-  shift(way: number): void {
-    this.from += way;
-    this.to += way;
-    this.most += way;
+  /** Adds a distance to all offsets, when the content has grown before the visible part. */
+  shift(distance: number): void {
+    this.from += distance;
+    this.to += distance;
+    this.max += distance;
   }
 
   stop(): void {
@@ -80,25 +80,25 @@ export class Glide {
       return this.from + (this.to - this.from) * (1 - (1 - t) ** 3);
     }
     const next = at + this.speed * dt;
-    const beyond = next < 0 || next > this.most;
-    this.speed *= (beyond ? 1e-6 : KEPT) ** dt;
+    const beyond = next < 0 || next > this.max;
+    this.speed *= (beyond ? 1e-6 : SPEED_LEFT) ** dt;
     if (beyond && (!this.bounce || Math.abs(this.speed) < 300)) {
-      const end = next < 0 ? 0 : this.most;
+      const end = next < 0 ? 0 : this.max;
       if (!this.bounce) {
         this.running = false;
         return end;
       }
-      this.go(next, end, SPRING);
-    } else if (!beyond && Math.abs(this.speed) < SLOW) this.running = false;
+      this.go(next, end, SPRING_TIME);
+    } else if (!beyond && Math.abs(this.speed) < MIN_SPEED) this.running = false;
     return next;
   }
 
-  /** How fast the finger was as it left. */
+  /** Speed of the finger when it let go. */
   private fingerSpeed(time: number): number {
     const [first, ...rest] = this.steps;
     const last = rest.at(-1);
-    if (!last || time - last.time > RECENT) return 0;
-    const way = rest.reduce((sum, step) => sum + step.way, 0);
-    return way / Math.max(last.time - first.time, 0.008);
+    if (!last || time - last.time > FLING_WINDOW) return 0;
+    const distance = rest.reduce((sum, step) => sum + step.distance, 0);
+    return distance / Math.max(last.time - first.time, 0.008);
   }
 }

@@ -12,8 +12,8 @@ declare module '../scene/NodeEvents' {
   }
 }
 
-/** The part of a page that a finger must pull out of sight to turn it. */
-const TURN = 1 / 6;
+/** Share of a page that a finger must pull out of sight to turn it. */
+const MIN_SWIPE = 1 / 6;
 
 /** Shows one child of its content at a time; a swipe turns the page. */
 export class PageView extends ScrollView {
@@ -77,6 +77,6 @@ export class PageView extends ScrollView {
     // A finger that only stopped a turning page lets it go on.
     const swiped = this.isDragging ? this.at.x / this.node.width - this.page : 0;
     super.release(time);
-    this.turnTo(this.page + (Math.abs(swiped) > TURN ? Math.sign(swiped) : 0));
+    this.turnTo(this.page + (Math.abs(swiped) > MIN_SWIPE ? Math.sign(swiped) : 0));
   }
 }

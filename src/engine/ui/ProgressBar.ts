@@ -41,8 +41,8 @@ export class ProgressBar extends Component {
     this.show();
   }
 
-  /** However little there is, it shows as a round dot. */
-  private reach(thickness: number): number {
+  /** Length of the bar. Any progress above 0 shows at least as a round dot. */
+  private barLength(thickness: number): number {
     return this.part && Math.max(this.length * this.part, Math.min(thickness, this.length));
   }
 
@@ -50,7 +50,7 @@ export class ProgressBar extends Component {
     const bar = this.barSprite;
     if (!bar || !this.length) return;
     if (this.mode === ProgressMode.Filled || bar.type === SpriteType.Filled) bar.fillRange = this.part;
-    else if (this.mode === ProgressMode.Vertical) bar.node.height = this.reach(bar.node.width);
-    else bar.node.width = this.reach(bar.node.height);
+    else if (this.mode === ProgressMode.Vertical) bar.node.height = this.barLength(bar.node.width);
+    else bar.node.width = this.barLength(bar.node.height);
   }
 }

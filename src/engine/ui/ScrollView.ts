@@ -23,12 +23,12 @@ declare module '../scene/NodeEvents' {
   }
 }
 
-/** How far a finger moves before a tap becomes a drag. */
-const SLACK = 10;
+/** Distance in design units that a finger moves before a tap becomes a drag. */
+const DRAG_DISTANCE = 10;
 
 /**
- * Shows a part of a larger content, which fingers drag and code moves. The offset is 0 at the content's upper
- * left; it grows as the reader moves on.
+ * Shows a part of a larger content, which fingers drag and code moves. The offset is 0 at the content's upper left and
+ * grows to the right and down.
  */
 export class ScrollView extends Component implements DragTaker {
   static settings: readonly string[] = ['content', 'horizontal', 'vertical', 'elastic', 'alwaysBounce'];
@@ -38,12 +38,12 @@ export class ScrollView extends Component implements DragTaker {
   vertical = true;
   /** Whether the content can be pulled past its ends; it springs back. */
   elastic = true;
-  /** Can be pulled although all of the content shows. */
+  /** Whether the content can be pulled even when all of it shows. */
   alwaysBounce = false;
   private inner: Node | undefined;
-  /** How far the reader has moved on, to the right and down. */
+  /** The current offset, to the right and down. */
   protected readonly at: Point = { x: 0, y: 0 };
-  /** The finger that it follows; others leave it alone meanwhile. */
+  /** The finger that drags the content; others are ignored meanwhile. */
   private finger: number | undefined;
   private dragging = false;
   private readonly glideX = new Glide();
@@ -71,7 +71,10 @@ export class ScrollView extends Component implements DragTaker {
     this.finger = undefined;
     this.dragging = false;
     this.stop();
-    this.moveTo(Mathf.clamp(this.at.x, 0, this.most('x')), Mathf.clamp(this.at.y, 0, this.most('y')));
+    this.moveTo(
+      Mathf.clamp(this.at.x, 0, this.maxOffset('x')),
+      Mathf.clamp(this.at.y, 0, this.maxOffset('y')),
+    );
   }
 
   get isDragging(): boolean {
@@ -82,16 +85,16 @@ export class ScrollView extends Component implements DragTaker {
     return this.moving;
   }
 
-  /** y is 0 at the top and grows as the reader scrolls down; x is 0 at the start and falls below 0. */
+  /** y is 0 at the top and grows as the player scrolls down; x is 0 at the left and falls below 0 to the right. */
   getScrollOffset(): Point {
     return { x: 0 - this.at.x, y: this.at.y };
   }
 
   getMaxScrollOffset(): Point {
-    return { x: this.most('x'), y: this.most('y') };
+    return { x: this.maxOffset('x'), y: this.maxOffset('y') };
   }
 
-  /** The content's place; y grows as the reader scrolls down, and below 0 it is pulled past the top. */
+  /** The content's position; y grows as the player scrolls down, and is below 0 when pulled past the top. */
   get contentPosition(): Point {
     return this.getScrollOffset();
   }
@@ -100,14 +103,14 @@ export class ScrollView extends Component implements DragTaker {
     this.moveTo(0 - value.x, value.y);
   }
 
-  /** Both count from the upper left; the view stops at the content's end. 0 seconds jumps. */
+  /** Scrolls to an offset from the upper left, at most to the content's end. With 0 seconds it jumps. */
   scrollToOffset(offset: Readonly<Point>, seconds = 0): void {
-    const x = this.horizontal ? Mathf.clamp(offset.x, 0, this.most('x')) : this.at.x;
-    const y = this.vertical ? Mathf.clamp(offset.y, 0, this.most('y')) : this.at.y;
+    const x = this.horizontal ? Mathf.clamp(offset.x, 0, this.maxOffset('x')) : this.at.x;
+    const y = this.vertical ? Mathf.clamp(offset.y, 0, this.maxOffset('y')) : this.at.y;
     this.stop();
     if (seconds <= 0) {
       this.moveTo(x, y);
-      this.tellEnd();
+      this.sendEnd();
       return;
     }
     this.glideX.go(this.at.x, x, seconds);
@@ -119,22 +122,20 @@ export class ScrollView extends Component implements DragTaker {
     this.scrollToOffset({ x: this.at.x, y: 0 }, seconds);
   }
   scrollToBottom(seconds = 0): void {
-    this.scrollToOffset({ x: this.at.x, y: this.most('y') }, seconds);
+    this.scrollToOffset({ x: this.at.x, y: this.maxOffset('y') }, seconds);
   }
   scrollToLeft(seconds = 0): void {
     this.scrollToOffset({ x: 0, y: this.at.y }, seconds);
   }
   scrollToRight(seconds = 0): void {
-    this.scrollToOffset({ x: this.most('x'), y: this.at.y }, seconds);
+    this.scrollToOffset({ x: this.maxOffset('x'), y: this.at.y }, seconds);
   }
   /** 1 is the top, 0 the bottom. */
   scrollToPercentVertical(part: number, seconds = 0): void {
-    this.scrollToOffset({ x: this.at.x, y: (1 - Mathf.clamp(part, 0, 1)) * this.most('y') }, seconds);
+    this.scrollToOffset({ x: this.at.x, y: (1 - Mathf.clamp(part, 0, 1)) * this.maxOffset('y') }, seconds);
   }
 
-  /**
-   * The content has grown by so much above what shows, which stays where it is: also under a finger, and on its way.
-   */
+  /** Keeps the visible part in place after the content has grown above it, also during a drag or a glide. */
   keepPlace(grown: number): void {
     this.glideY.shift(grown);
     this.moveTo(this.at.x, this.at.y + grown);
@@ -147,10 +148,10 @@ export class ScrollView extends Component implements DragTaker {
     if (!this.moving) return;
     this.moving = false;
     frame.tweens.remove(this.motion);
-    this.tellEnd();
+    this.sendEnd();
   }
 
-  /** Leaves the finger to something inside that it takes along. */
+  /** Stops following the finger, which drags something inside the content instead. */
   letGo(): void {
     this.finger = undefined;
   }
@@ -166,40 +167,44 @@ export class ScrollView extends Component implements DragTaker {
     if (touch.id !== this.finger) return false;
     if (touch.type === TouchType.TOUCH_MOVE) return this.drag(touch);
     this.finger = undefined;
-    // A finger may also have stopped it on its way back from beyond an end.
+    // The touch may also have stopped the content while it was springing back.
     if (this.dragging || this.isAstray) this.release(touch.time);
     return false;
   }
 
   wheel(dx: number, dy: number): boolean {
     const axis =
-      this.vertical && this.most('y') > 0 ? 'y' : this.horizontal && this.most('x') > 0 ? 'x' : undefined;
+      this.vertical && this.maxOffset('y') > 0
+        ? 'y'
+        : this.horizontal && this.maxOffset('x') > 0
+          ? 'x'
+          : undefined;
     if (!axis) return false;
-    const way = axis === 'y' ? dy : dx || dy;
-    const next = Mathf.clamp(this.at[axis] + way, 0, this.most(axis));
+    const distance = axis === 'y' ? dy : dx || dy;
+    const next = Mathf.clamp(this.at[axis] + distance, 0, this.maxOffset(axis));
     if (next === this.at[axis]) return false;
     this.stop();
     this.moveTo(axis === 'x' ? next : this.at.x, axis === 'y' ? next : this.at.y);
-    this.tellEnd();
+    this.sendEnd();
     return true;
   }
 
-  /** Whether it stands where it must not stay. */
+  /** Whether the content is at an offset where it must not stay. */
   protected get isAstray(): boolean {
     const { x, y } = this.at;
-    return x !== Mathf.clamp(x, 0, this.most('x')) || y !== Mathf.clamp(y, 0, this.most('y'));
+    return x !== Mathf.clamp(x, 0, this.maxOffset('x')) || y !== Mathf.clamp(y, 0, this.maxOffset('y'));
   }
 
-  /** The finger has gone, at this time. */
+  /** Lets the content glide on after the finger has let go, at a time in seconds. */
   protected release(time: number): void {
     this.dragging = false;
     const bounce = this.elastic;
-    this.glideX.fling(this.at.x, this.horizontal ? this.most('x') : 0, bounce, time);
-    this.glideY.fling(this.at.y, this.vertical ? this.most('y') : 0, bounce, time);
+    this.glideX.fling(this.at.x, this.horizontal ? this.maxOffset('x') : 0, bounce, time);
+    this.glideY.fling(this.at.y, this.vertical ? this.maxOffset('y') : 0, bounce, time);
     this.run();
   }
 
-  /** Follows a glide in each frame, and costs nothing at rest. */
+  /** Moves the content in each frame of a glide. It joins the frames only for that time. */
   private readonly motion = {
     update: (dt: number): void => {
       const x = this.glideX.step(this.at.x, dt);
@@ -212,21 +217,21 @@ export class ScrollView extends Component implements DragTaker {
     },
   };
 
-  /** The end is told in a later frame at the earliest, so that callers have time to listen for it. */
+  /** Starts a movement. Its end event comes in a later frame, so that callers have time to listen for it. */
   private run(): void {
     this.moving = true;
     frame.tweens.add(this.motion);
   }
 
-  /** A listener that scrolls on by a jump doesn't hear of that again. */
-  private tellEnd(): void {
+  /** Sends the end event. A jump to another offset in a listener sends no second one. */
+  private sendEnd(): void {
     if (this.ending) return;
     this.ending = true;
     this.node.emit(ScrollEvent.End, this);
     this.ending = false;
   }
 
-  /** A finger that catches a running list means to stop it, not to tap what runs by. */
+  /** Stops a moving list under a touch, which then counts as a drag and taps nothing. */
   private catch(): boolean {
     this.dragging = this.moving && (this.glideX.fast || this.glideY.fast);
     this.stop();
@@ -240,10 +245,13 @@ export class ScrollView extends Component implements DragTaker {
     if (this.movable('x')) this.glideX.track(from.x - to.x, time);
     if (this.movable('y')) this.glideY.track(to.y - from.y, time);
     if (!this.dragging) {
-      const way = Math.max(Math.abs(location.x - startLocation.x), Math.abs(location.y - startLocation.y));
+      const distance = Math.max(
+        Math.abs(location.x - startLocation.x),
+        Math.abs(location.y - startLocation.y),
+      );
       const began = this.node.toLocal(startLocation);
       const axis = Math.abs(to.x - began.x) > Math.abs(to.y - began.y) ? 'x' : 'y';
-      if (way < SLACK || !this.movable(axis)) return false;
+      if (distance < DRAG_DISTANCE || !this.movable(axis)) return false;
       this.dragging = true;
       this.stop();
       this.node.emit(ScrollEvent.Start, this);
@@ -253,20 +261,22 @@ export class ScrollView extends Component implements DragTaker {
   }
 
   private movable(axis: 'x' | 'y'): boolean {
-    return (axis === 'x' ? this.horizontal : this.vertical) && (this.alwaysBounce || this.most(axis) > 0);
+    return (
+      (axis === 'x' ? this.horizontal : this.vertical) && (this.alwaysBounce || this.maxOffset(axis) > 0)
+    );
   }
 
-  /** Where a drag leads; past the ends the content follows only half. */
-  private pull(axis: 'x' | 'y', way: number): number {
+  /** The offset after a drag. Past its ends, the content follows the finger by half the distance. */
+  private pull(axis: 'x' | 'y', distance: number): number {
     if (!this.movable(axis)) return this.at[axis];
-    const next = this.at[axis] + way;
-    const most = this.most(axis);
-    if (next >= 0 && next <= most) return next;
-    return this.elastic ? this.at[axis] + way / 2 : Mathf.clamp(next, 0, most);
+    const next = this.at[axis] + distance;
+    const max = this.maxOffset(axis);
+    if (next >= 0 && next <= max) return next;
+    return this.elastic ? this.at[axis] + distance / 2 : Mathf.clamp(next, 0, max);
   }
 
-  /** The greatest offset along an axis. */
-  private most(axis: 'x' | 'y'): number {
+  /** The maximum offset along an axis. */
+  private maxOffset(axis: 'x' | 'y'): number {
     const { inner, node } = this;
     if (!inner) return 0;
     const extra =
@@ -284,13 +294,13 @@ export class ScrollView extends Component implements DragTaker {
     this.node.emit(ScrollEvent.Scroll, this);
   }
 
-  /** Puts the content where the offset wants it, whatever anchors the two nodes have. */
+  /** Positions the content for the current offset, whatever anchors the two nodes have. */
   private place(): void {
     const { inner, node } = this;
     if (!inner || !node) return;
     if (!this.dragging && !this.moving) {
-      this.at.x = Math.min(this.at.x, this.most('x'));
-      this.at.y = Math.min(this.at.y, this.most('y'));
+      this.at.x = Math.min(this.at.x, this.maxOffset('x'));
+      this.at.y = Math.min(this.at.y, this.maxOffset('y'));
     }
     const left = -node.width * node.anchorX;
     const top = node.height * (1 - node.anchorY);

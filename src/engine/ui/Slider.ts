@@ -19,7 +19,7 @@ export class Slider extends Component {
   static settings: readonly string[] = ['handle', 'bar', 'progress'];
 
   handle: Node | undefined;
-  /** Follows the knob, when there is one. */
+  /** An optional bar that shows the same progress. */
   bar: ProgressBar | undefined;
   private part = 0;
 

@@ -4,7 +4,7 @@ import type { Node } from '../scene/Node';
 import type { ToggleGroup } from './ToggleGroup';
 
 export enum ToggleEvent {
-  /** The player has changed it; code that sets the state raises nothing. Also sent on the node of its group. */
+  /** The player has changed the toggle; changes by code send no event. Also sent on the node of its group. */
   Toggled = 'toggled',
 }
 
@@ -31,7 +31,7 @@ export class Toggle extends Component {
     if (value) this.group?.checked(this);
   }
 
-  /** The nearest one above it. */
+  /** The nearest group among the toggle's ancestors. */
   get group(): ToggleGroup | undefined {
     for (let node: Node | undefined = this.node; node; node = node.parent) {
       const group = node.getComponent<ToggleGroup>('ToggleGroup');

@@ -1,14 +1,14 @@
 import { Component } from '../scene/Component';
 import { Toggle } from './Toggle';
 
-/** Lets only one of the toggles below its node be checked. The others are off before the event comes. */
+/** Lets only one of the toggles below its node be checked. The others are unchecked before the event is sent. */
 export class ToggleGroup extends Component {
   static settings: readonly string[] = ['mayUncheck'];
 
-  /** Whether a tap on the checked one switches it off. */
+  /** Whether a tap on the checked toggle unchecks it. */
   mayUncheck = false;
 
-  /** In their order. */
+  /** All toggles below its node, in their order. */
   get toggles(): Toggle[] {
     return this.node.getComponentsInChildren(Toggle);
   }

@@ -1,4 +1,4 @@
-/** The sounds of the interface, by the names of their files. */
+/** File names of the interface's sounds. */
 export const AudioConfig = {
   Close_View: 'Close_View',
   Open_View: 'Open_View',
@@ -18,25 +18,25 @@ export const AudioConfig = {
   Battle_Fail: 'Battle_Fail',
 } as const;
 
-/** Nobody hears more of a fight at once. */
-export const MOST_AT_ONCE = 3;
+/** Maximum number of sounds that play at once in a battle. */
+export const MAX_BATTLE_SOUNDS = 3;
 
-/** What fights sound like besides the blows and spells, which the skills' own data name. */
+/** Sounds of battles, apart from those of skills, which the skills' data name. */
 export const FightSound = {
-  /** Coins take off to their counter. */
+  /** Coins start flying to their counter. */
   Coin: 'Battle_Coin',
-  /** Somebody large comes down. */
+  /** A large fighter lands. */
   Land: 'Battle_Land',
-  /** The player's own finger. */
+  /** The player taps the field. */
   Tap: 'Battle_Tap',
 } as const;
 
-/** At the pond. They are heard a thousand times. */
+/** Sounds of fishing. */
 export const PondSound = {
-  /** The rod swings, and a moment later the float falls into the water. */
+  /** The rod swings, and a moment later the float hits the water. */
   Cast: 'Pond_Cast',
   Bite: 'Pond_Bite',
   Catch: 'Pond_Catch',
-  /** The line has broken, or it was faster. */
+  /** The fish got away. */
   Lost: 'Pond_Lost',
 } as const;

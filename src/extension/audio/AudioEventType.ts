@@ -10,6 +10,6 @@ export enum AudioEventType {
   Finished = 6,
   LoadComplete = 7,
   LoadFailed = 8,
-  /** The device is to vibrate shortly. */
+  /** Asks for a short vibration of the device. */
   VibrateShort = 9,
 }

@@ -8,7 +8,7 @@ import { PoolMgr } from '#runtime/PoolMgr';
 import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { AudioEventType } from './AudioEventType';
-import { AudioPlayer, LONGEST_FADE } from './AudioPlayer';
+import { AudioPlayer, MAX_FADE_TIME } from './AudioPlayer';
 
 /** Seconds until music whose file didn't load is tried again. */
 const RETRY_AFTER = 2;
@@ -21,8 +21,8 @@ export interface AudioSettings {
 }
 
 /**
- * Plays all that is heard: one piece of music that loops, sounds that may overlap, and voices that replace one
- * another. Until it is initialised it keeps still and only remembers the music that it was asked for.
+ * Plays all audio: one looping piece of music, sounds that may overlap, and voices that replace one another. Before
+ * `init` it is silent and only remembers which music was requested.
  */
 export class AudioMgr extends Listener<Record<AudioEventType, []>> {
   static get Ins(): AudioMgr {
@@ -37,7 +37,7 @@ export class AudioMgr extends Listener<Record<AudioEventType, []>> {
   private _voiceVolume = 1;
   private _soundVolume = 1;
   private _bgmEnabled = true;
-  /** Governs sounds and voices. */
+  /** Applies to sounds and voices. */
   private _soundEnabled = true;
   private fadeTime = 1.5;
   private retry = 0;
@@ -92,12 +92,12 @@ export class AudioMgr extends Listener<Record<AudioEventType, []>> {
     this.dispatchEvent(AudioEventType.SoundVolumeUpdate);
   }
 
-  /** Seconds in which music comes up. */
+  /** Seconds in which music fades in. */
   get dadeTime(): number {
     return this.fadeTime;
   }
   set dadeTime(value: number) {
-    this.fadeTime = Mathf.clamp(value, 0, LONGEST_FADE);
+    this.fadeTime = Mathf.clamp(value, 0, MAX_FADE_TIME);
   }
 
   get bgmEnabled(): boolean {
@@ -121,7 +121,7 @@ export class AudioMgr extends Listener<Record<AudioEventType, []>> {
     this.dispatchEvent(AudioEventType.SoundEnableupdate);
   }
 
-  /** Sounds that are heard now. */
+  /** Number of sounds playing now. */
   get soundCount(): number {
     return this.sounds.length;
   }
@@ -142,13 +142,13 @@ export class AudioMgr extends Listener<Record<AudioEventType, []>> {
     player.playPath(path, this._bgmVolume, true, this.fadeTime);
   }
 
-  /** Not at all when `most` others sound already: what comes by the hundred isn't to become a noise. */
-  playSound(name: string, most = Number.POSITIVE_INFINITY): void {
-    if (!this.isInit || !this._soundEnabled || this.sounds.length >= most) return;
+  /** Does nothing while `maxPlaying` sounds play, so that frequent sounds don't add up to noise. */
+  playSound(name: string, maxPlaying = Number.POSITIVE_INFINITY): void {
+    if (!this.isInit || !this._soundEnabled || this.sounds.length >= maxPlaying) return;
     this.playOnce(this.sounds, this.soundRoot + name, this._soundVolume);
   }
 
-  /** Fetches sounds ahead of use, so that none comes after what it belongs to. */
+  /** Loads sounds ahead of use, so that none plays too late. */
   prepareSounds(names: readonly string[]): void {
     if (!this.isInit || !this._soundEnabled || !names.length) return;
     const paths = names.map((name) => this.soundRoot + name);
@@ -184,7 +184,7 @@ export class AudioMgr extends Listener<Record<AudioEventType, []>> {
     this.music?.pause();
   }
 
-  /** Goes on with the music that was asked for last, also when that was while the music was off. */
+  /** Resumes the music that was requested last, even if music was switched off then. */
   resumeBgm(): void {
     if (!this._bgmEnabled) return;
     if (this.music && this.music.path === this.musicRoot + this.curBgm) {
@@ -202,7 +202,7 @@ export class AudioMgr extends Listener<Record<AudioEventType, []>> {
     this.resumeBgm();
   }
 
-  /** Only tells that the device is to vibrate; the settings know whether the player wants it. */
+  /** Only sends the event; its listener knows whether the player has switched vibration on. */
   vibrateShort(): void {
     this.dispatchEvent(AudioEventType.VibrateShort);
   }
@@ -235,7 +235,7 @@ export class AudioMgr extends Listener<Record<AudioEventType, []>> {
   }
 }
 
-/** Taken one by one, because a player that ends may start another. */
+/** Removes them one at a time, because the end of a sound may start another. */
 function stopPlayers(players: List<AudioPlayer>): void {
   for (let player = players.removeAt(0); player; player = players.removeAt(0)) PoolMgr.recover(player);
 }

@@ -9,14 +9,15 @@ import { PoolMgr } from '#runtime/PoolMgr';
 import { RandomUtils } from '#runtime/RandomUtils';
 import { AudioEventType } from './AudioEventType';
 
-/** In seconds. */
-export const LONGEST_FADE = 10;
+/** Maximum seconds of a fade. */
+export const MAX_FADE_TIME = 10;
 
-/** Blows and clicks come by the hundred: each a little higher or lower than the last, so that none tires. */
-const SHORT = 0.3;
-const DETUNE = 0.04;
+/** Sounds shorter than this many seconds vary in pitch, as hits and clicks repeat too often to sound alike. */
+const VARIED_DURATION = 0.3;
+/** Maximum deviation of their playback rate from 1. */
+const MAX_DETUNE = 0.04;
 
-/** One playing sound: it loads its clip, fades in and out, and tells when it has ended. It comes from the pool. */
+/** One playing sound: loads its clip, fades in and out, and sends an event at its end. Instances are pooled. */
 @RefClass
 export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
   private _path = '';
@@ -27,8 +28,8 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
   private clip: AudioClip | undefined;
   private _volume = 1;
   private fadeTime = 0;
-  /** What is heard now; a fade leads it to the volume. */
-  private heard = 1;
+  /** Volume at this moment; a fade moves it towards `volume`. */
+  private currentVolume = 1;
   private fade: Tween | undefined;
 
   get path(): string {
@@ -49,12 +50,12 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
     this.fadeVolume = value;
   }
 
-  /** For the fades, which it doesn't end. */
+  /** Volume at this moment, for tweens: unlike `volume`, setting it doesn't stop a running fade. */
   get fadeVolume(): number {
-    return this.heard;
+    return this.currentVolume;
   }
   set fadeVolume(value: number) {
-    this.heard = value;
+    this.currentVolume = value;
     if (this.audioId !== NO_SOUND) audioEngine.setVolume(this.audioId, value);
   }
 
@@ -76,7 +77,7 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
     this.stop();
     this._volume = volume;
     this.loop = loop;
-    this.fadeTime = Mathf.clamp(fadeTime, 0, LONGEST_FADE);
+    this.fadeTime = Mathf.clamp(fadeTime, 0, MAX_FADE_TIME);
     this.playing = true;
     this.start();
   }
@@ -112,13 +113,13 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
     this.fadeTo(this._volume, this.fadeTime);
   }
 
-  /** Goes quiet, then back to the pool if it is told to. */
+  /** Fades out, then returns to the pool if `recover` is true. */
   fadeout(recover = true): void {
     const end = () => {
       if (recover) PoolMgr.recover(this);
     };
     if (this.audioId === NO_SOUND || !this.fadeTime) end();
-    else this.fadeTo(0, this.fadeTime * this.heard, end);
+    else this.fadeTo(0, this.fadeTime * this.currentVolume, end);
   }
 
   init(): void {}
@@ -149,9 +150,9 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
   private start(): void {
     if (!this.clip) return;
     this.stopFade();
-    this.heard = this._volume;
-    const isShort = !this.loop && this.clip.duration < SHORT;
-    const rate = isShort ? RandomUtils.getRandomNumber(1 - DETUNE, 1 + DETUNE) : 1;
+    this.currentVolume = this._volume;
+    const isVaried = !this.loop && this.clip.duration < VARIED_DURATION;
+    const rate = isVaried ? RandomUtils.getRandomNumber(1 - MAX_DETUNE, 1 + MAX_DETUNE) : 1;
     this.audioId = audioEngine.play(this.clip, this.loop, this._volume, rate);
     if (!this.loop) audioEngine.setFinishCallback(this.audioId, () => this.onFinished());
     this.fadein();
@@ -179,7 +180,7 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
     this.fade = undefined;
   }
 
-  /** Lets go of the clip, or of the load that would bring it. */
+  /** Releases the clip, or cancels its load. */
   private dropClip(): void {
     ResourceManager.sInstance.stopLoad(this.loading);
     this.loading = 0;

@@ -7,35 +7,35 @@ import { type PartSpec, type Parts, WantedParts } from './parts';
 /** Base of cells and widgets. */
 export class BaseComponent extends Component {
   private wantedParts: WantedParts | undefined;
-  private heardInSight: Hearing | undefined;
-  private heardForLife: Hearing | undefined;
+  private heardWhileShown: Hearing | undefined;
+  private heardUntilDestroyed: Hearing | undefined;
 
   /**
-   * Says once which parts below its node the cell needs and of which kinds: `ui = this.parts({ lb_name: Label });`
-   * They are there as soon as the cell's prefab stands, and from `onLoad` on in a tree that was made by hand.
+   * Declares the nodes and components of the prefab that the code uses, by node name:
+   * `ui = this.parts({ lb_name: Label });` They are set once the prefab is built, at the latest in `onLoad`.
    */
   protected parts<S extends PartSpec>(spec: S): Parts<S> {
     this.wantedParts ??= new WantedParts();
     return this.wantedParts.add(spec);
   }
 
-  /** The same for parts that not every prefab has. */
+  /** Like `parts`, for nodes that some prefabs don't have. */
   protected optionalParts<S extends PartSpec>(spec: S): Partial<Parts<S>> {
     this.wantedParts ??= new WantedParts();
     return this.wantedParts.add(spec, true);
   }
 
-  /** Hears an event. Said in `onLoad` it lasts as long as the cell, later until the cell goes out of sight. */
+  /** Listens to an event: if called in `onLoad`, until the component is destroyed, later only until it is hidden. */
   protected hear<E extends EventMap<E>, K extends keyof E & EventKey>(
     source: EventSource<E>,
     event: K,
     handler: (...values: E[K]) => void,
   ): void {
-    let hearing = this.enabledInHierarchy ? this.heardInSight : this.heardForLife;
+    let hearing = this.enabledInHierarchy ? this.heardWhileShown : this.heardUntilDestroyed;
     if (!hearing) {
       hearing = new Hearing(this);
-      if (this.enabledInHierarchy) this.heardInSight = hearing;
-      else this.heardForLife = hearing;
+      if (this.enabledInHierarchy) this.heardWhileShown = hearing;
+      else this.heardUntilDestroyed = hearing;
     }
     hearing.hear(source, event, handler);
   }
@@ -57,12 +57,12 @@ export class BaseComponent extends Component {
 
   override setLive(live: boolean): void {
     super.setLive(live);
-    if (!live) this.heardInSight?.end();
+    if (!live) this.heardWhileShown?.end();
   }
 
   override retire(): void {
     super.retire();
-    this.heardForLife?.end();
+    this.heardUntilDestroyed?.end();
   }
 
   log(...values: unknown[]): void {

@@ -4,7 +4,7 @@ import { BaseComponent } from './BaseComponent';
 
 /** A component that is an event source: its listeners get the component and the array of values. */
 export class ComponentListener<E extends EventMap<E> = AnyEvents> extends BaseComponent {
-  /** Never set: gives those who hear its events their types. */
+  /** Never set: only tells the compiler which events there are, and their values. */
   declare readonly eventTypes: E;
   private readonly source = new Listener();
 

@@ -7,7 +7,7 @@ type PartKind = typeof Node | (abstract new () => Component);
 export type PartSpec = Record<string, PartKind>;
 export type Parts<S extends PartSpec> = { readonly [K in keyof S]: InstanceType<S[K]> };
 
-/** What a screen or cell has asked for, until there are nodes to find it on. */
+/** Parts that a screen or cell has declared, to be found once its nodes exist. */
 export class WantedParts {
   private readonly wanted: { spec: PartSpec; found: Record<string, unknown>; isOptional: boolean }[] = [];
 
@@ -17,7 +17,7 @@ export class WantedParts {
     return found as Parts<S>;
   }
 
-  /** Finds all of it at the root or below it; answers what is missing, a line each. */
+  /** Finds all parts at the root or below it. Returns a line for each missing one. */
   find(root: Node): string[] {
     const missing: string[] = [];
     for (const { spec, found, isOptional } of this.wanted) {

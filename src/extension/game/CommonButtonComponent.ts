@@ -30,7 +30,7 @@ export interface ButtonData {
   label?: string;
 }
 
-/** The common labelled button: a background by colour kind, a label that suits it, perhaps an icon. */
+/** The common labelled button: a background by colour, a label in a matching colour, and an optional icon. */
 export class CommonButtonComponent extends GameButton {
   static override settings: readonly string[] = ['spriteBg', 'label', 'icon', '_color'];
 
@@ -91,6 +91,6 @@ export class CommonButtonComponent extends GameButton {
     if (this.icon) this.icon.source = path;
   }
 
-  /** After each change of colour that reached the background. */
+  /** Called after each change of the background's colour. */
   protected _onColorChange(): void {}
 }

@@ -14,17 +14,17 @@ export enum BtnEventType {
   OnTouchReleaseOutSide = 3,
 }
 
-/** Buttons that tell more add it here. */
+/** Values of each event. Buttons with events of their own extend this interface. */
 export interface BtnEvents extends Record<BtnEventType, [touch: EventTouch]> {}
 
-/** Seconds in which the button follows a press. */
+/** Seconds of the animation between the normal and the pressed size. */
 const PRESS_TIME = 0.05;
 
-/** The touch button: shrinks while pressed, sounds, and tells its listeners of presses and taps. */
+/** The touch button: shrinks while pressed, plays a sound, and sends events for presses and taps. */
 export class GameButton extends ComponentListener<BtnEvents> {
   static settings: readonly string[] = ['Scale', 'ClickSound', 'PressSound', 'grayEffect', 'shakeEnable'];
 
-  /** Part of the rest scale while pressed. */
+  /** Scale while pressed, relative to the normal one. */
   Scale = 0.95;
   /** Sound when a touch that began here ends; empty for none. */
   ClickSound = '';
@@ -33,7 +33,7 @@ export class GameButton extends ComponentListener<BtnEvents> {
   grayEffect: GrayEffect | undefined;
   /** Whether a release asks for a short vibration. */
   shakeEnable = true;
-  /** While on, no event is sent; sounds, vibration and scaling go on. */
+  /** While true, no event is sent; sounds, vibration and scaling go on. */
   blockClickEvent = false;
 
   private isTheBeginTouchItem = false;
@@ -110,25 +110,25 @@ export class GameButton extends ComponentListener<BtnEvents> {
   }
 
   /**
-   * Measured against the unpressed size, so a finger just beyond the shrunken button still taps; and only now, because
-   * layouts stretch a button after it has loaded.
+   * Compares with the unpressed size, so that a touch just outside the shrunken button still counts. Reads that size at
+   * each touch, because layouts may resize a button after it has loaded.
    */
   private isInside(touch: EventTouch): boolean {
     const { node, Scale } = this;
-    const place = touch.locationIn(node);
+    const point = touch.locationIn(node);
     const [x, y] = [
-      place.x * Scale + node.width * node.anchorX,
-      place.y * Scale + node.height * node.anchorY,
+      point.x * Scale + node.width * node.anchorX,
+      point.y * Scale + node.height * node.anchorY,
     ];
     return x >= 0 && y >= 0 && x <= node.width && y <= node.height;
   }
 
-  private scaleTo(part: number): void {
+  private scaleTo(factor: number): void {
     this.scaling?.stop();
     // A listener of the release may have closed the screen.
     if (!this.enabledInHierarchy) return;
     this.scaling = tween(this.node)
-      .to(PRESS_TIME, { scaleX: this.restX * part, scaleY: this.restY * part })
+      .to(PRESS_TIME, { scaleX: this.restX * factor, scaleY: this.restY * factor })
       .call(() => {
         this.scaling = undefined;
       })

@@ -5,21 +5,21 @@ import { ResourceManager } from '#extension/resources/ResourceManager';
 import { withoutMark } from '#runtime/i18n';
 import { isTranslated } from './languageVariant';
 
-/** Finds the player's text for one that a prefab holds. The language tables hand it in. */
+/** Translates a text of a prefab into the player's language. Replaced when the language tables are loaded. */
 export const prefabTexts = { getPrefab: (text: string): string => text };
 
-/** What a prefab holds, as the player reads it. */
+/** A prefab's text as the player sees it. */
 export const shownText = (text: string): string =>
   isTranslated() ? prefabTexts.getPrefab(text) : withoutMark(text);
 
-/** The label of every screen: it shows what the prefab says in the player's language, and loads its font by a path. */
+/** The label of every screen: translates the prefab's text and loads its font by path. */
 export class GameLabel extends Label {
   static override settings: readonly string[] = ['_source'];
 
   private _source = '';
   private dirty = false;
   private loading = 0;
-  /** The font to which the label holds its one reference. */
+  /** The loaded font, on which the label holds a reference. */
   private held: FontAsset | undefined;
 
   /** Path of the font. It may end in ".ttf" or ".fnt"; an empty one leaves the font as it is. */
@@ -56,7 +56,7 @@ export class GameLabel extends Label {
     super.refresh();
   }
 
-  /** Shows what the prefab wrote in the player's language. */
+  /** Replaces the prefab's text by its translation. */
   protected translate(): void {
     this.string = shownText(this.string);
   }

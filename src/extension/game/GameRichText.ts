@@ -4,11 +4,11 @@ import { ImageSegment, type ImageStyle, type RichFlow, RichText } from '#engine/
 import { shownText } from './GameLabel';
 import { GameSprite } from './GameSprite';
 
-/** Width and height of a picture whose tag gives none. */
-const USUAL_SIZE = 83;
+/** Default width and height of a picture. */
+const DEFAULT_IMAGE_SIZE = 83;
 const anchors: Record<string, number> = { top: 1, center: 0.5 };
 
-/** The rich text of every screen: its pictures are given by path and load by themselves. */
+/** The rich text of every screen: its pictures are given by path and load automatically. */
 export class GameRichText extends RichText {
   private used: Node[] = [];
   private pooled: Node[] = [];
@@ -32,18 +32,18 @@ export class GameRichText extends RichText {
     this.pooled = [];
     if (!nodes.length) return;
     for (const node of nodes) node.destroy();
-    // The next time it shows it needs new ones.
+    // Creates new image nodes when the text shows again.
     this.redraw();
   }
 
   protected override relayout(): void {
-    // The first picture finds its node on top again, and so has nothing to load.
+    // Reversed, because the pool is used from its end: each picture gets its old node back and loads nothing.
     for (const node of this.used.reverse()) {
       node.removeFromParent();
       this.pooled.push(node);
     }
     this.used = [];
-    // A copied text has brought its pictures along.
+    // A cloned text contains the image nodes of the original.
     for (const child of [...this.node.children]) {
       if (!child.isMade) continue;
       child.removeFromParent();
@@ -59,7 +59,7 @@ export class GameRichText extends RichText {
     sprite.type = SpriteType.Sliced;
     sprite.source = style.src;
     node.setAnchor(0, anchors[style.imageAlign ?? ''] ?? 0);
-    node.setSize(style.imageWidth || USUAL_SIZE, style.imageHeight || USUAL_SIZE);
+    node.setSize(style.imageWidth || DEFAULT_IMAGE_SIZE, style.imageHeight || DEFAULT_IMAGE_SIZE);
     this.used.push(node);
     this.node.addChild(node);
     const image = new ImageSegment(node);

@@ -1,6 +1,6 @@
 import type { Asset } from '#engine/assets/Asset';
 import { registry } from '#engine/assets/AssetRegistry';
-import { ASK_AGAIN, LostFileError } from '#engine/assets/Downloader';
+import { LostFileError, RELOAD_DELAY } from '#engine/assets/Downloader';
 import { withoutExtension } from '#engine/assets/paths';
 import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { frame } from '#engine/scene/frame';
@@ -19,9 +19,9 @@ export { MODEL_QUALITY };
 export const SPINE_LOAD_COMPLETE = 'loadComplete';
 
 /**
- * The skeleton of every screen: it is given as a path without extension and loads by itself. An animation may be
- * asked for at any time; the last one asked for plays when the model is ready. Screens wait for models and for the
- * ends of animations, so they are told of them also when a model can't be had, a moment later.
+ * The animated model of every screen: it is given as a path without extension and loads automatically. Animations may
+ * be requested at any time; the last one plays once the model is loaded. Screens wait for models and for the ends of
+ * animations, so these events are sent even if loading fails, after a short delay.
  */
 export class GameSpine extends Skeleton {
   static override settings: readonly string[] = ['_source', '_qualityLevel', 'customAnimation'];
@@ -33,11 +33,11 @@ export class GameSpine extends Skeleton {
   private requested = '';
   private requestedLoop = true;
   private dirty = false;
-  /** The line has lost the model some time ago: whoever plays something here asks for it again. */
-  private isLost = false;
-  /** The load of a whole skeleton. */
+  /** Loading failed; the next `play` tries again. */
+  private hasFailed = false;
+  /** Id of the running load, or 0. The assembler has ids of its own. */
   private loading = 0;
-  /** The skeleton to which the widget holds its one reference. */
+  /** The loaded skeleton, on which the widget holds a reference. */
   private held: SkeletonAsset | undefined;
   private onLoaded: (() => void) | null | undefined;
   private cancelGivingUp: (() => void) | undefined;
@@ -46,7 +46,7 @@ export class GameSpine extends Skeleton {
     () => this.giveUp(),
   );
 
-  /** Model path without extension. Reads as it was written, also while a language variant is shown. */
+  /** Model path without extension. Returns the path that was set, even while a language variant is shown. */
   get source(): string {
     return withoutVariant(this._source);
   }
@@ -57,7 +57,7 @@ export class GameSpine extends Skeleton {
     this.markDirty();
   }
 
-  /** Which pictures an external model takes. To be set before the source. */
+  /** Texture quality of an external model. Set it before `source`. */
   get qualityLevel(): MODEL_QUALITY {
     return this._qualityLevel;
   }
@@ -67,7 +67,7 @@ export class GameSpine extends Skeleton {
     this.markDirty();
   }
 
-  /** The animation that was asked for last. */
+  /** The animation that was requested last. */
   get action(): string {
     return this.requested;
   }
@@ -76,7 +76,7 @@ export class GameSpine extends Skeleton {
     return this.skeletonData !== undefined;
   }
 
-  /** Called each time a model is ready; nothing takes the callback away. */
+  /** Sets a callback for each time that a model is ready. It stays until it is replaced or removed. */
   setLoadCompletedHandle(callback: (() => void) | null | undefined): void {
     this.onLoaded = callback;
   }
@@ -86,15 +86,15 @@ export class GameSpine extends Skeleton {
   }
 
   /**
-   * Plays an animation, unless it plays already in the same way and isn't forced. `mix` is the time in which the one
-   * before turns into it.
+   * Plays an animation. One that was already requested in the same way restarts only with `force`. `mix` is the seconds
+   * of the transition from the previous animation.
    */
   play(name: string, loop = false, force = false, mix = 0): TrackEntry | undefined {
-    if (this.isLost) this.markDirty();
+    if (this.hasFailed) this.markDirty();
     if (this.dirty || !this.isLoaded) {
       this.requested = name;
       this.requestedLoop = loop;
-      // Nobody waits for the end of a loop on a widget that is meant to be empty.
+      // A loop on a widget without a source needs no end event: the widget is empty on purpose.
       if (name && !this.isWaiting && (this._source || !loop)) this.reportLater(0, name, loop);
       return undefined;
     }
@@ -107,14 +107,14 @@ export class GameSpine extends Skeleton {
     return this.setAnimation(0, name, loop);
   }
 
-  /** While a model is on its way, the first track waits for it. */
+  /** While a model loads, only animations of track 0 are remembered for later. */
   override setAnimation(track: number, name: string, loop = false): TrackEntry | undefined {
     if (!this.isWaiting) return super.setAnimation(track, name, loop);
     if (track === 0) this.play(name, loop);
     return undefined;
   }
 
-  /** Forgets what was asked for. */
+  /** Forgets the requested animation. */
   reset(): void {
     this.requested = '';
     this.requestedLoop = false;
@@ -151,7 +151,7 @@ export class GameSpine extends Skeleton {
 
   /** Runs once in a frame after a change. */
   refresh(): void {
-    // A hidden widget loads when it shows, but lets go at once.
+    // A hidden widget starts loading only when it shows, but releases its model at once.
     if (!this.dirty || (this._source && !this.enabledInHierarchy)) return;
     this.dirty = false;
     this.stopLoading();
@@ -159,13 +159,13 @@ export class GameSpine extends Skeleton {
     if (this._source) this.load();
   }
 
-  /** Whether a model is on its way, or will be. */
+  /** Whether a model is loading, or about to. */
   private get isWaiting(): boolean {
     return this.dirty || this.loading > 0 || this.assembler.isBusy || this.cancelGivingUp !== undefined;
   }
 
   private markDirty(): void {
-    this.isLost = false;
+    this.hasFailed = false;
     this.dirty = true;
     frame.contents.add(this);
   }
@@ -183,11 +183,11 @@ export class GameSpine extends Skeleton {
       this.loading = manager.loadSpine(source, (error, asset) => this.complete(error, asset)) ?? 0;
     } else if (extAssetMgr.has(`${withoutExtension(source)}.json`)) this.assemble();
     else {
-      // A model without files has a stand-in, or is asked for all the same.
+      // The model isn't listed, so a stand-in replaces it. Without one, its files are requested all the same.
       this.loading = manager.loadStandInSpine(source, (error, asset) => {
         this.loading = 0;
         if (asset) this.show(asset);
-        else if (error instanceof LostFileError) this.onLost();
+        else if (error instanceof LostFileError) this.onConnectionLost();
         else this.assemble();
       });
     }
@@ -206,7 +206,7 @@ export class GameSpine extends Skeleton {
     if (error) LogMgr.log(error.message);
     else LogMgr.logError('spine加载失败，可能是缺少资源导致：', this._source);
     if (asset) registry.remove(asset._uuid);
-    if (error instanceof LostFileError) this.onLost();
+    if (error instanceof LostFileError) this.onConnectionLost();
     else this.giveUp();
   }
 
@@ -222,17 +222,17 @@ export class GameSpine extends Skeleton {
     if (this.isValid) this.node.emit(SPINE_LOAD_COMPLETE);
   }
 
-  /** It comes when the line is back, if it still has something to play: an effect would come too late. */
-  private onLost(): void {
+  /** Retries later if the animation loops. A one-time effect would come too late, so it waits for the next `play`. */
+  private onConnectionLost(): void {
     this.giveUp();
     this.scheduleOnce(() => {
       if (this.isLoaded || this.isWaiting) return;
       if (this.requestedLoop) this.markDirty();
-      else this.isLost = true;
-    }, ASK_AGAIN);
+      else this.hasFailed = true;
+    }, RELOAD_DELAY);
   }
 
-  /** The model can't be had. Its screen may wait for it, and for the end of what was asked for. */
+  /** Sends the load and animation-end events without a model after a delay, because a screen may wait for them. */
   private giveUp(): void {
     this.cancelGivingUp = this.scheduleOnce(() => {
       this.cancelGivingUp = undefined;

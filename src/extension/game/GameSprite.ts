@@ -1,5 +1,5 @@
 import type { Asset } from '#engine/assets/Asset';
-import { ASK_AGAIN, LostFileError } from '#engine/assets/Downloader';
+import { LostFileError, RELOAD_DELAY } from '#engine/assets/Downloader';
 import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { Sprite } from '#engine/render/Sprite';
 import { frame } from '#engine/scene/frame';
@@ -10,8 +10,8 @@ import { languageVariant, withoutVariant } from './languageVariant';
 import { loadPageImage } from './pageImage';
 
 /**
- * The picture of every screen: it is given as text, a path or a web address, and loads by itself. Writing `source`
- * only marks it; the load starts at the end of the frame, so several changes cost one.
+ * The picture of every screen: it is given as a path or web address and loads automatically. Setting `source` only
+ * marks it as changed; the load starts at the end of the frame, so several changes cause one load.
  */
 export class GameSprite extends Sprite {
   static override settings: readonly string[] = ['_source', '_scale', '_isFlipX'];
@@ -22,10 +22,10 @@ export class GameSprite extends Sprite {
   private _genMipmaps = false;
   private dirty = false;
   private loading = 0;
-  /** The frame to which the widget holds its one reference. */
+  /** The loaded frame, on which the widget holds a reference. */
   private held: SpriteFrame | undefined;
 
-  /** Reads as it was written, also while a variant in the player's language is shown. */
+  /** Returns the path that was set, even while a language variant is shown. */
   get source(): string {
     return withoutVariant(this._source);
   }
@@ -56,8 +56,8 @@ export class GameSprite extends Sprite {
   }
 
   /**
-   * The wish for smaller copies of the texture, which keep it smooth where it shrinks. It is shared, so all who show it
-   * get them, and whoever does without leaves them to the others.
+   * Generates mipmaps, which keep the picture smooth when it is drawn smaller. The texture is shared, so other sprites
+   * get them too, and setting `false` doesn't remove them.
    */
   get genMipmaps(): boolean {
     return this._genMipmaps;
@@ -72,7 +72,7 @@ export class GameSprite extends Sprite {
       return;
     }
     source.autoGenerateMipmaps = true;
-    // Room for them is made only when a texture goes to the graphics card for the first time.
+    // Memory for mipmaps is allocated only when a texture is uploaded for the first time.
     source.unload();
   }
 
@@ -100,7 +100,7 @@ export class GameSprite extends Sprite {
 
   /** Runs once in a frame after a change. */
   refresh(): void {
-    // A hidden widget loads when it shows, but lets go at once.
+    // A hidden widget starts loading only when it shows, but releases its picture at once.
     if (!this.dirty || (this._source && !this.enabledInHierarchy)) return;
     this.dirty = false;
     this._source = languageVariant(this._source);
@@ -116,7 +116,7 @@ export class GameSprite extends Sprite {
     const isWeb = source.includes('https://');
     if (source.includes('data:image/') || (isWeb && source.includes('.php'))) {
       loadPageImage(source, (picture) => {
-        // It may come when something else is wanted.
+        // The source may have changed while the picture loaded.
         if (this.isValid && !this.dirty && this._source === source) this.complete(null, picture);
       });
     } else if (isWeb) this.loading = manager.loadRemote(source, { ext: '.png' }, done) ?? 0;
@@ -125,10 +125,10 @@ export class GameSprite extends Sprite {
 
   private complete(error: Error | null, picture: Asset | null): void {
     this.loading = 0;
-    // Its screen may stay open for hours, and the line is soon back. Other sites may refuse for good.
+    // Retries after a network failure, because the screen may stay open for hours. Other sites may refuse for good.
     if (error instanceof LostFileError && !this._source.includes('https://')) {
       this.dirty = true;
-      this.scheduleOnce(() => frame.contents.add(this), ASK_AGAIN);
+      this.scheduleOnce(() => frame.contents.add(this), RELOAD_DELAY);
     }
     if (error || !(picture instanceof SpriteFrame)) return;
     this.show(picture);

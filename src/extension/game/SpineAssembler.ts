@@ -9,7 +9,7 @@ import { loadRuntime, runtime } from '#engine/skeleton/runtime';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { LogMgr } from '#runtime/LogMgr';
 
-/** Prefabs keep the numbers. */
+/** Texture quality of a model. The numbers are stored in prefabs. */
 export enum MODEL_QUALITY {
   NORMAL = 1,
   LOW = 2,
@@ -26,14 +26,14 @@ const folders: Readonly<Record<MODEL_QUALITY, string>> = {
 };
 
 /**
- * Makes one skeleton of the files of an external model: its description, its atlas and the pages that this names. The
- * skeleton is kept under its path and quality, so that the next widget has it at once.
+ * Builds a skeleton from the files of an external model: its JSON, its atlas, and the atlas's textures. The skeleton
+ * is registered by path and quality, so that further widgets share it.
  */
 export class SpineAssembler {
   /** Ids of the loads under way, by path. */
   private readonly pending = new Map<string, number>();
-  /** What has arrived, by path. Each piece holds one reference. */
-  private readonly pieces = new Map<string, Asset>();
+  /** Loaded files by path, with a reference held on each. */
+  private readonly loaded = new Map<string, Asset>();
   private key = '';
   private jsonPath = '';
   private atlasPath = '';
@@ -44,9 +44,9 @@ export class SpineAssembler {
     private readonly onFailed: () => void,
   ) {}
 
-  /** Also while everything has arrived but the runtime that reads it. */
+  /** Also true when all files are loaded but the skeleton runtime isn't. */
   get isBusy(): boolean {
-    return this.pending.size > 0 || this.pieces.size > 0;
+    return this.pending.size > 0 || this.loaded.size > 0;
   }
 
   start(source: string, quality: MODEL_QUALITY): void {
@@ -64,26 +64,26 @@ export class SpineAssembler {
     if (this.isBusy) {
       LogMgr.logWarning('+++++逻辑错误，gameSpine开启新加载前未清除上次加载的相关信息');
     }
-    if (this.showKnown()) return;
+    if (this.useRegistered()) return;
     if (!runtime.readSkeleton) void this.fetchRuntime();
     this.fetch(this.jsonPath, JsonAsset, '加载spine json失败，资源：');
     this.fetch(this.atlasPath, TextAsset, '加载spine atlas失败，资源：');
   }
 
-  /** Stops what is on its way and lets go of what has arrived. */
+  /** Cancels running loads and releases the loaded files. */
   stop(): void {
     const manager = ResourceManager.sInstance;
     for (const id of this.pending.values()) manager.stopLoad(id);
     this.pending.clear();
-    const pieces = [...this.pieces.values()];
-    this.pieces.clear();
-    manager.uncacheAsset(pieces);
+    const loaded = [...this.loaded.values()];
+    this.loaded.clear();
+    manager.uncacheAsset(loaded);
   }
 
-  private showKnown(): boolean {
-    const known = registry.get(this.key);
-    if (known instanceof SkeletonAsset) this.onReady(known);
-    return known instanceof SkeletonAsset;
+  private useRegistered(): boolean {
+    const registered = registry.get(this.key);
+    if (registered instanceof SkeletonAsset) this.onReady(registered);
+    return registered instanceof SkeletonAsset;
   }
 
   private async fetchRuntime(): Promise<void> {
@@ -93,7 +93,7 @@ export class SpineAssembler {
       if (this.isBusy) this.fail('加载spine失败', error);
       return;
     }
-    this.goOn();
+    this.continueLoading();
   }
 
   private fetch<T extends Asset>(path: string, type: AssetClass<T>, failure: string): void {
@@ -105,30 +105,30 @@ export class SpineAssembler {
         return;
       }
       ResourceManager.sInstance.cacheAsset(piece);
-      this.pieces.set(path, piece);
-      this.goOn();
+      this.loaded.set(path, piece);
+      this.continueLoading();
     });
     if (id && this.pending.has(path)) this.pending.set(path, id);
   }
 
-  /** After each arrival. */
-  private goOn(): void {
-    if (!runtime.readSkeleton || !this.pieces.size) return;
-    // Another widget may have been faster.
-    if (this.showKnown()) return;
-    const atlas = this.pieces.get(this.atlasPath);
+  /** Called after each loaded file: loads the atlas's textures, then builds the skeleton. */
+  private continueLoading(): void {
+    if (!runtime.readSkeleton || !this.loaded.size) return;
+    // Another widget may have built the same skeleton meanwhile.
+    if (this.useRegistered()) return;
+    const atlas = this.loaded.get(this.atlasPath);
     if (!this.pages && atlas instanceof TextAsset) {
       this.pages = pagesOf(atlas.text).map((page) => folderOf(this.atlasPath) + page);
       for (const page of this.pages) this.fetch(page, TextureAsset, '加载spine png失败，资源：');
     }
     const needed = this.pages && [this.jsonPath, ...this.pages];
-    if (needed?.every((path) => this.pieces.has(path))) this.assemble(needed.slice(1));
+    if (needed?.every((path) => this.loaded.has(path))) this.assemble(needed.slice(1));
   }
 
   private assemble(pages: string[]): void {
-    const json = this.pieces.get(this.jsonPath) as JsonAsset;
-    const atlas = this.pieces.get(this.atlasPath) as TextAsset;
-    const textures = pages.map((page) => this.pieces.get(page) as TextureAsset);
+    const json = this.loaded.get(this.jsonPath) as JsonAsset;
+    const atlas = this.loaded.get(this.atlasPath) as TextAsset;
+    const textures = pages.map((page) => this.loaded.get(page) as TextureAsset);
     const textureNames = pages.map((page) => nameOf(page));
     let asset: SkeletonAsset;
     try {
@@ -138,9 +138,9 @@ export class SpineAssembler {
       this.fail(`加载spine json失败，资源：${this.jsonPath}`, error);
       return;
     }
-    // The skeleton takes over the references to its pages.
+    // The skeleton takes over the references to its textures.
     asset.keep(...textures);
-    for (const page of pages) this.pieces.delete(page);
+    for (const page of pages) this.loaded.delete(page);
     registry.add(this.key, asset);
     ResourceManager.sInstance.addDynamicAsset(asset);
     this.onReady(asset);
@@ -153,7 +153,7 @@ export class SpineAssembler {
   }
 }
 
-/** In an atlas, the line after an empty one names a page, and so does the first. */
+/** File names of an atlas's textures: its first line, and each line after an empty one. */
 function pagesOf(atlas: string): string[] {
   const lines = ['', ...atlas.split('\n').map((line) => line.trim())];
   return lines.filter((line, i) => line && i > 0 && !lines[i - 1]);

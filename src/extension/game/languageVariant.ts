@@ -4,25 +4,25 @@ import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 
-/** What the choice of a variant depends on. Accounts and settings hand it in. */
+/** Channel and language that variants are chosen by. Replaced by the account and the settings. */
 export const variantChoice = {
   agentCode: (): string => '',
   language: (): LanguageType => LanguageType.Default,
 };
 
-/** Whether the player reads another language than the one in which screens are written. */
+/** Whether the player's language isn't Chinese, in which the screens are written. */
 export function isTranslated(): boolean {
   const language = variantChoice.language();
   return language !== LanguageType.Chinese && language !== LanguageType.Default;
 }
 
-/** The language of what comes from outside, in short. Only the test channel has another than its own. */
+/** Short code of the language for external files. Only on the test channel does it follow the player's language. */
 export function outsideLanguage(): string {
   const isTest = variantChoice.agentCode() === 'test';
   return LangAbbrMap[isTest ? variantChoice.language() : LanguageType.Default];
 }
 
-/** Pictures, skeletons and texts are shown in the player's language where such a file exists. */
+/** File name suffix of the variants in that language; empty for the default language. */
 function suffixFor(path: string): string {
   const language = path && outsideLanguage();
   return language && language !== LangAbbrMap[LanguageType.Default] ? `_${language}` : '';
@@ -33,7 +33,7 @@ function split(path: string): [stem: string, extension: string] {
   return dot > path.lastIndexOf('/') ? [path.slice(0, dot), path.slice(dot)] : [path, ''];
 }
 
-/** The path to load in place of the one given. */
+/** Path of the file's language variant, or the given path if there is none. */
 export function languageVariant(path: string): string {
   const suffix = suffixFor(path);
   if (!suffix) return path;
@@ -44,12 +44,12 @@ export function languageVariant(path: string): string {
     return extAssetMgr.has(variant) ? variant : path;
   }
   const variant = stem + suffix + extension;
-  // A bundle that isn't here yet begins to load, for the next time.
+  // A missing bundle starts loading, so that a later call finds the variant.
   if (!manager.loadBundle(manager.parseResPath(path).bundleName)) return path;
   return manager.hasAssetInBundle(variant, SpriteFrame) ? variant : path;
 }
 
-/** The path as the screen wrote it, whichever variant is shown. */
+/** Removes the suffix of a language variant from a path. */
 export function withoutVariant(source: string): string {
   const suffix = suffixFor(source);
   if (!suffix) return source;

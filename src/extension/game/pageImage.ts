@@ -6,8 +6,8 @@ import { TextureAsset } from '#engine/assets/TextureAsset';
 let count = 0;
 
 /**
- * Lets the host page fetch a picture, for addresses that answer with one only to an image element. Such a fetch can't
- * be stopped, and one that fails says nothing.
+ * Loads a picture through an image element, for addresses that don't allow other requests. The load can't be cancelled,
+ * and `done` isn't called if it fails.
  */
 export function loadPageImage(address: string, done: (frame: SpriteFrame) => void): void {
   const image = new Image();
@@ -17,7 +17,7 @@ export function loadPageImage(address: string, done: (frame: SpriteFrame) => voi
     registry.add(`page-image/${++count}`, texture);
     const frame = SpriteFrame.over(texture).addRef();
     done(frame);
-    // Unless it was taken up, it goes.
+    // Destroys the frame unless `done` has taken a reference.
     frame.decRef();
   });
   image.src = address;

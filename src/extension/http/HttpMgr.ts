@@ -6,30 +6,30 @@ import { single } from '#runtime/single';
 
 export type HttpParams = Dictionary<string, string | number>;
 
-/** Gets an error or the response text, and the caller's list when it holds anything. */
+/** Receives an error or the response text, and the caller's `args` unless they are empty. */
 export type HttpCallback = (error: Error | undefined, text: string | undefined, args?: unknown) => void;
 
-/** What the host offers for HTTP. */
+/** Sends one HTTP request; each host may have its own implementation. */
 export type HttpSender = (
   url: string,
   init: { method: string; body?: string },
 ) => Promise<{ status: number; text: string }>;
 
-/** Milliseconds after which nobody waits for an answer any more. */
-const LONGEST_WAIT = 20_000;
+/** Milliseconds until a request without a response fails. */
+const REQUEST_TIMEOUT = 20_000;
 
 async function fetchText(url: string, init: { method: string; body?: string }) {
-  const response = await fetch(url, { ...init, signal: AbortSignal.timeout(LONGEST_WAIT) });
+  const response = await fetch(url, { ...init, signal: AbortSignal.timeout(REQUEST_TIMEOUT) });
   return { status: response.status, text: await response.text() };
 }
 
-/** Everything but ideographs, ASCII letters and digits. */
+/** Any character but ideographs, ASCII letters and digits. */
 const SPECIAL = /[^\u4E00-\u9FA5a-zA-Z0-9]/;
 const SECRET_VALUES = /([?&](?:token|password)=)[^&]*/gi;
-/** Whoever reads such an address could order or pay for the player, so only its host is told. */
-const PRIVATE = /[?&](?:session_key|order_id)=/i;
+/** Addresses whose query stays out of the log entirely: with it, orders could be placed for the player. */
+const PRIVATE_QUERY = /[?&](?:session_key|order_id)=/i;
 
-/** All of the client's HTTP traffic. Retries are the callers'. */
+/** Sends all HTTP requests of the client. Callers retry by themselves. */
 export class HttpMgr extends Listener {
   static get Ins(): HttpMgr {
     return single(HttpMgr);
@@ -37,7 +37,7 @@ export class HttpMgr extends Listener {
 
   /** Set by the channel configuration; also chooses between secure and plain sockets. */
   isHttps = false;
-  /** Handed in on hosts without `fetch`, and by tests. */
+  /** Replaced on hosts without `fetch`, and in tests. */
   sender: HttpSender = fetchText;
 
   get(address: string, callback?: HttpCallback, params?: HttpParams, args: unknown[] = []): void {
@@ -51,7 +51,7 @@ export class HttpMgr extends Listener {
     this.request(encodeURI(address), { method: 'POST', body }, callback, body || undefined);
   }
 
-  /** The digest of the parameters in their own order, without a key. */
+  /** MD5 digest of the parameters in their given order, without a key. */
   encrypyByMD5(params: HttpParams): string {
     return md5([...params].map(([name, value]) => `${name}=${value}`).join('&'));
   }
@@ -88,11 +88,11 @@ function writeQuery(params: HttpParams | undefined): string {
   return `?${pairs.join('&')}`;
 }
 
-/** A name that was cut in the middle of a character has no address. */
+/** Replaces half characters first, which a shortened name may end with: `encodeURIComponent` throws on them. */
 function encode(value: string | number): string {
   return encodeURIComponent(String(value).replace(/\p{Surrogate}/gu, '\ufffd'));
 }
 
 function forLog(url: string): string {
-  return PRIVATE.test(url) ? url.replace(/\?.*/s, '') : url.replace(SECRET_VALUES, '$1***');
+  return PRIVATE_QUERY.test(url) ? url.replace(/\?.*/s, '') : url.replace(SECRET_VALUES, '$1***');
 }

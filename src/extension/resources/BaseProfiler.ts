@@ -6,9 +6,9 @@ export interface MemoryInfo {
   tips: string;
 }
 
-/** An event source that can tell what it keeps in memory, and give some of it back. */
+/** An event source that reports its memory use and can free memory. */
 export abstract class BaseProfiler extends Listener {
   abstract memoryInfo(): MemoryInfo;
-  /** Answers the bytes that became free. */
+  /** Returns the number of bytes that were freed. */
   abstract freeMemory(): number;
 }

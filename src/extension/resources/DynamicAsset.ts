@@ -5,7 +5,7 @@ import { clock } from '#runtime/Clock';
 export class DynamicAsset {
   key = '';
   asset: Asset | undefined;
-  /** Milliseconds that it stays. */
+  /** Milliseconds that the asset stays loaded after its last use. */
   cacheTiem = 0;
   /** Wall time of the last use, in milliseconds. */
   lastUseTimeStamp = 0;

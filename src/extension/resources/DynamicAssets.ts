@@ -4,7 +4,7 @@ import { Dictionary } from '#runtime/Dictionary';
 import { PoolMgr } from '#runtime/PoolMgr';
 import { DynamicAsset } from './DynamicAsset';
 
-/** What loads have delivered, the oldest first. It holds one reference to each asset, until nobody else does. */
+/** Loaded assets, oldest first, with a reference held on each. An asset without other references is released later. */
 export class DynamicAssets {
   /** Milliseconds that an asset stays after its last use. */
   cacheTime = 3000;
@@ -19,7 +19,7 @@ export class DynamicAssets {
     if (known?.asset === asset) return;
     asset.addRef();
     if (known) {
-      // It has taken the other one's place in the registry. That one stays as long as its own holders need it.
+      // The new asset has replaced the old one in the registry. The old one lives on while others hold references.
       known.asset?.decRef();
       known.asset = asset;
       return;
@@ -30,21 +30,21 @@ export class DynamicAssets {
     this.entries.add(entry.key, entry);
   }
 
-  /** The asset was taken up or put down just now. */
+  /** Records a use of the asset, which extends its stay. */
   touch(asset: Asset): void {
     this.entries.get(asset._uuid)?.updateTimeStamp();
   }
 
-  /** Lets go of an asset at once when nobody else holds it. */
+  /** Releases an asset at once if there are no other references to it. */
   release(asset: Asset): void {
     const entry = this.entries.get(asset._uuid);
     if (entry?.asset === asset && asset.refCount === 1) this.drop(entry);
   }
 
-  /** Lets go of what nobody has used for long enough, or of all that nobody uses. */
+  /** Releases assets without other references: those unused for their cache time, or all if `atOnce` is true. */
   collect(atOnce = false): void {
     const now = clock.now();
-    // The newest first: a frame goes before the texture that it holds.
+    // Newest first, so that a frame is released before the texture that it references.
     for (const entry of this.entries.getValues().reverse()) {
       if (entry.asset?.refCount !== 1) continue;
       if (atOnce || now - entry.lastUseTimeStamp > entry.cacheTiem) this.drop(entry);

@@ -11,32 +11,32 @@ import { LogMgr } from '#runtime/LogMgr';
 import { answer, type LoadCallback } from './answer';
 import { type AssetParser, assetParsers } from './assetParsers';
 
-/** A file of the external folder, with what belongs to it. */
+/** A request for a file of the external folder. */
 export interface AssetRequest {
   url: string;
   extResPath?: string;
-  /** Type of the parser that turns it. */
+  /** Type of the parser that converts the file. */
   assetType?: string;
-  /** The extension to make the asset by, when the path's own doesn't tell. */
+  /** The extension that determines the kind of asset, if the path's own doesn't. */
   ext?: string;
   /** Logical paths of files to load along with it. */
   deps?: string[];
 }
 
-/** A request whose file is known. */
+/** A request with the logical path of its file. */
 type FileRequest = AssetRequest & { readonly extResPath: string };
 
-/** What an external asset is marked with. */
+/** An asset from the external folder, with the marks that the manager sets. */
 export type ExternalAsset = Asset & {
   /** The logical path. */
   __extAssetPath?: string;
-  /** Whether its parser has turned it. */
+  /** Whether its parser has converted it. */
   __extParsed?: boolean;
-  /** The extension by which it was made. */
+  /** The extension that determined its kind. */
   _native?: string;
 };
 
-/** Several files at once. */
+/** Result of a load of several files. */
 export interface ExternalAssets {
   readonly isCompleted: true;
   /** By their logical paths. */
@@ -47,10 +47,10 @@ type Item = string | AssetRequest;
 type LoadResult = Asset | ExternalAssets;
 
 const FOLDER = 'ext-res';
-/** Nobody waits longer for the version map: files also lie under their logical names. */
-const MAP_WAIT = 2000;
-/** A map that was lost is asked for again after this time, when somebody needs a file. */
-const ASK_AGAIN = 5000;
+/** Milliseconds that loads wait for the version map. After that they try the files' logical names. */
+const MAP_TIMEOUT = 2000;
+/** Milliseconds after a failed load of the version map in which it isn't requested again. */
+const MAP_RETRY_DELAY = 5000;
 
 /**
  * Loads the art that lies outside the bundles, in a folder of plain files. Callers name a file by its logical path;
@@ -63,11 +63,11 @@ export class ExtAssetMgr {
   private _root = 'assets';
   private _baseDir = FOLDER;
   private isInit = false;
-  /** Settled once the map has arrived or failed, or when nobody has asked for one. */
+  /** Settles once the map has loaded, failed or timed out. Settled from the start if none was requested. */
   private mapDone: Promise<unknown> = Promise.resolve();
   private mapFile = '';
-  /** When a map that was lost may be asked for again; 0: it is there, or on its way. */
-  private askAgainAt = 0;
+  /** Time from which a failed map may be requested again; 0 if it is loaded or loading. */
+  private mapRetryAt = 0;
 
   constructor() {
     for (const parser of assetParsers()) this.registAssetParser(parser);
@@ -81,7 +81,7 @@ export class ExtAssetMgr {
     this._root = value ?? this._root;
   }
 
-  /** The folder below it. */
+  /** The folder below `root`. */
   get baseDir(): string {
     return this._baseDir;
   }
@@ -89,7 +89,7 @@ export class ExtAssetMgr {
     this._baseDir = value ?? this._baseDir;
   }
 
-  /** Loads the version map; tells whether there is one. Only the first call counts. */
+  /** Loads the version map; resolves to whether there is one. Only the first call has an effect. */
   init(root?: string, baseDir?: string, versionFile?: string, retries = 0): Promise<boolean> | undefined {
     if (this.isInit) return undefined;
     this.isInit = true;
@@ -99,19 +99,19 @@ export class ExtAssetMgr {
     if (onMiniGameHost) this.baseDir = baseDir || 'build-ext-res';
     if (!this.baseDir.trim()) this.baseDir = FOLDER;
     this.mapFile = versionFile || 'version.json';
-    return this.askForMap(retries);
+    return this.requestMap(retries);
   }
 
-  /** Answers with the asset when one file results, else with a record of all. */
+  /** Calls back with the asset if a single file was requested, else with a record of all assets. */
   load(
     paths: Item | Item[],
     callback: LoadCallback<LoadResult>,
     onProgress?: Progress,
     options?: DownloadOptions,
   ): void {
-    if (this.askAgainAt && clock.now() >= this.askAgainAt) this.askForMap(0);
+    if (this.mapRetryAt && clock.now() >= this.mapRetryAt) this.requestMap(0);
     const requests = this.resolve(Array.isArray(paths) ? paths : [paths]);
-    // A file may lie under another name than its logical one, and only the map knows.
+    // Waits for the map, because a file may be stored under another name than its logical one.
     answer(
       this.mapDone.then(() => this.loadAll(requests, onProgress, options)),
       callback,
@@ -127,7 +127,7 @@ export class ExtAssetMgr {
     return Object.hasOwn(this._verUrlMap, path);
   }
 
-  /** What stands in for a model, whose path has no extension. Nothing when the folder has its files. */
+  /** Loads the stand-in of a model, given without extension. Resolves to null if the folder has the model's files. */
   async loadStandInModel(path: string): Promise<SkeletonAsset | null> {
     await this.mapDone;
     if (this.has(`${path}.json`) || !assets.hasStandIns) return null;
@@ -161,14 +161,17 @@ export class ExtAssetMgr {
       this._handlerMap[type] = parser;
       return;
     }
-    const isTaken = type ? ',处理器已经存在' : '';
-    LogMgr.logWarning(`[ext-loader]解析处理器注册失败:: type:${type}${isTaken}`);
+    const reason = type ? ',处理器已经存在' : '';
+    LogMgr.logWarning(`[ext-loader]解析处理器注册失败:: type:${type}${reason}`);
   }
 
-  private askForMap(retries: number): Promise<boolean> {
-    this.askAgainAt = 0;
+  private requestMap(retries: number): Promise<boolean> {
+    this.mapRetryAt = 0;
     const loading = this.loadMap(this.mapFile, retries);
-    this.mapDone = Promise.race([loading, new Promise((done) => clock.after(MAP_WAIT, () => done(false)))]);
+    this.mapDone = Promise.race([
+      loading,
+      new Promise((done) => clock.after(MAP_TIMEOUT, () => done(false))),
+    ]);
     return loading;
   }
 
@@ -179,7 +182,7 @@ export class ExtAssetMgr {
       return true;
     } catch (error) {
       LogMgr.log('The external folder has no version map', error);
-      this.askAgainAt = clock.now() + ASK_AGAIN;
+      this.mapRetryAt = clock.now() + MAP_RETRY_DELAY;
       return false;
     }
   }
@@ -188,7 +191,7 @@ export class ExtAssetMgr {
     return joinPath(this.root, this.baseDir, this.has(path) ? this._verUrlMap[path] : path);
   }
 
-  /** Empties the list and gives the files that its items stand for. */
+  /** Empties the list and returns a request for each file that its items stand for. */
   private resolve(items: Item[]): FileRequest[] {
     const requests: AssetRequest[] = [];
     for (let item = items.pop(); item !== undefined; item = items.pop()) {
@@ -213,9 +216,9 @@ export class ExtAssetMgr {
     options?: DownloadOptions,
   ): Promise<LoadResult> {
     if (!requests.length) throw new Error('No external file is named');
-    const wanted = requests.filter(({ extResPath }) => !this.get(extResPath));
-    const missing = wanted.filter(({ extResPath }) => !this.has(extResPath) && hasStandIn(extResPath));
-    const files = wanted.filter((request) => !missing.includes(request));
+    const unloaded = requests.filter(({ extResPath }) => !this.get(extResPath));
+    const missing = unloaded.filter(({ extResPath }) => !this.has(extResPath) && hasStandIn(extResPath));
+    const files = unloaded.filter((request) => !missing.includes(request));
     const urls = files.map(({ extResPath }) => this.urlOf(extResPath));
     const contents = await assets.downloader.loadAll(urls, onProgress, options);
     await Promise.all([
@@ -234,7 +237,7 @@ export class ExtAssetMgr {
     const path = request.extResPath;
     const extension = request.ext || extensionOf(path);
     const asset: ExternalAsset = await assets.makeAsset(content, extension);
-    // Another load of the same file may have been faster.
+    // Another load of the same file may have ended first.
     if (this.get(path)) return;
     asset._native = extension;
     if (request.assetType) asset.__extParsed = false;
@@ -257,14 +260,14 @@ export class ExtAssetMgr {
   }
 }
 
-/** Only pictures have one here. Other files are asked for even when the map doesn't list them. */
+/** Only pictures have stand-ins. Other files are requested even if the map doesn't list them. */
 function hasStandIn(path: string): boolean {
   return assets.hasStandIns && extensionOf(path) === '.png';
 }
 
 export const extAssetMgr = new ExtAssetMgr();
 
-// Scripts of the host page reach it under this name.
+// Scripts of the host page access the manager under this name.
 const host = globalThis as { quillet?: { extAssetMgr?: ExtAssetMgr } };
 host.quillet ??= {};
 host.quillet.extAssetMgr = extAssetMgr;

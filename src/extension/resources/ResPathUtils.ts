@@ -1,7 +1,7 @@
 import { LoadUtils } from '#runtime/LoadUtils';
 import { LogMgr } from '#runtime/LogMgr';
 
-/** Where the shared kinds of assets lie, so that callers need only their short names. */
+/** Builds the full paths of assets from their short names. */
 export class ResPathUtils {
   static readonly ViewPrefabPath = 'prefabs/view/';
   static readonly BgmPath = 'audio/bgm/';
@@ -18,7 +18,7 @@ export class ResPathUtils {
   private static readonly _skillsCfgPath = 'skills/';
   private static readonly _fontPath = 'fonts/';
   private static readonly _storiesPath = 'stories/';
-  // These lie outside the bundles, in the external folder.
+  // The next paths are in the external folder, outside the bundles.
   private static readonly _shuzhiPath = 'shuzhi/';
   private static readonly _modelPath = 'model/';
   private static readonly _activityExtRootPath = 'ext_ui/activity/';

@@ -4,9 +4,9 @@ import { ResourceLoadPriority } from './ResourceLoadPriority';
 export class LoadTask {
   priority = ResourceLoadPriority.NORMAL;
   run: () => void = () => {};
-  /** From another site, which may be slow or gone. */
+  /** Loads from another site, which may be slow or offline. */
   isOutside = false;
-  /** A picture or a model: its screen shows also without it. */
+  /** Loads a picture or a model, which its screen can show without. */
   isArt = false;
 
   constructor(
@@ -15,17 +15,17 @@ export class LoadTask {
   ) {}
 }
 
-/** Runs load tasks, so many at a time, the urgent ones first. */
+/** Runs a limited number of load tasks at a time, those of the highest priority first. */
 export class ResourceLoader {
   maxRequestCountSimultaneously = 16;
-  /** So many of them for what comes from outside: the others are kept for screens. */
-  mostOutside = 6;
-  /** So many places are never taken by art, however long that hangs. */
-  keptFromArt = 4;
+  /** Maximum number of simultaneous tasks that load from other sites. */
+  maxOutside = 6;
+  /** Number of slots that pictures and models never take, so that screens load even if art requests hang. */
+  slotsWithoutArt = 4;
   private readonly waiting: LoadTask[] = [];
-  /** Tasks that hold a place on the line, and whether for something from outside. */
+  /** Running tasks by id; the value is `isOutside`. */
   private readonly running = new Map<number, boolean>();
-  /** Tasks that somebody still wants to end. */
+  /** Ids of the tasks that were neither finished nor stopped. */
   private readonly valid = new Set<number>();
   private lastId = 0;
   private isWoken = false;
@@ -36,10 +36,10 @@ export class ResourceLoader {
     return task;
   }
 
-  /** Queues a task. It starts when the caller has returned, who then knows its id. */
+  /** Queues a task. It starts only after the caller has returned, so that the caller knows its id first. */
   scheduleNextTask(task: LoadTask): void {
-    const place = this.waiting.findIndex((other) => other.priority < task.priority);
-    this.waiting.splice(place < 0 ? this.waiting.length : place, 0, task);
+    const index = this.waiting.findIndex((other) => other.priority < task.priority);
+    this.waiting.splice(index < 0 ? this.waiting.length : index, 0, task);
     this.wake();
   }
 
@@ -53,10 +53,10 @@ export class ResourceLoader {
 
   stopLoadTask(id: number): void {
     if (!this.valid.delete(id)) return;
-    // Its request may hang for long; nobody should wait for it.
+    // The request may hang, so its slot becomes free at once.
     if (this.running.delete(id)) this.wake();
-    const place = this.waiting.findIndex((task) => task.id === id);
-    if (place >= 0) this.waiting.splice(place, 1);
+    const index = this.waiting.findIndex((task) => task.id === id);
+    if (index >= 0) this.waiting.splice(index, 1);
   }
 
   onLoadTaskDone(id: number): void {
@@ -75,15 +75,15 @@ export class ResourceLoader {
     });
   }
 
-  /** The place of the next task that may start, or -1. */
+  /** Index of the next waiting task that may start, or -1. */
   private findNext(): number {
     const free = this.maxRequestCountSimultaneously - this.running.size;
     if (free <= 0) return -1;
-    const isFreeForArt = free > this.keptFromArt || !this.running.size;
+    const isFreeForArt = free > this.slotsWithoutArt || !this.running.size;
     let outside = 0;
     for (const isOutside of this.running.values()) if (isOutside) outside++;
     return this.waiting.findIndex(
-      ({ isArt, isOutside }) => (!isArt || isFreeForArt) && (!isOutside || outside < this.mostOutside),
+      ({ isArt, isOutside }) => (!isArt || isFreeForArt) && (!isOutside || outside < this.maxOutside),
     );
   }
 

@@ -29,10 +29,10 @@ export interface ResPath {
   ext: string;
 }
 
-/** Paths that begin so lie in the external folder. The last one is no folder. */
+/** Prefixes of the paths in the external folder. The last one is part of a file name. */
 const EXTERNAL = /^(ext_ui\/|shuzhi\/|heroBust\/|fashion\/|model\/|model_bs\/|fairylandHero\/|userProto)/;
 
-/** External files have no list of types: each type has its one extension. */
+/** Each type of external asset has one file extension. */
 const EXTERNAL_EXTENSIONS = new Map<AssetClass, string>([
   [SpriteFrame, '.png'],
   [TextureAsset, '.png'],
@@ -40,11 +40,11 @@ const EXTERNAL_EXTENSIONS = new Map<AssetClass, string>([
   [JsonAsset, '.json'],
 ]);
 
-const ART: ReadonlySet<AssetClass> = new Set<AssetClass>([SpriteFrame, TextureAsset, SkeletonAsset]);
+const ART_TYPES: ReadonlySet<AssetClass> = new Set<AssetClass>([SpriteFrame, TextureAsset, SkeletonAsset]);
 
 /**
- * The one door through which the game loads, holds and lets go of assets. Whatever a load delivers stays for a while
- * after its last use, then goes unless somebody holds it.
+ * Loads, references and releases all assets of the game. A loaded asset stays for a while after its last use, then is
+ * released unless something still references it.
  */
 export class ResourceManager extends BaseProfiler {
   static readonly ExtDepResKey = '_extDepRes';
@@ -72,14 +72,14 @@ export class ResourceManager extends BaseProfiler {
     this.loader.maxRequestCountSimultaneously = count;
   }
 
-  /** From now on, what nobody holds any more goes after so many seconds. It is looked for every few seconds. */
+  /** Sets how long unreferenced assets stay loaded, and the interval at which they are looked for. */
   init(cacheSeconds: number, checkSeconds: number): void {
     this.dynamicAssets.cacheTime = cacheSeconds * 1000;
     clock.cancel(this.checkTimer);
     this.checkTimer = clock.every(checkSeconds * 1000, () => this.dynamicAssets.collect());
   }
 
-  /** One asset from a bundle or from the external folder. Answers the id of the load, or nothing for a bad path. */
+  /** Loads an asset from a bundle or the external folder. Returns the load's id, or undefined for an invalid path. */
   load<T extends Asset>(
     path: string,
     type: AssetClass<T>,
@@ -95,7 +95,7 @@ export class ResourceManager extends BaseProfiler {
       if (bundleName) this.loadInBundle(bundleName, resPath, type, done);
       else this.loadExternal(resPath, type, done);
     };
-    return this.schedule<T>(priority, callback, run, { isArt: ART.has(type) });
+    return this.schedule<T>(priority, callback, run, { isArt: ART_TYPES.has(type) });
   }
 
   loadSpriteFrame(
@@ -106,7 +106,7 @@ export class ResourceManager extends BaseProfiler {
     return this.load(path, SpriteFrame, callback, priority);
   }
 
-  /** Skeletons of the external folder come in pieces, which only the skeleton widget puts together. */
+  /** Loads a skeleton from a bundle. Those of the external folder consist of several files, which `GameSpine` loads. */
   loadSpine(
     path: string,
     callback?: LoadCallback<SkeletonAsset>,
@@ -117,14 +117,14 @@ export class ResourceManager extends BaseProfiler {
     return 0;
   }
 
-  /** The skeleton that stands in for an external model; nothing when its pieces are there to be loaded. */
+  /** Loads the stand-in of an external model. Calls back with null if the model has files of its own. */
   loadStandInSpine(path: string, callback: LoadCallback<SkeletonAsset>): number {
     const run = (done: LoadCallback<SkeletonAsset>) =>
-      answer(extAssetMgr.loadStandInModel(withoutExtension(path)), this.warning(done));
+      answer(extAssetMgr.loadStandInModel(withoutExtension(path)), this.withWarning(done));
     return this.schedule<SkeletonAsset>(undefined, callback, run, { isArt: true });
   }
 
-  /** Several assets of one bundle in one load. */
+  /** Loads several assets of one bundle. */
   loadList<T extends Asset>(
     paths: string[],
     type: AssetClass<T>,
@@ -144,13 +144,13 @@ export class ResourceManager extends BaseProfiler {
             places.map(({ resPath }) => resPath),
             type,
           ),
-          this.warning(done),
+          this.withWarning(done),
         ),
       ),
     );
   }
 
-  /** A file from anywhere. A ".png" comes as a sprite frame. */
+  /** Loads a file from any address. The result for ".png" is a sprite frame. */
   loadRemote(
     url: string,
     options: { ext?: string },
@@ -167,13 +167,16 @@ export class ResourceManager extends BaseProfiler {
       callback,
       (done) => {
         const loading = assets.loadRemote(url, options);
-        answer(isPicture ? loading.then((asset) => frameOf(asset) ?? asset) : loading, this.warning(done));
+        answer(
+          isPicture ? loading.then((asset) => frameOf(asset) ?? asset) : loading,
+          this.withWarning(done),
+        );
       },
       { isArt: isPicture, isOutside: isPicture },
     );
   }
 
-  /** Fetches assets of one bundle ahead of use. They stay until somebody has used them. */
+  /** Loads assets of one bundle ahead of use. They stay loaded until their first use. */
   preload<T extends Asset>(
     paths: string | string[],
     type: AssetClass<T>,
@@ -184,18 +187,20 @@ export class ResourceManager extends BaseProfiler {
     const first = places.findIndex(({ bundleName }) => bundleName);
     if (first < 0) return;
     const { bundleName } = places[first];
-    const stranger = places.slice(first).find((place) => place.bundleName !== bundleName);
+    const invalid = places.slice(first).find((place) => place.bundleName !== bundleName);
     const done: LoadCallback<T[]> = (error, result) => callback?.(error, result);
-    if (stranger) {
+    if (invalid) {
       const text = 'preload 暂不支持批量加载不同bundle包资源:${0},${1}';
-      done(new Error(i18n(text, stranger.bundleName, bundleName)), null);
+      done(new Error(i18n(text, invalid.bundleName, bundleName)), null);
       return;
     }
     const wanted = places.slice(first).map(({ resPath }) => resPath);
-    this.withBundle(bundleName, done, (bundle) => answer(bundle.loadList(wanted, type), this.warning(done)));
+    this.withBundle(bundleName, done, (bundle) =>
+      answer(bundle.loadList(wanted, type), this.withWarning(done)),
+    );
   }
 
-  /** The callback of a stopped load is not called. */
+  /** Stops a load, whose callback is then not called. */
   stopLoad(id: number): void {
     this.loader.stopLoadTask(id);
   }
@@ -204,7 +209,7 @@ export class ResourceManager extends BaseProfiler {
     return this.loader.isTaskLoading(id);
   }
 
-  /** Takes a reference to each asset. */
+  /** Adds a reference to each asset. */
   cacheAsset(asset: Asset | readonly Asset[] | null | undefined): void {
     for (const each of listOf(asset)) {
       each.addRef();
@@ -220,22 +225,22 @@ export class ResourceManager extends BaseProfiler {
     }
   }
 
-  /** From now on the asset stays for a while after its last use. */
+  /** Keeps an asset loaded for a while after each use. */
   addDynamicAsset(asset: Asset): void {
     this.dynamicAssets.add(asset);
   }
 
-  /** Lets go of an asset at once when nobody else holds it. */
+  /** Releases an asset at once if nothing references it. */
   releaseDynamicAsset(asset: Asset): void {
     this.dynamicAssets.release(asset);
   }
 
-  /** Lets go at once of all that nobody holds. */
+  /** Releases all unreferenced assets at once. */
   releaseUnused(): void {
     this.dynamicAssets.collect(true);
   }
 
-  /** The asset of a path, when it is loaded. */
+  /** The asset of a path if it is loaded. */
   getAsset<T extends Asset>(path: string, type: AssetClass<T>): T | undefined {
     const { bundleName, resPath } = this.parseResPath(path);
     const kind: AssetClass = type;
@@ -252,7 +257,7 @@ export class ResourceManager extends BaseProfiler {
     return assets.getBundle(bundleName)?.has(resPath, type) ?? false;
   }
 
-  /** Answers at once when the bundle is here already. */
+  /** Returns the bundle, and calls back at once, if it is loaded already. */
   loadBundle(name: string, callback?: LoadCallback<Bundle>): Bundle | undefined {
     const bundle = assets.getBundle(name);
     if (bundle) callback?.(null, bundle);
@@ -280,8 +285,8 @@ export class ResourceManager extends BaseProfiler {
 
   memoryInfo(): MemoryInfo {
     const total = sumMemory(registry, (asset) => asset.refCount <= 0);
-    const { assets: kept } = this.dynamicAssets;
-    const dynamic = sumMemory(kept, (asset) => asset.refCount === 1);
+    const { assets: cachedAssets } = this.dynamicAssets;
+    const dynamic = sumMemory(cachedAssets, (asset) => asset.refCount === 1);
     const tips = i18n(
       '总资源：${0}MB/${1}MB（${2}个） 动态资源：${3}MB/${4}MB（${5}个）',
       inMegabytes(total.some),
@@ -289,7 +294,7 @@ export class ResourceManager extends BaseProfiler {
       registry.count,
       inMegabytes(dynamic.some),
       inMegabytes(dynamic.all),
-      kept.length,
+      cachedAssets.length,
     );
     return { size: total.all, tips };
   }
@@ -298,7 +303,7 @@ export class ResourceManager extends BaseProfiler {
     return 0;
   }
 
-  /** Queues a load, whose function hands its outcome on when it is done. */
+  /** Queues a load. `run` starts it and passes its result to `done`. */
   private schedule<T extends Asset | Asset[]>(
     priority: ResourceLoadPriority | undefined,
     callback: LoadCallback<T> | undefined,
@@ -310,7 +315,7 @@ export class ResourceManager extends BaseProfiler {
     task.priority = priority || ResourceLoadPriority.NORMAL;
     task.run = () =>
       run((error, result) => {
-        // Also when nobody waits for it any more, so that it doesn't stay for good.
+        // Also applies to stopped loads, whose assets would otherwise never be released.
         if (!error) for (const asset of listOf(result)) this.addDynamicAsset(asset);
         try {
           if (this.loader.isTaskValid(task.id)) callback?.(error, result);
@@ -329,14 +334,14 @@ export class ResourceManager extends BaseProfiler {
     done: LoadCallback<T>,
   ): void {
     this.withBundle(bundleName, done, (bundle) =>
-      answer(bundle.load(path, type), this.reporting(`${bundleName}/${path}`, done)),
+      answer(bundle.load(path, type), this.withReport(`${bundleName}/${path}`, done)),
     );
   }
 
   private loadExternal<T extends Asset>(path: string, type: AssetClass<T>, done: LoadCallback<T>): void {
     const kind: AssetClass = type;
     const file = path + (EXTERNAL_EXTENSIONS.get(kind) ?? '');
-    const finish = this.reporting(file, done);
+    const finish = this.withReport(file, done);
     extAssetMgr.load(file, (error, asset) => {
       const wanted = kind === SpriteFrame ? frameOf(asset) : asset;
       finish(error, wanted as T | null);
@@ -344,20 +349,20 @@ export class ResourceManager extends BaseProfiler {
   }
 
   private withBundle(name: string, done: LoadCallback<never>, next: (bundle: Bundle) => void): void {
-    const onFailed = this.warning(done);
+    const onFailed = this.withWarning(done);
     this.loadBundle(name, (error, bundle) => (bundle ? next(bundle) : onFailed(error, null)));
   }
 
-  private warning<T>(done: LoadCallback<T>): LoadCallback<T> {
+  private withWarning<T>(done: LoadCallback<T>): LoadCallback<T> {
     return (error, result) => {
       if (error) this.logWarning(error.message);
       done(error, result);
     };
   }
 
-  /** Tells of a failure also the listeners, who report it home. */
-  private reporting<T>(path: string, done: LoadCallback<T>): LoadCallback<T> {
-    return this.warning((error, result) => {
+  /** Also sends an event for a failure, for the error report. */
+  private withReport<T>(path: string, done: LoadCallback<T>): LoadCallback<T> {
+    return this.withWarning((error, result) => {
       const detail = `path:${path} msg:${error?.message}`;
       if (error) this.dispatchEvent(ResourceEventType.ResLoadError, 'res loader error', detail);
       done(error, result);
@@ -366,8 +371,8 @@ export class ResourceManager extends BaseProfiler {
 
   private refuseList(paths: string[]): string | undefined {
     if (!Array.isArray(paths) || !paths.length) return i18n('loadList path为空');
-    const stranger = paths.find((path) => typeof path !== 'string');
-    if (stranger !== undefined) return i18n('loadList 非字符串路径:${0}', stranger);
+    const invalid = paths.find((path) => typeof path !== 'string');
+    if (invalid !== undefined) return i18n('loadList 非字符串路径:${0}', invalid);
     const [first, ...others] = paths.map((path) => this.parseResPath(path).bundleName);
     const other = others.find((name) => name !== first);
     if (other !== undefined) return i18n('loadList 暂不支持批量加载不同bundle包资源:${0},${1}', first, other);
@@ -380,7 +385,7 @@ function listOf<T extends Asset>(asset: T | readonly T[] | null | undefined): re
   return asset instanceof Asset ? [asset] : asset;
 }
 
-/** The one frame over a whole texture; nothing for other assets. */
+/** The sprite frame that covers a whole texture; null for other assets. */
 function frameOf(texture: unknown): SpriteFrame | null {
   if (!(texture instanceof TextureAsset)) return null;
   const key = texture._uuid + FRAME_SUFFIX;

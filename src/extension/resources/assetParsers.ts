@@ -1,7 +1,7 @@
 import type { Asset } from '#engine/assets/Asset';
 import type { AssetRequest, ExtAssetMgr } from './ExtAssetMgr';
 
-/** Turns external files into assets of one type. A path without extension may stand for several of them. */
+/** Converts external files into assets of one type. A path without extension may stand for several files. */
 export interface AssetParser {
   readonly type: string;
   extAssetMgr?: ExtAssetMgr;
@@ -10,7 +10,7 @@ export interface AssetParser {
   getDepReqs?(request: AssetRequest): AssetRequest[] | undefined;
 }
 
-/** Every caller names whole files, so these have nothing to turn. They hold the places of their types. */
+/** Returns assets unchanged, because all callers name complete files. Registered so that each type has a parser. */
 class PlainParser implements AssetParser {
   extAssetMgr?: ExtAssetMgr;
 

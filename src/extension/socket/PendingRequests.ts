@@ -2,13 +2,13 @@ import { PoolMgr } from '#runtime/PoolMgr';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { ProtoCache } from './ProtoCache';
 
-/** A request that has left. */
+/** A request that was sent. */
 export type SentRequest = Readonly<Pick<ProtoCache, 'module' | 'cmd' | 'c2s' | 'args'>>;
 
-/** The greatest number of a request; 0 and 255 are never used. */
-const LAST_SSID = 254;
+/** Highest ssid, the number that a request and its reply share; 0 and 255 are never used. */
+const MAX_SSID = 254;
 
-/** The requests that wait for their replies, by the numbers that they bear. */
+/** Requests that wait for their replies, by ssid. */
 export class PendingRequests {
   private readonly caches = new Map<number, ProtoCache>();
   private last = 0;
@@ -21,10 +21,10 @@ export class PendingRequests {
     return [...this.caches.values()].map(copyOf);
   }
 
-  /** The next free number, or 0 when all are in use. */
+  /** The next free ssid, or 0 if all are in use. */
   next(): number {
-    if (this.caches.size >= LAST_SSID) return 0;
-    do this.last = (this.last + 1) % (LAST_SSID + 1) || 1;
+    if (this.caches.size >= MAX_SSID) return 0;
+    do this.last = (this.last + 1) % (MAX_SSID + 1) || 1;
     while (this.caches.has(this.last));
     return this.last;
   }
@@ -38,13 +38,13 @@ export class PendingRequests {
     return this.caches.get(ssid);
   }
 
-  /** The numbers of those that have left before a time, the newest first. */
-  leftBefore(time: number): number[] {
+  /** The ssids of the requests sent before a time, newest first. */
+  sentBefore(time: number): number[] {
     const late = [...this.caches].filter(([, { timestamp }]) => timestamp < time);
     return late.map(([ssid]) => ssid).reverse();
   }
 
-  /** It waits no more. */
+  /** Removes a request and returns it. */
   take(ssid: number): SentRequest | undefined {
     const cache = this.caches.get(ssid);
     if (!cache) return undefined;

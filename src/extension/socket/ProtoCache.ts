@@ -9,7 +9,7 @@ export class ProtoCache {
   args: unknown[] = [];
   /** Seconds of the timer service's clock. */
   timestamp = 0;
-  /** The parts of a split reply that have come. */
+  /** Received parts of a split reply. */
   subPacks: ServerFrame[] = [];
 
   recover(): void {
@@ -19,8 +19,8 @@ export class ProtoCache {
   }
 
   /**
-   * Takes a part in; answers the joined payload once all are there. A part that came twice, or that belongs to
-   * another reply, completes nothing.
+   * Adds a part of a split reply; returns the joined payload once all parts are there. Duplicates and parts of another
+   * reply are ignored.
    */
   addPart(frame: ServerFrame): Uint8Array | undefined {
     const first = this.subPacks[0];

@@ -8,34 +8,34 @@ export interface MessageClass<M extends object = object> {
   defines?: Dictionary | undefined;
 }
 
-/** Takes a message that the server sent, with the argument list of its request, which is empty without one. */
+/** Handles a message from the server. `args` is the argument list of its request, or empty if there was none. */
 export type ResponseHandler = { handle(message: never, args: unknown[]): void }['handle'];
 
 export interface ProtoInfo {
   classInfo: MessageClass;
   response: ResponseHandler | undefined;
-  /** Refused while a request of the same kind is pending. */
+  /** Whether a request is refused while another one of its kind is pending. */
   once: boolean;
-  /** A reply with an error goes to its handler, not to the error display. */
+  /** Whether a reply with an error code goes to its handler instead of the error display. */
   receiveErr: boolean;
 }
 
-/** Every message that the client knows, by protocol module and command, with its handler and its name. */
+/** All known messages by protocol module and command, with their handlers and names. */
 export class ProtoRegistry extends Listener {
   private readonly _moduleDic = new Map<number, string>();
   private readonly _cmdDic = new Map<number, Map<number, string>>();
   private readonly _responseDic = new Map<number, Map<number, ProtoInfo>>();
-  /** Who brings the messages of the modules that nobody has used yet. */
-  private readonly _offers = new Map<number, () => Promise<unknown>>();
+  /** Functions that load and register a module's messages when they are first needed. */
+  private readonly _loaders = new Map<number, () => Promise<unknown>>();
 
-  /** A protocol module whose messages `list` registers, when the server first sends one: there are thousands. */
-  offer(module: number, list: () => Promise<unknown>): void {
-    this._offers.set(module, list);
+  /** Sets the function that registers a module's messages when the server first sends one: there are thousands. */
+  addLoader(module: number, load: () => Promise<unknown>): void {
+    this._loaders.set(module, load);
   }
 
-  /** Fulfilled once the messages of a module are there. Nothing when they are already, or nobody knows them. */
-  bring(module: number): Promise<unknown> | undefined {
-    return this._responseDic.has(module) ? undefined : this._offers.get(module)?.();
+  /** Loads the messages of a module. Returns undefined if they are registered already or have no loader. */
+  loadMessages(module: number): Promise<unknown> | undefined {
+    return this._responseDic.has(module) ? undefined : this._loaders.get(module)?.();
   }
 
   /** The first registration of a message wins. */
@@ -77,33 +77,33 @@ export class ProtoRegistry extends Listener {
     return info;
   }
 
-  /** Whether a message answers a request: it bears the same name with an R behind it. */
+  /** Whether a message is the reply to a request: its name is the request's with an R appended. */
   isReplyTo(module: number, request: number, reply: number): boolean {
     const names = this.namesIn(module);
     return names !== undefined && names.get(reply) === `${names.get(request)}R`;
   }
 
-  /** Whether a message answers some request. */
+  /** Whether a message is the reply to any request. */
   isReply(module: number, cmd: number): boolean {
     return [...(this.namesIn(module)?.keys() ?? [])].some((request) => this.isReplyTo(module, request, cmd));
   }
 
   /**
-   * Whether a request only asks, so that nothing has changed even if its answer is lost. Its name tells: `GetRuneInfo`,
-   * but not `GetTaskReward`. What sounds like neither counts as a change.
+   * Whether a request only reads data, so that a lost reply does no harm. This is derived from its name: true for
+   * `GetRuneInfo`, false for `GetTaskReward` and for any unclear name.
    */
   isQuestion(module: number, cmd: number): boolean {
     const name = this.namesIn(module)?.get(cmd) ?? '';
     return /^(Get|Search|Ping)/.test(name) && !/Reward|Gift|Point/.test(name);
   }
 
-  /** "BagProxy(3)", or the bare id. */
+  /** "BagProxy(3)", or only the id if the name is unknown. */
   getModuleName(module: number): string {
     const name = this._moduleDic.get(module);
     return name ? `${name}(${module})` : String(module);
   }
 
-  /** "UseProp(8)", or the bare command. */
+  /** "UseProp(8)", or only the command if the name is unknown. */
   getCmdName(module: number, cmd: number): string {
     const name = this.namesIn(module)?.get(cmd);
     return name ? `${name}(${cmd})` : String(cmd);

@@ -1,34 +1,34 @@
 import { type RequestFailure, RequestWaiter } from './RequestWaiter';
 
-/** Hears the end of a request, once: why it has failed, if it has. By then the stores hold what it has changed. */
+/** Called once when a request has ended, with the reason if it failed. The stores are up to date by then. */
 export type Ending = (failure?: RequestFailure) => void;
 
-/** What is paid for: a hero's uuid, the code of a gift. */
+/** What a request is for: a hero's uuid, the code of a gift. */
 type Key = string | number;
 
 /**
- * Lets one request for each thing through at a time. Until it has ended, the screens show what was: a second press would
- * spend more than the player has seen. A gate belongs to the requests or to their store: a screen that closes and opens
- * again must find the request still on its way.
+ * Allows one request per key at a time. Until it has ended, screens show the old amounts, so a second tap would spend
+ * more than the player expects. Keep the gate beside the requests or in their store, not in a screen, so that a
+ * reopened screen still knows of a pending request.
  */
 export class RequestGate {
   private readonly asked = new Set<Key>();
 
-  /** `recover` hears of each failure before the caller does: the server may have done all the same what was asked. */
+  /** `recover` is called for each failure, before `end`: the server may have carried out the request all the same. */
   constructor(private readonly recover?: (failure: RequestFailure, key: Key) => void) {}
 
   get isBusy(): boolean {
     return this.asked.size > 0;
   }
 
-  /** Whether a request for this thing is on its way. */
+  /** Whether a request for this key is pending. */
   isAsking(key: Key): boolean {
     return this.asked.has(key);
   }
 
   /**
-   * `send` puts `args` among the arguments of the request: they hear its end. While another request for the same thing is
-   * on its way, neither `send` nor `end` is called, so a caller that changes something until the end checks `isAsking` first.
+   * `send` must pass `args` on to the request, so that its end is noticed. While a request for the same key is pending,
+   * neither `send` nor `end` is called; a caller that changes state until the end must check `isAsking` first.
    */
   ask(send: (args: unknown[]) => void, end?: Ending, key: Key = 0): void {
     if (this.asked.has(key)) return;
@@ -42,7 +42,7 @@ export class RequestGate {
     try {
       send([waiter]);
     } catch (error) {
-      // Nothing else would ever tell the end.
+      // No reply will come for a request that wasn't sent.
       waiter.fail({ reason: 'unsent' });
       throw error;
     }

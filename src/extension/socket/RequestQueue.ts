@@ -7,7 +7,7 @@ interface Waiting {
   send(): void;
 }
 
-/** Requests that somebody makes while the player is let in: they leave as soon as he is. */
+/** Requests that were made during the login, to be sent after it. */
 export class RequestQueue {
   private waiting: Waiting[] = [];
 
@@ -15,12 +15,12 @@ export class RequestQueue {
     this.waiting.push(request);
   }
 
-  /** In the order in which they came. */
+  /** Sends all requests in their original order. */
   release(): void {
     for (const { send } of this.takeAll()) send();
   }
 
-  /** They never left, so nothing has come of them. Without a time, all of them. */
+  /** Drops the requests that were queued before a time, or all; their waiters learn that they were never sent. */
   drop(before = Number.POSITIVE_INFINITY): void {
     const waiting = this.takeAll();
     this.waiting = waiting.filter(({ since }) => since >= before);

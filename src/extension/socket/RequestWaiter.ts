@@ -1,18 +1,18 @@
 import { LogMgr } from '#runtime/LogMgr';
 
-/** Why a request got no good answer. */
+/** Why a request failed. */
 export type RequestFailure =
-  /** The server said no, with its error code; the player has been told. */
+  /** The server refused it with an error code, which was shown to the player. */
   | { reason: 'refused'; err: number }
   | { reason: 'timeout' }
-  /** The line went while it waited. */
+  /** The connection closed before the reply. */
   | { reason: 'closed' }
-  /** It never left: no line, a second one of its kind, or too long. */
+  /** It was never sent: no connection, a pending request of the same kind, or too long. */
   | { reason: 'unsent' };
 
 /**
- * Hears the end of one request, exactly once: the reply, or why there is none. Put it into the argument list
- * of a request, and whatever the sender has locked meanwhile opens again:
+ * Calls back exactly once when a request ends, with the reply or the reason of the failure. Pass it in the argument
+ * list of the request, for instance to unlock a button in any case:
  * `TaskProxy.Ins.GetTaskRewardRequest(message, [new RequestWaiter(unlock, unlock)])`
  */
 export class RequestWaiter<R = unknown> {
@@ -40,7 +40,7 @@ export class RequestWaiter<R = unknown> {
   }
 }
 
-/** Tells every waiter of an argument list. One whose callback throws doesn't keep the others waiting. */
+/** Calls `tell` for each waiter in an argument list, even if the callback of one throws. */
 export function tellWaiters(args: readonly unknown[], tell: (waiter: RequestWaiter) => void): void {
   for (const arg of args) {
     if (!(arg instanceof RequestWaiter)) continue;

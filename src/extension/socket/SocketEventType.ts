@@ -1,7 +1,7 @@
 export enum SocketEventType {
   Connected = 1,
   ConnectFail = 2,
-  /** The other side closed the line. */
+  /** The server closed the connection. */
   Close = 3,
   /** [title, detail] for the error report. */
   ErrorMsg = 4,
@@ -9,7 +9,7 @@ export enum SocketEventType {
   MsgTimeout = 5,
 }
 
-/** How far the login has come; the steps rise. */
+/** Steps of the login, in ascending order. */
 export enum SocketStatusType {
   Error = -1,
   Init = 0,

@@ -5,7 +5,7 @@ import { BufferUtils } from '#runtime/codec/wire/BufferUtils';
 import { LogMgr } from '#runtime/LogMgr';
 import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
-import { LONGEST_REQUEST, readServerFrame, type ServerFrame, writeRequest } from './frames';
+import { MAX_PAYLOAD_SIZE, readServerFrame, type ServerFrame, writeRequest } from './frames';
 import { maskSecrets } from './maskSecrets';
 import { PendingRequests, type SentRequest } from './PendingRequests';
 import type { ProtoCache } from './ProtoCache';
@@ -32,30 +32,31 @@ interface HeldReply {
 
 const OPENING = 0;
 const OPEN = 1;
-/** What browsers say of a line that ended without a word. */
-const NOT_CLEAN = 1006;
-/** Milliseconds until code that was lost on the way is asked for again. */
-const ASK_AGAIN = 5000;
-/** No reply is longer than this once it is unpacked: a few damaged bytes can claim any length. */
-const LONGEST_REPLY = 4 << 20;
+/** Close code of a connection that ended without a closing handshake. */
+const ABNORMAL_CLOSURE = 1006;
+/** Milliseconds until the failed load of a module's code is retried. */
+const CODE_RETRY_DELAY = 5000;
+/** Maximum size of a decompressed reply in bytes. Damaged data could claim any length. */
+const MAX_REPLY_SIZE = 4 << 20;
 
-/** The client's one connection: first to the login server, then to the game server. */
+/** The client's only connection: first to the login server, then to the game server. */
 export class SocketMgr extends ProtoRegistry {
   static get Ins(): SocketMgr {
     return single(SocketMgr);
   }
 
-  /** Handed in: the text that signs the frames, and how a line is opened. */
+  /** Injected: the text that frames are signed with. */
   framePrefix = '';
+  /** Injected: opens a connection. */
   openSocket: (address: string) => WebSocket = (address) => new WebSocket(address);
-  /** Handed in: what to do when nobody knows whether the server has done what it was asked. */
+  /** Injected: called when a request got no reply in time, so that it is unknown whether the server carried it out. */
   onLost: (request: SentRequest) => void = () => {};
-  /** Handed in: hears of each request that leaves. */
+  /** Injected: called for each request that is sent. */
   onSent: (request: SentRequest) => void = () => {};
 
   /** While true, `connect` does nothing. */
   blockConnect = false;
-  /** While on, the server would refuse all but the login: other requests wait for `letIn`. */
+  /** True during the login, when the server accepts nothing else. Other requests are queued until `letIn`. */
   isEntering = false;
   private _address = '';
   private _socket: WebSocket | undefined;
@@ -66,14 +67,14 @@ export class SocketMgr extends ProtoRegistry {
   private _messageTimeout = 5;
   private _isHookMsg = false;
   private _responseHookStore: HeldReply[] = [];
-  /** By protocol module: what came before the code that takes it, in its order. */
-  private readonly _early = new Map<number, ServerFrame[]>();
+  /** Frames that wait for the code of their protocol module, in their original order. */
+  private readonly _waitingForCode = new Map<number, ServerFrame[]>();
   private readonly _ignoreHook = new Map<number, Set<number>>();
   private _timeoutId = 0;
   private readonly _queue = new RequestQueue();
   private _heardAt = 0;
 
-  /** The first call names the launcher and perhaps the error display; they stay. */
+  /** The first call must pass the launcher, and may pass the error display; later ones only change the address. */
   init(address: string, launcher?: new () => Launcher, errorParser?: new () => ErrorParser): void {
     this._address = address;
     if (!this._proxy) {
@@ -128,7 +129,7 @@ export class SocketMgr extends ProtoRegistry {
     this.connect();
   }
 
-  /** No event follows; whoever waits for a reply hears of it through its waiter. */
+  /** Closes the connection without an event. Pending requests fail, which their waiters are told. */
   close(): void {
     const socket = this._socket;
     this._socket = undefined;
@@ -142,12 +143,12 @@ export class SocketMgr extends ProtoRegistry {
     this.clearWaiting();
   }
 
-  /** Whether the line is open. */
+  /** Whether the connection is open. */
   isConnecting(): boolean {
     return this._socket?.readyState === OPEN;
   }
 
-  /** Sends a request. The reply handler gets `args` back; a `RequestWaiter` in it hears the end in any case. */
+  /** Sends a request. The reply's handler receives `args`; a `RequestWaiter` in it is told of the end in any case. */
   send(module: number, cmd: number, message: object | undefined, args: unknown[] = []): void {
     if (this.isEntering && !this.isLogin(module, cmd)) {
       const send = () => this.send(module, cmd, message, args);
@@ -170,56 +171,56 @@ export class SocketMgr extends ProtoRegistry {
     this.onSent({ module, cmd, c2s: message, args });
   }
 
-  /** The player is in. `first` may ask for what the answers to those that have waited will add to. */
+  /** Ends the login: calls `first`, which may request data that the queued requests change, then sends these. */
   letIn(first: () => void): void {
     this.isEntering = false;
     first();
     this._queue.release();
   }
 
-  /** Hands an error code of the server to the error display. */
+  /** Passes an error code of the server to the error display. */
   showError(module: number, cmd: number, err: number): void {
     this._errorParser?.error(module, cmd, err);
   }
 
-  /** Gives up a line that is open but brings nothing any more. To the listeners the server has closed it. */
+  /** Closes a connection that is open but silent, with the same events as if the server had closed it. */
   giveUp(reason: string): void {
     if (!this.isConnecting()) return;
     this.close();
-    this.onClosed({ code: NOT_CLEAN, reason });
+    this.onClosed({ code: ABNORMAL_CLOSURE, reason });
   }
 
-  /** Behaves as if the line had failed. */
+  /** Simulates a failed connection. */
   testClose(): void {
     this.onFailed();
   }
 
-  /** The command is never held back. */
+  /** Exempts a command from `isHookMsg`. */
   setIgnoreHook(module: number, cmd: number): void {
     const commands = this._ignoreHook.get(module) ?? new Set();
     this._ignoreHook.set(module, commands.add(cmd));
   }
 
-  /** While on, replies wait for their handlers; switching it off hands them over in the order they came. */
+  /** While true, replies are held back. Switching it off passes them to their handlers in their original order. */
   get isHookMsg(): boolean {
     return this._isHookMsg;
   }
   set isHookMsg(value: boolean) {
     this.log('isHookMsg 22222 ', value);
     if (value === this._isHookMsg) return;
-    // A handler may close the line, which empties the list and ends the release.
+    // A handler may close the connection, which empties the list and ends this loop.
     for (let held = this._responseHookStore.shift(); held; held = this._responseHookStore.shift()) {
       this.deliver(held.info, held.message, held.args);
     }
     this._isHookMsg = value;
   }
 
-  /** When the server was last heard, in seconds of the timer service's clock. */
+  /** Time of the last data from the server, in seconds of the timer service's clock. */
   get heardAt(): number {
     return this._heardAt;
   }
 
-  /** Requests without an answer yet. */
+  /** Requests without a reply yet. */
   get pending(): SentRequest[] {
     return this._pending.all;
   }
@@ -246,7 +247,7 @@ export class SocketMgr extends ProtoRegistry {
     }
     const payload = message && BufferUtils.encode(message, info.classInfo).finish();
     const length = payload?.length ?? 0;
-    if (length > LONGEST_REQUEST) {
+    if (length > MAX_PAYLOAD_SIZE) {
       this.logError(`发送消息${this.requestName(module, cmd)}，消息过长【len:${length}】`);
       return undefined;
     }
@@ -267,7 +268,7 @@ export class SocketMgr extends ProtoRegistry {
     return `【size:, ${size}】 【module:${this.getModuleName(module)}】 【cmd:${this.getCmdName(module, cmd)}】`;
   }
 
-  /** What is never held back is how the player comes in. */
+  /** Login requests are those whose replies are exempt from `isHookMsg`. */
   private isLogin(module: number, cmd: number): boolean {
     const replies = this._ignoreHook.get(module) ?? [];
     return [...replies].some((reply) => this.isReplyTo(module, cmd, reply));
@@ -280,9 +281,9 @@ export class SocketMgr extends ProtoRegistry {
   private checkTimeout(): void {
     const now = TimeMgr.Ins.timestamp;
     this._queue.drop(now - this._messageTimeout);
-    for (const ssid of this._pending.leftBefore(now - this._messageTimeout)) {
+    for (const ssid of this._pending.sentBefore(now - this._messageTimeout)) {
       const request = this._pending.take(ssid);
-      // A listener may have closed the line meanwhile.
+      // A listener may have closed the connection meanwhile.
       if (!request) continue;
       const { module, cmd, c2s, args } = request;
       this.logWarning(
@@ -306,7 +307,7 @@ export class SocketMgr extends ProtoRegistry {
   }
 
   private dropHeld(): void {
-    this._early.clear();
+    this._waitingForCode.clear();
     const held = this._responseHookStore;
     this._responseHookStore = [];
     for (const { args } of held) failAll(args, { reason: 'closed' });
@@ -333,7 +334,7 @@ export class SocketMgr extends ProtoRegistry {
     if (socket === this._socket) this.receive(new Uint8Array(bytes));
   }
 
-  /** Takes one frame of the server. */
+  /** Processes a frame from the server. */
   receive(bytes: Uint8Array): void {
     this._heardAt = TimeMgr.Ins.timestamp;
     let frame: ServerFrame;
@@ -343,36 +344,40 @@ export class SocketMgr extends ProtoRegistry {
       this.logError(`协议解析发生错误 【size:, ${bytes.length}】`);
       return;
     }
-    if (!this.isEarly(frame)) this.take(frame);
+    if (!this.waitsForCode(frame)) this.take(frame);
   }
 
-  /** Whether it has to wait for code that is still on its way. Whatever else comes meanwhile goes past it. */
-  private isEarly(frame: ServerFrame): boolean {
+  /** Holds a frame back, and returns true, while the code of its module loads. Other modules' frames aren't delayed. */
+  private waitsForCode(frame: ServerFrame): boolean {
     const { module } = frame;
-    const waiting = this._early.get(module);
+    const waiting = this._waitingForCode.get(module);
     if (waiting) {
       waiting.push(frame);
       return true;
     }
-    const coming = this.bring(module);
+    const coming = this.loadMessages(module);
     if (!coming) return false;
     const frames = [frame];
-    this._early.set(module, frames);
-    void this.takeEarly(module, frames, coming);
+    this._waitingForCode.set(module, frames);
+    void this.takeWhenLoaded(module, frames, coming);
     return true;
   }
 
-  private async takeEarly(module: number, frames: ServerFrame[], coming?: Promise<unknown>): Promise<void> {
+  private async takeWhenLoaded(
+    module: number,
+    frames: ServerFrame[],
+    coming?: Promise<unknown>,
+  ): Promise<void> {
     try {
       await coming;
     } catch (error) {
       this.logWarning(`The code for ${this.getModuleName(module)} was lost`, error);
-      clock.after(ASK_AGAIN, () => this.takeEarly(module, frames, this.bring(module)));
+      clock.after(CODE_RETRY_DELAY, () => this.takeWhenLoaded(module, frames, this.loadMessages(module)));
       return;
     }
-    // They belonged to a line that is gone: the next one tells everything anew.
-    if (this._early.get(module) !== frames) return;
-    this._early.delete(module);
+    // The frames came over an old connection. The new one sends all data again.
+    if (this._waitingForCode.get(module) !== frames) return;
+    this._waitingForCode.delete(module);
     for (const frame of frames) this.take(frame);
   }
 
@@ -393,7 +398,7 @@ export class SocketMgr extends ProtoRegistry {
     if (payload) this.handle({ ...frame, payload });
   }
 
-  /** The request that a frame answers. Its ssid alone may be damaged, or belong to a newer one by now. */
+  /** The request that a frame answers. The ssid alone isn't enough: it may be damaged or in use again. */
   private pendingOf({ ssid, module, cmd }: ServerFrame): ProtoCache | undefined {
     const cache = this._pending.find(ssid);
     return cache?.module === module && this.isReplyTo(module, cache.cmd, cmd) ? cache : undefined;
@@ -407,18 +412,18 @@ export class SocketMgr extends ProtoRegistry {
       return;
     }
     const cache = this.pendingOf(frame);
-    // Doubled, or late. What it brings was counted before, or will be told anew.
+    // A duplicate or late reply: its changes were applied before, or the server sends the data again.
     if (!cache && ssid && this.isReply(module, cmd)) {
-      this.log(`Nobody waits for this any more ${this.replyName(frame)}`);
+      this.log(`No request waits for this reply ${this.replyName(frame)}`);
       return;
     }
     let message: { err?: number };
     try {
       const { payload, compressed } = frame;
-      const bytes = payload && compressed ? QuickLZ.decompress(payload, LONGEST_REPLY) : payload;
+      const bytes = payload && compressed ? QuickLZ.decompress(payload, MAX_REPLY_SIZE) : payload;
       message = BufferUtils.decode(info.classInfo, bytes ?? new Uint8Array());
     } catch {
-      // The request stays pending, so that its sender hears of the time-out.
+      // The request stays pending, so that its sender is told of the timeout.
       this.logError(`协议解析发生错误 ${this.replyName(frame)}`);
       return;
     }
@@ -448,7 +453,7 @@ export class SocketMgr extends ProtoRegistry {
   }
 }
 
-/** The host writes the address in its own way, with a closing slash for one. */
+/** Ignores a trailing slash, which browsers append. */
 function sameAddress(a: string, b: string): boolean {
   return a.replace(/\/$/, '') === b.replace(/\/$/, '');
 }

@@ -2,14 +2,14 @@ import type { BinaryReader } from '#runtime/codec/BinaryReader';
 import { BinaryWriter } from '#runtime/codec/BinaryWriter';
 import { signFrame } from '#runtime/codec/signFrame';
 
-/** Module, command, ssid and signature: what stands between the length and the payload. */
-const REQUEST_HEAD = 37;
-/** What a 16-bit length can say. */
-export const LONGEST_REQUEST = 0xffff - REQUEST_HEAD;
+/** Bytes between a request's length and its payload: module, command, ssid and signature. */
+const HEADER_SIZE = 37;
+/** Maximum payload of a request in bytes, because the length field has 16 bits. */
+export const MAX_PAYLOAD_SIZE = 0xffff - HEADER_SIZE;
 
 const writer = new BinaryWriter(false);
 
-/** A request as it travels. */
+/** Encodes a request. */
 export function writeRequest(
   prefix: string,
   module: number,
@@ -18,7 +18,7 @@ export function writeRequest(
   payload?: Uint8Array,
 ): Uint8Array {
   writer.clear();
-  writer.writeShort((payload?.length ?? 0) + REQUEST_HEAD);
+  writer.writeShort((payload?.length ?? 0) + HEADER_SIZE);
   writer.writeByte(module);
   writer.writeShort(cmd);
   writer.writeByte(ssid);
@@ -31,9 +31,9 @@ export function writeRequest(
 export interface ServerFrame {
   size: number;
   ssid: number;
-  /** Place within a split reply. */
+  /** Index within a split reply. */
   partId: number;
-  /** 0 or 1: the frame is whole. */
+  /** Number of parts of the reply; 0 or 1 if it isn't split. */
   partCount: number;
   module: number;
   cmd: number;
@@ -41,7 +41,7 @@ export interface ServerFrame {
   payload: Uint8Array | undefined;
 }
 
-/** Raises an error when the frame is shorter than its head. */
+/** Decodes a frame. Throws if it is shorter than its header. */
 export function readServerFrame(reader: BinaryReader, bytes: Uint8Array): ServerFrame {
   reader.init(bytes, false);
   return {

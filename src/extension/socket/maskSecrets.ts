@@ -1,6 +1,6 @@
 const SECRET = /token|passw|secret|^key$|sessionkey|sign/i;
 
-/** A copy for the log, without what proves somebody's identity. */
+/** Copies a value for the log, with passwords, tokens and keys masked. */
 export function maskSecrets(value: unknown, depth = 0): unknown {
   if (!value || typeof value !== 'object' || depth > 2) return value;
   const copy: Record<string, unknown> = {};

@@ -6,7 +6,7 @@ import { single } from '#runtime/single';
 const DESIGN_WIDTH = 720;
 const DESIGN_HEIGHT = 1280;
 
-/** What layouts and host adapters ask about the device. */
+/** Information about the device, for layouts and host adapters. */
 export class DeviceUtils {
   static get Ins(): DeviceUtils {
     return single(DeviceUtils);
@@ -20,7 +20,7 @@ export class DeviceUtils {
     return DeviceUtils.Ins.IsMobile;
   }
 
-  /** Held from the first reading on, whatever becomes of the window. */
+  /** Cached heights of the system's bars: later changes of the window don't count. */
   private topHeight: number | undefined;
   private bottomHeight: number | undefined;
 
@@ -28,12 +28,12 @@ export class DeviceUtils {
     return device.platform === Platform.Native;
   }
 
-  /** In spite of its name the same as `IsNative`. */
+  /** The same as `IsNative`, despite its name. */
   get IsHtml5(): boolean {
     return this.IsNative;
   }
 
-  /** A phone or tablet, but not its browser. */
+  /** Whether this is a phone or tablet, but not its browser. */
   get IsMobile(): boolean {
     return device.isMobile && device.platform !== Platform.MobileBrowser;
   }
@@ -42,7 +42,7 @@ export class DeviceUtils {
     return !device.isMobile;
   }
 
-  /** A runtime for mini-games. */
+  /** Whether the game runs in a mini-game host. */
   get IsXyx(): boolean {
     return device.platform === Platform.MiniGame;
   }
@@ -55,7 +55,7 @@ export class DeviceUtils {
     return device.browserType;
   }
 
-  /** Of the window, in device pixels. */
+  /** Width of the window in device pixels. */
   curWidth(): number {
     return engine.screen.frameSize.width;
   }
@@ -64,7 +64,7 @@ export class DeviceUtils {
     return engine.screen.frameSize.height;
   }
 
-  /** Below 1 for windows that are shorter than the design. */
+  /** Height of the window relative to the design, at most 1. */
   additionScale(): number {
     return Math.min(this.curHeight() / DESIGN_HEIGHT, 1);
   }
@@ -73,13 +73,13 @@ export class DeviceUtils {
     return this.curWidth() * (1 - this.additionScale());
   }
 
-  /** Height of the strip at the top that the system takes, unless the page dictates another. */
+  /** Height of the system's bar at the top, unless a page parameter overrides it. */
   get statusBarHeight(): number {
-    this.topHeight ??= given(page.urlKV?.statusBarHeight) ?? this.statusBarHeight02;
+    this.topHeight ??= numberFrom(page.urlKV?.statusBarHeight) ?? this.statusBarHeight02;
     return this.topHeight;
   }
 
-  /** The same as the window now has it. */
+  /** Current height of the system's bar at the top, without page parameter and cache. */
   get statusBarHeight02(): number {
     const { canvasSize, safeArea } = engine.screen;
     const height = (DESIGN_WIDTH / canvasSize.width) * canvasSize.height;
@@ -90,14 +90,14 @@ export class DeviceUtils {
     return 80;
   }
 
-  /** The same at the bottom. */
+  /** Height of the system's bar at the bottom, unless a page parameter overrides it. */
   get statusBottomHeight(): number {
-    this.bottomHeight ??= given(page.urlKV?.statusBottomHeight) ?? Math.max(engine.screen.safeArea.y, 0);
+    this.bottomHeight ??= numberFrom(page.urlKV?.statusBottomHeight) ?? Math.max(engine.screen.safeArea.y, 0);
     return this.bottomHeight;
   }
 }
 
-/** Page parameters may be texts. */
-function given(height: number | string | undefined): number | undefined {
+/** Converts a page parameter, which may be a string. */
+function numberFrom(height: number | string | undefined): number | undefined {
   return height === undefined || height === null ? undefined : Number(height);
 }

@@ -3,18 +3,18 @@ import type { PublicBuyCostLO } from '#config/table/shops';
 import { publicBuyCost } from '#rules/growth/shops';
 import { single } from '#runtime/single';
 
-/** Numbers and prices that many features take from the tables. */
+/** Constants and prices from the data tables that many features use. */
 export class ConfigMgr {
   static get Ins(): ConfigMgr {
     return single(ConfigMgr);
   }
 
-  /** A constant of the game as a number; 0 when there is none. */
+  /** A constant of the game as a number; 0 if there is none. */
   getConstValue(key: string): number {
     return Number(ConstLO.get(key)?.constValue) || 0;
   }
 
-  /** The row whose costs price the next purchase when so many have been made. */
+  /** The row with the price of the next purchase after `boughtCount` purchases. */
   publicBuyCostConfig(feature: number, boughtCount: number): PublicBuyCostLO | undefined {
     return publicBuyCost(feature, boughtCount);
   }

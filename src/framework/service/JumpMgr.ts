@@ -7,7 +7,7 @@ import { single } from '#runtime/single';
 
 export type JumpHandler = { jump(data?: unknown): void }['jump'];
 
-/** Leads from one feature to another. Callers test the unlock themselves. */
+/** Opens features by id, or views. Callers check themselves whether a feature is unlocked. */
 export class JumpMgr extends Listener {
   static get Ins(): JumpMgr {
     return single(JumpMgr);
@@ -15,22 +15,22 @@ export class JumpMgr extends Listener {
 
   private readonly jumps = new Map<number, { handler: JumpHandler; owner: unknown }>();
 
-  /** Registers what a jump to the feature does, at game entry. The handler runs bound to its owner. */
+  /** Registers the function that opens a feature. It is called with `owner` as `this`. */
   addModuleJumpConfig(feature: number, handler: JumpHandler, owner?: unknown): void {
     this.jumps.set(feature, { handler, owner });
   }
 
-  /** Removes it at game exit. */
+  /** Removes the function of a feature; with `handler` only if it is that one. */
   remoModuleJumpConfig(feature: number, handler?: JumpHandler): void {
     if (!handler || this.jumps.get(feature)?.handler === handler) this.jumps.delete(feature);
   }
 
-  /** Whether the feature is there to be jumped to. */
+  /** Whether a function is registered for the feature. */
   leadsTo(feature: number): boolean {
     return this.jumps.has(feature);
   }
 
-  /** A feature id runs its handler; a view opens, or is filled again when it is open. */
+  /** Opens a feature by its id, or a view. A view that is open already gets the new data. */
   jumpTo(target: number | Exclude<ViewKey, string>, data?: unknown): void {
     if (typeof target !== 'number') {
       UIMgr.Ins.open(target as never, UILayerType.View, data as never);

@@ -1,7 +1,7 @@
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
 
-/** What the player owns of each currency. A currency's code, from 1, is also the event of its change. */
+/** The player's amounts of all currencies. A currency's code, from 1, is also the event for its change. */
 export class WalletModule extends Listener<Record<number, [amount: number]>> {
   static get Ins(): WalletModule {
     return single(WalletModule);
@@ -20,12 +20,12 @@ export class WalletModule extends Listener<Record<number, [amount: number]>> {
     this.dispatchEvent(code, amount);
   }
 
-  /** Takes a whole purse: `money[n]` is currency n + 1. */
+  /** Sets all currencies: `money[n]` is the amount of currency n + 1. */
   updateForm(purse: { money: ArrayLike<number> }): void {
     for (let index = 0; index < purse.money.length; index++) this.setCurrency(index + 1, purse.money[index]);
   }
 
-  /** When the player leaves. */
+  /** Called when the player leaves the game. */
   clear(): void {
     this.amounts = new Map();
   }

@@ -3,9 +3,9 @@ import { Graphics } from '#engine/render/Graphics';
 import { Node } from '#engine/scene/Node';
 
 const CLOSE_TIME = 0.4;
-const STAY = 0.25;
+const STAY_TIME = 0.25;
 
-/** Two banks of clouds that meet in the middle of the screen and part again. */
+/** Two banks of clouds that close over the screen and open again. */
 export class CloudCurtain {
   constructor(private readonly parent: Node) {}
 
@@ -14,14 +14,14 @@ export class CloudCurtain {
     const banks = [-1, 1].map((side) => this.makeBank(side, width, height));
     return new Promise((resolve) => {
       for (const [index, bank] of banks.entries()) {
-        const away = bank.x;
+        const startX = bank.x;
         tween(bank)
           .to(CLOSE_TIME, { x: 0 }, { easing: 'OutCubic' })
           .call(() => {
             if (index === 0) resolve();
           })
-          .delay(STAY)
-          .to(CLOSE_TIME, { x: away }, { easing: 'InCubic' })
+          .delay(STAY_TIME)
+          .to(CLOSE_TIME, { x: startX }, { easing: 'InCubic' })
           .call(() => bank.destroy())
           .start();
       }

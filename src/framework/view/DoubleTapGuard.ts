@@ -8,38 +8,38 @@ import type { BaseView } from './base/BaseView';
 import { NodeUtils } from './NodeUtils';
 import { nodesOf } from './OpenViews';
 
-/** Seconds after a closing tap in which the next one belongs to it, as the second half of a double tap. */
+/** Seconds after a closing tap in which another tap counts as the second half of a double tap. */
 const DOUBLE_TAP_TIME = 0.3;
 
 /**
- * Keeps the second tap of a double tap from what lies below a screen that the first one has closed. Only taps on the
- * screen's ground count: a button is pressed on purpose.
+ * When a tap closes a screen, blocks the second half of a double tap, which would reach the views below. Only taps on
+ * the screen's background count, because buttons are pressed on purpose.
  */
 export class DoubleTapGuard {
-  private readonly ground = new Node('doubleTapGuard');
+  private readonly blocker = new Node('doubleTapGuard');
   private timer = 0;
 
-  /** Has to stand above all layers. */
+  /** Create it after all layers, so that its node is above them. */
   constructor(root: Node) {
-    this.ground.active = false;
-    this.ground.addComponent(BlockInputEvents);
-    root.addChild(this.ground);
-    NodeUtils.addWidget(this.ground, 0, 0, 0, 0);
+    this.blocker.active = false;
+    this.blocker.addComponent(BlockInputEvents);
+    root.addChild(this.blocker);
+    NodeUtils.addWidget(this.blocker, 0, 0, 0, 0);
   }
 
   get isOn(): boolean {
-    return this.ground.active;
+    return this.blocker.active;
   }
 
-  /** To be called while the view closes. */
+  /** Must be called while the view closes. */
   onClose(view: BaseView<never>): void {
     const touch = currentTouch();
     if (touch?.type !== TouchType.TOUCH_END || touch.target.getComponent(GameButton)) return;
     if (!nodesOf(view).some((node) => node === touch.target || node.isAncestorOf(touch.target))) return;
-    this.ground.active = true;
+    this.blocker.active = true;
     TimeMgr.remove(this.timer);
     this.timer = TimeMgr.callLater(DOUBLE_TAP_TIME, () => {
-      this.ground.active = false;
+      this.blocker.active = false;
     });
   }
 }

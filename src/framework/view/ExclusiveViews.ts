@@ -11,7 +11,7 @@ interface Member {
   order: number;
 }
 
-/** Views of one group are never shown together: who comes second waits, once each, with its newest data. */
+/** Views of one group are never shown together: further ones wait, each of them once and with its latest data. */
 export class ExclusiveViews {
   private readonly members = new Map<string, Member>();
   private readonly waiting = new Map<string, Request>();
@@ -35,7 +35,7 @@ export class ExclusiveViews {
     for (const [name, request] of this.waiting) if (test(name, request)) this.waiting.delete(name);
   }
 
-  /** Whether another view of the group is open; then the request is kept. */
+  /** Returns true, and keeps the request for later, while another view of the group is open. */
   mustWait(name: string, request: Request, isOpen: (name: string) => boolean): boolean {
     const group = this.members.get(name)?.group;
     if (group === undefined) return false;
@@ -45,7 +45,7 @@ export class ExclusiveViews {
     return busy;
   }
 
-  /** Takes out the first request, by the order of its view, whose group is free. */
+  /** Removes and returns the request to open next: the first in the views' order whose group is free. */
   next(isOpen: (name: string) => boolean): Request | undefined {
     const orderOf = (name: string) => this.members.get(name)?.order ?? 0;
     const names = [...this.waiting.keys()].sort((a, b) => orderOf(a) - orderOf(b));

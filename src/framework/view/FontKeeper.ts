@@ -3,7 +3,7 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 
-/** Loads fonts for the label beside it, and holds the one that it shows until another comes or the label goes. */
+/** Loads fonts for the label on the same node, and holds a reference on the font that it shows. */
 export class FontKeeper extends BaseComponent {
   private held: FontAsset | undefined;
   private loading = 0;

@@ -8,33 +8,33 @@ import { UIEventType, UILayerType } from './UIEnums';
 import { UIMgr } from './UIMgr';
 import type { ViewRef } from './viewRef';
 
-/** Who comes first among the moments that wait, so that together they tell a story. */
+/** Order in which waiting moments show. */
 export enum MomentRank {
   /** What happened while the player was away. */
   Welcome = 1,
-  /** How a fight has ended. */
+  /** The result of a battle. */
   Result = 2,
   LevelUp = 3,
   Feature = 4,
   Story = 5,
   /**
-   * Something that is on for a while: it waits until the player has opened something himself, and nothing else has come
-   * for some seconds.
+   * Something that is available for a while. It waits until the player has opened a screen and some seconds have passed
+   * without other moments.
    */
   Offer = 6,
 }
 
-/** A screen that comes without being asked for. */
+/** A screen that opens without a request of the player: a victory, a new level, an offer. */
 export interface Moment<D> {
   readonly rank: MomentRank;
-  /** What it is told; asked for when its turn comes. Nothing: there is nothing left to tell. */
+  /** Returns the screen's data when its turn comes, or undefined if there is nothing to show any more. */
   readonly data?: () => D | undefined;
   readonly layer?: UILayerType;
-  /** The main screen that it belongs to. Without one it shows over any. */
+  /** The main screen over which it shows; by default any. */
   readonly over?: ViewRef<unknown>;
-  /** Tells a player who is elsewhere in a word. Without this it waits until he is back. */
+  /** Shows a short message instead if the player is elsewhere. Without it, the moment waits for the player's return. */
   readonly tell?: () => void;
-  /** Its screen can't be had: whoever waits for its end goes on. */
+  /** Called when the screen can't be loaded, for callers that wait for its end. */
   readonly onLost?: () => void;
 }
 
@@ -45,31 +45,31 @@ export enum MomentEvent {
 
 interface Waiting extends Moment<unknown> {
   readonly view: ViewRef<unknown>;
-  /** Its screen is at hand. */
+  /** Whether its screen is loaded. */
   isReady: boolean;
 }
 
-/** Where the player is, as a moment sees it. */
+/** Where the player is in relation to a moment. */
 enum Place {
   Here,
-  /** Here, but something else has his attention. */
+  /** On the right screen, but occupied with something else. */
   Occupied,
   Elsewhere,
 }
 
-/** Seconds between two looks. So long moments wait that come together, and find their order. */
-const LOOK = 0.2;
-/** Seconds without anything else before an offer shows: who comes back is greeted first. */
-const CALM = 3;
-/** Seconds in which a tap was meant for what lies below, and reaches it. Until then nobody has seen the moment. */
-const GUARD = 0.5;
-/** Seconds until a screen that hasn't come is given up. */
-const PATIENCE = 10;
+/** Seconds between two checks. Moments that come at the same time are put in order meanwhile. */
+const CHECK_INTERVAL = 0.2;
+/** Seconds without other moments before an offer shows, so that greetings come first. */
+const OFFER_DELAY = 3;
+/** Seconds in which taps pass through a new moment, because they were meant for the screen below. */
+const TAP_THROUGH_TIME = 0.5;
+/** Seconds until loading a moment's screen counts as failed. */
+const LOAD_TIMEOUT = 10;
 
 /**
- * Shows what nobody has asked for: one moment at a time, in the order of their ranks, and only to a player who has
- * nothing else before him. How long one lasts its screen says (`stays`). What answers a tap, as rewards do, opens at
- * once by `UIMgr`, and the others wait for its end.
+ * Shows moments: screens that open by themselves. They show one at a time, ordered by rank, and only while no other
+ * screen is open. A screen's `stays` says how long it shows. Screens that answer a tap, such as rewards, open at once
+ * through `UIMgr`; moments wait for their end.
  */
 export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   static get Ins(): MomentMgr {
@@ -78,23 +78,23 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
 
   private waiting: readonly Waiting[] = [];
   private current: Waiting | undefined;
-  /** Seconds for which it shows. */
-  private seen = 0;
-  /** What of it lets taps through. */
-  private open: readonly Node[] = [];
+  /** Seconds for which the current moment has been visible. */
+  private visibleTime = 0;
+  /** Nodes of the current moment that let taps through. */
+  private touchlessNodes: readonly Node[] = [];
   private wasBusy = false;
   private timer = 0;
-  /** Seconds in which only offers have waited. */
-  private calm = 0;
-  /** The player has opened something himself since he came into the game. */
+  /** Seconds for which only offers have been waiting. */
+  private quietTime = 0;
+  /** Whether the player has opened a screen since entering the game. */
   private hasActed = false;
   private readonly holds: { screen: string; isHolding: () => boolean }[] = [];
 
   constructor() {
     super();
     UIMgr.Ins.addListener(UIEventType.Open, (_, [name, layer]) => {
-      if (name === this.current?.view.name) this.letThrough();
-      // What stays for some seconds answers him, or greets him.
+      if (name === this.current?.view.name) this.passTouches();
+      // Screens that close by themselves are results and greetings, which the player hasn't opened.
       else if (layer === UILayerType.View && !UIMgr.Ins.getView(name as string)?.stays) this.hasActed = true;
     });
   }
@@ -103,51 +103,51 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     return this.current !== undefined;
   }
 
-  /** Whether one shows that goes by itself: what may wait for it doesn't wait for the player's tap. */
+  /** Whether a moment shows that ends without a tap of the player, so that others can wait for its end. */
   get isPassing(): boolean {
     const view = this.current && UIMgr.Ins.getView(this.current.view);
-    // A story goes on by itself from line to line.
+    // A story continues by itself from line to line.
     return this.isShowing && (!view || view.stays > 0 || this.current?.rank === MomentRank.Story);
   }
 
   /**
-   * Whether a moment shows or is just about to, or the player watches what none may disturb. Others who want his
-   * attention come later.
+   * Whether a moment shows or is about to, or `holdWhile` holds moments back. Anything else that needs the player's
+   * attention should wait.
    */
   get isBusy(): boolean {
     if (this.current || this.waiting.some((moment) => this.placeOf(moment) === Place.Here)) return true;
     return this.isHeld && !UIMgr.Ins.place.covers.length;
   }
 
-  /** Each screen waits once: whoever asks again has more to tell. */
+  /** Queues a moment. It replaces a waiting one with the same screen, because its data are newer. */
   show<D>(view: ViewRef<D>, moment: Moment<D>): void {
     const others = this.waiting.filter((other) => other.view !== view || other.over !== moment.over);
     const waiting: Waiting = { ...moment, view, isReady: false };
     this.waiting = [...others, waiting].sort((a, b) => a.rank - b.rank);
-    this.timer ||= TimeMgr.callInterval(LOOK, this.look, this);
-    // Should it load at its turn, it might come up somewhere else.
-    const take = (isThere: boolean) => {
-      waiting.isReady ||= isThere;
+    this.timer ||= TimeMgr.callInterval(CHECK_INTERVAL, this.check, this);
+    // Loads ahead, because the player may go elsewhere while a screen loads.
+    const finishLoading = (isLoaded: boolean) => {
+      waiting.isReady ||= isLoaded;
       if (waiting.isReady || !this.waiting.includes(waiting)) return;
-      this.tellInPassing([waiting]);
+      this.replaceByMessage([waiting]);
       waiting.onLost?.();
     };
-    fetchView(view).then(take);
-    TimeMgr.callLater(PATIENCE, () => take(false));
-    this.tellBusy();
+    fetchView(view).then(finishLoading);
+    TimeMgr.callLater(LOAD_TIMEOUT, () => finishLoading(false));
+    this.updateBusy();
   }
 
-  /** While it answers true, no moment begins over this main screen. Until the player leaves the game. */
+  /** Holds moments back on a main screen while the callback returns true. Ends when the player leaves the game. */
   holdWhile(screen: ViewRef<unknown>, isHolding: () => boolean): void {
     this.holds.push({ screen: screen.name, isHolding });
   }
 
-  /** The player leaves the game. */
+  /** Called when the player leaves the game. */
   clear(): void {
     this.waiting = [];
     this.holds.length = 0;
     this.end();
-    this.rest();
+    this.stopChecks();
     this.wasBusy = false;
     this.hasActed = false;
   }
@@ -157,34 +157,34 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     return this.holds.some(({ screen, isHolding }) => screen === mainScreen && isHolding());
   }
 
-  private look(): void {
+  private check(): void {
     if (this.current) this.follow(this.current);
     if (!this.current) {
       this.hasActed ||= this.waiting.some((moment) => this.placeOf(moment) === Place.Elsewhere);
-      this.tellInPassing(
+      this.replaceByMessage(
         this.waiting.filter((moment) => moment.tell && this.placeOf(moment) === Place.Elsewhere),
       );
       const next = this.waiting.find((moment) => this.placeOf(moment) === Place.Here);
-      this.calm = next?.rank === MomentRank.Offer ? this.calm + LOOK : 0;
-      if (next?.isReady && (next.rank !== MomentRank.Offer || this.calm > CALM)) this.begin(next);
-      else if (!this.waiting.length) this.rest();
+      this.quietTime = next?.rank === MomentRank.Offer ? this.quietTime + CHECK_INTERVAL : 0;
+      if (next?.isReady && (next.rank !== MomentRank.Offer || this.quietTime > OFFER_DELAY)) this.begin(next);
+      else if (!this.waiting.length) this.stopChecks();
     }
-    this.tellBusy();
+    this.updateBusy();
   }
 
-  private tellInPassing(moments: readonly Waiting[]): void {
+  private replaceByMessage(moments: readonly Waiting[]): void {
     this.waiting = this.waiting.filter((moment) => !moments.includes(moment));
     for (const { tell } of moments) tell?.();
   }
 
   private begin(moment: Waiting): void {
-    this.calm = 0;
+    this.quietTime = 0;
     this.waiting = this.waiting.filter((other) => other !== moment);
     const data = moment.data?.();
     if (moment.data && data === undefined) return;
-    // Should it come again, it has the same to tell.
+    // Keeps the data in case the moment is shown again.
     this.current = { ...moment, data: moment.data && (() => data) };
-    this.seen = 0;
+    this.visibleTime = 0;
     UIMgr.Ins.open(moment.view, moment.layer ?? UILayerType.View, data);
   }
 
@@ -192,23 +192,23 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     const { view } = moment;
     const ui = UIMgr.Ins;
     const isOpen = ui.isOpen(view);
-    // The next one comes when this one has left the screen.
+    // The next moment waits until this one has disappeared.
     if (!isOpen && ui.isClosing) return;
-    // The last taps went through it, and may have led away. The bottom menu closes it besides.
-    const isUnseen = this.seen <= GUARD;
-    // What he has asked for may still load.
-    if (ui.place.covers.every((cover) => cover.view)) this.seen += LOOK;
-    if (this.seen > GUARD) this.takeTouches();
+    // Taps that passed through may have opened another screen before the player saw the moment, or the menu closed it.
+    const isUnseen = this.visibleTime <= TAP_THROUGH_TIME;
+    // Doesn't count the time while a screen loads that the player has opened.
+    if (ui.place.covers.every((cover) => cover.view)) this.visibleTime += CHECK_INTERVAL;
+    if (this.visibleTime > TAP_THROUGH_TIME) this.takeTouches();
     const isLeft = this.hasLeft(moment, isUnseen);
     if (isOpen && !isLeft) return;
-    // A view comes back as it was when it closed.
+    // Restores the touches first, because the view is reused as it was closed.
     this.takeTouches();
     ui.close(view);
     this.end();
     if (isLeft && isUnseen) this.show(view, moment);
   }
 
-  /** One that waits for the player's tap stays below what he opens from it, such as the details of a reward. */
+  /** Whether the player has left. A moment that waits for a tap stays below screens opened from it, such as details. */
   private hasLeft(moment: Waiting, isUnseen: boolean): boolean {
     const { over } = moment;
     if (!over || this.placeOf(moment) !== Place.Elsewhere) return false;
@@ -220,24 +220,24 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     this.current = undefined;
   }
 
-  private rest(): void {
+  private stopChecks(): void {
     TimeMgr.remove(this.timer);
     this.timer = 0;
   }
 
-  private letThrough(): void {
+  private passTouches(): void {
     const { view, over } = this.current ?? {};
     const screen = over && view && UIMgr.Ins.getView(view);
-    this.open = screen ? nodesOf(screen) : [];
-    for (const node of this.open) node.touchless = true;
+    this.touchlessNodes = screen ? nodesOf(screen) : [];
+    for (const node of this.touchlessNodes) node.touchless = true;
   }
 
   private takeTouches(): void {
-    for (const node of this.open) node.touchless = false;
-    this.open = [];
+    for (const node of this.touchlessNodes) node.touchless = false;
+    this.touchlessNodes = [];
   }
 
-  private tellBusy(): void {
+  private updateBusy(): void {
     const { isBusy } = this;
     if (isBusy === this.wasBusy) return;
     this.wasBusy = isBusy;
@@ -247,12 +247,12 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   private placeOf(moment: Waiting): Place {
     const { over } = moment;
     const { covers, mainScreen } = UIMgr.Ins.place;
-    // The player may have opened the same screen himself: one that waits leaves that alone.
-    const own = moment === this.current ? moment.view.name : undefined;
-    const others = covers.filter(({ name }) => name !== own);
+    // Only the current moment ignores its own screen: for a waiting one, the player has opened that screen.
+    const ownName = moment === this.current ? moment.view.name : undefined;
+    const others = covers.filter(({ name }) => name !== ownName);
     const hasPanel = others.some(({ layer, view }) => layer === UILayerType.View && view && !view.stays);
     if (hasPanel || (over && mainScreen && mainScreen !== over.name)) return Place.Elsewhere;
-    // Nobody is interrupted in a lesson, or on arrival, for something that is on for a while.
+    // An offer doesn't interrupt the tutorial, or a player who has just entered the game.
     const isEarly =
       moment.rank === MomentRank.Offer &&
       (!this.hasActed || UIMgr.Ins.getTopView(UILayerType.Guide) !== undefined);

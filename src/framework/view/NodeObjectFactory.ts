@@ -2,14 +2,14 @@ import type { Node } from '#engine/scene/Node';
 import { NodePool } from '#engine/scene/NodePool';
 import { single } from '#runtime/single';
 
-/** Kinds of node that come and go in numbers. */
+/** Kinds of nodes that are pooled because many of them come and go. */
 export enum NodeObjectType {
   ItemStartObj = 'ItemStartObj',
   BattleHeroObj = 'BattleHeroObj',
   BattleHpLine = 'BattleHpLine',
 }
 
-/** The pools that all screens share, by the kind of their nodes. Who gets none makes one. */
+/** Node pools that all screens share, by kind. If a pool is empty, the caller creates a node. */
 export class NodeObjectFactory {
   static get Ins(): NodeObjectFactory {
     return single(NodeObjectFactory);
@@ -30,7 +30,7 @@ export class NodeObjectFactory {
     pool.put(node);
   }
 
-  /** Destroys what is kept. */
+  /** Destroys all pooled nodes. */
   clear(): void {
     for (const pool of this.pools.values()) pool.clear();
   }

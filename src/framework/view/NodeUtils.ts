@@ -3,12 +3,12 @@ import type { Vec4 } from '#engine/math/geometry';
 import type { Node } from '#engine/scene/Node';
 
 export class NodeUtils {
-  /** Keeps a node at these distances from its parent's edges; a side that is left out is free. */
+  /** Keeps a node at the given distances from its parent's edges; omitted sides are free. */
   static addWidget(node: Node, top?: Margin, bottom?: Margin, left?: Margin, right?: Margin): Widget {
     return node.addComponent(Widget, { top, bottom, left, right });
   }
 
-  /** Where a tapped node stands in the world and how large it is, for the details that open beside it. */
+  /** World position (x, y) and size (z, w) of a tapped node, for the details that open beside it. */
   static placeOf(node: Node): Vec4 {
     const { x, y } = node.toWorld();
     return { x, y, z: node.width, w: node.height };

@@ -7,20 +7,20 @@ import { StepsAside } from './widget/StepsAside';
 import { TakesStage } from './widget/TakesStage';
 
 const { View, ExtGame, Tooltip, Story, Loading, Post } = UILayerType;
-/** What stands on these covers the main screens, and takes their touches. */
+/** Views on these layers cover the main screens and take their touches. */
 const coveringLayers = [View, ExtGame, Tooltip, Story, Loading, Post];
 
-/** Seconds in which panels make room for a moment, and come back. */
+/** Seconds in which panels fade out for a moment, and in again after it. */
 const FADE_TIME = 0.2;
 
-/** A view from the call that opens it to the one that closes it. */
+/** A view between the calls that open and close it. */
 export class OpenView {
-  /** Nothing while it loads. */
+  /** Undefined while the view loads. */
   view: BaseView<never> | undefined;
   closed = false;
-  /** Seconds for which it has shown with nothing over it, for those that go by themselves. */
-  seen = 0;
-  /** What its hooks have been told last. */
+  /** Seconds for which it has been in front, for views that close by themselves. */
+  frontTime = 0;
+  /** The state for which its hooks were called last. */
   private isShown = false;
 
   constructor(
@@ -29,7 +29,7 @@ export class OpenView {
     public data: unknown,
   ) {}
 
-  /** Draws it or not, and tells it of a change. */
+  /** Sets whether the view is drawn, and calls its hooks when that changes. */
   show(on: boolean): void {
     const { view } = this;
     if (!view) return;
@@ -42,7 +42,7 @@ export class OpenView {
   }
 }
 
-/** The open views in the order of their opening. What an opaque one covers is neither drawn nor in focus. */
+/** The open views in the order of their opening. Views below an opaque one are neither drawn nor in focus. */
 export class OpenViews {
   private entries: OpenView[] = [];
 
@@ -50,7 +50,7 @@ export class OpenViews {
     return this.entries;
   }
 
-  /** Adds it as the last, also when it is there already. */
+  /** Adds an entry at the end, or moves it there. */
   add(entry: OpenView): void {
     this.entries = [...this.entries.filter((other) => other !== entry), entry];
   }
@@ -67,8 +67,8 @@ export class OpenViews {
     return this.loaded(layer).at(-1)?.view;
   }
 
-  /** Hangs a view into its layer: above those that were opened before it, whichever has loaded first. */
-  hang(entry: OpenView, layer: Node): void {
+  /** Adds a view's nodes to its layer, above the views that were opened before it, whichever has loaded first. */
+  attach(entry: OpenView, layer: Node): void {
     const { view } = entry;
     if (!view) return;
     const others = this.loaded(entry.layer);
@@ -82,12 +82,12 @@ export class OpenViews {
     return stack.slice(stack.indexOf(entry) + 1).some(({ view }) => view?.isOpaque);
   }
 
-  /** What covers the main screens, from the lowest to the highest. Those without a `view` still load. */
+  /** The entries that cover the main screens, from lowest to highest. Those without `view` are still loading. */
   get covers(): readonly OpenView[] {
     return coveringLayers.flatMap((layer) => this.entries.filter((entry) => entry.layer === layer));
   }
 
-  /** The highest of them that shows. */
+  /** The highest loaded entry of `covers`. */
   get front(): OpenView | undefined {
     return this.covers.findLast(({ view }) => view);
   }
@@ -106,30 +106,30 @@ export class OpenViews {
       entry.show(!covered);
       covered ||= view.isOpaque;
     }
-    this.makeRoom();
+    this.clearForMoment();
   }
 
-  /** Panels and the menu go while a moment shows above them. */
-  private makeRoom(): void {
-    let isTaken = false;
+  /** Fades out panels and the menu while a moment shows above them. */
+  private clearForMoment(): void {
+    let hasMoment = false;
     let isBehind = false;
     for (const { view } of this.stack.reverse()) {
       if (!view) continue;
       const nodes = nodesOf(view);
       const masker = view instanceof BasePanel ? view.masker : undefined;
       for (const aside of nodes.flatMap((node) => node.getComponentsInChildren(StepsAside))) {
-        // Nothing shows through a panel that fades: what lies behind it goes first, and comes last.
-        if (isBehind) aside.stepAside(isTaken, isTaken ? 0 : FADE_TIME, FADE_TIME);
-        // A mask is back at once, or the scene would flash.
-        else aside.stepAside(isTaken, aside.node === masker && !isTaken ? 0 : FADE_TIME);
+        // Panels behind another one disappear before it fades and return after it, so that they don't shine through.
+        if (isBehind) aside.stepAside(hasMoment, hasMoment ? 0 : FADE_TIME, FADE_TIME);
+        // A mask returns at once, or the scene below would flash.
+        else aside.stepAside(hasMoment, aside.node === masker && !hasMoment ? 0 : FADE_TIME);
       }
       const parts = nodes.flatMap((node) => [node, ...node.children]);
-      if (parts.some((part) => part.getComponent(TakesStage))) isTaken = true;
+      if (parts.some((part) => part.getComponent(TakesStage))) hasMoment = true;
       else isBehind ||= masker !== undefined;
     }
   }
 
-  /** What is loaded, from the bottom of the screen to the top. */
+  /** The loaded views, from the lowest to the highest. */
   private get stack(): OpenView[] {
     return layerOrder.flatMap((layer) => this.loaded(layer));
   }
@@ -139,7 +139,7 @@ export class OpenViews {
   }
 }
 
-/** What of a view hangs in its layer, lowest first. */
+/** The nodes of a view in its layer, lowest first. */
 export function nodesOf(view: BaseView<never>): Node[] {
   return view instanceof BasePanel ? [view.masker, view.root] : [view.root];
 }

@@ -6,17 +6,17 @@ import { UILayerType } from './UIEnums';
 import type { UIMgr } from './UIMgr';
 import type { ViewClass } from './viewRef';
 
-/** Something to say for a moment. */
+/** A message that shows for a moment. */
 export interface PopMessage {
   text: string;
-  /** Path of a picture before the words. */
+  /** Path of a picture in front of the text. */
   icon?: string;
   color?: number | string;
-  /** In the middle of the screen instead of its upper third. */
+  /** Whether it shows in the middle of the screen instead of at the bottom. */
   middle?: boolean;
 }
 
-/** What a reward toast tells of: an entity's loader. */
+/** Data for the message about a reward; an entity's loader fits. */
 interface Rewarded {
   readonly name: string;
   readonly icon: string;
@@ -25,10 +25,10 @@ interface Rewarded {
   readonly color: number;
 }
 
-/** Older news is none by the time that it could be shown. Rewards always are. */
-const MOST_WAITING = 3;
+/** Maximum number of waiting text messages; older ones are dropped. Rewards are always shown. */
+const MAX_WAITING = 3;
 
-/** Short messages over everything else. */
+/** Shows short messages over everything else. */
 export class PopMgr extends Listener {
   static get Ins(): PopMgr {
     return single(PopMgr);
@@ -36,10 +36,10 @@ export class PopMgr extends Listener {
 
   private view: ViewClass | undefined;
   private screens: UIMgr | undefined;
-  /** Said, but not yet taken over by the view: it may still load. */
+  /** Messages that the view hasn't taken over yet, because it may still be loading. */
   private readonly waiting: PopMessage[] = [];
 
-  /** Messages show from now on. */
+  /** Sets the view for messages, and shows those that are waiting. */
   init(view: ViewClass, screens: UIMgr): void {
     this.view = view;
     this.screens = screens;
@@ -47,24 +47,24 @@ export class PopMgr extends Listener {
   }
 
   show(text: string): void {
-    this.say({ text });
+    this.add({ text });
   }
 
   addMidMsg(text: string): void {
-    this.say({ text, middle: true });
+    this.add({ text, middle: true });
   }
 
   addRewardMsg({ name, icon, num, color }: Rewarded): void {
     const text = NumberFormatUtils.formatNumStyle1(num, `${name} ×`);
-    this.say({ text, icon, color: COLOR_2_FONT_COLOR[color] });
+    this.add({ text, icon, color: COLOR_2_FONT_COLOR[color] });
   }
 
-  private say(message: PopMessage): void {
+  private add(message: PopMessage): void {
     if (!message.text) return;
     const { waiting } = this;
     waiting.push(message);
     const words = waiting.filter(({ icon }) => !icon);
-    if (words.length > MOST_WAITING) waiting.splice(waiting.indexOf(words[0]), 1);
+    if (words.length > MAX_WAITING) waiting.splice(waiting.indexOf(words[0]), 1);
     this.openView();
   }
 

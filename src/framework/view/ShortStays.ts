@@ -2,19 +2,19 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { callHook } from './callHook';
 import type { OpenView, OpenViews } from './OpenViews';
 
-/** Seconds between two looks. */
-const STEP = 0.1;
+/** Seconds between two checks. */
+const CHECK_INTERVAL = 0.1;
 
-/** Closes the views that stay only for a while. What lies over one stops its time. */
+/** Closes views that show only for some seconds. The time stops while another view covers them. */
 export class ShortStays {
   private timer = 0;
 
   constructor(private readonly opened: OpenViews) {}
 
-  /** A view has come to rest, perhaps with new data. */
+  /** Starts the time for a view that has finished opening or got new data. */
   begin(entry: OpenView): void {
-    entry.seen = 0;
-    if (entry.view?.stays) this.timer ||= TimeMgr.callInterval(STEP, this.count, this);
+    entry.frontTime = 0;
+    if (entry.view?.stays) this.timer ||= TimeMgr.callInterval(CHECK_INTERVAL, this.count, this);
   }
 
   private count(): void {
@@ -25,9 +25,9 @@ export class ShortStays {
     }
     const { front } = this.opened;
     if (!front?.view?.stays) return;
-    front.seen += STEP;
-    if (front.seen < front.view.stays) return;
-    front.seen = 0;
+    front.frontTime += CHECK_INTERVAL;
+    if (front.frontTime < front.view.stays) return;
+    front.frontTime = 0;
     callHook(front.view, front.view.onTimeOver);
   }
 }

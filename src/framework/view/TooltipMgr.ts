@@ -7,11 +7,11 @@ import type { ViewClass } from './viewRef';
 /** A bubble with a few words beside the thing that they are about. */
 export interface Tooltip {
   text: string;
-  /** World place that the bubble points at. */
+  /** World position that the bubble points at. */
   at: { x: number; y: number };
 }
 
-/** Explains things on demand. */
+/** Shows tooltips. */
 export class TooltipMgr extends Listener {
   static get Ins(): TooltipMgr {
     return single(TooltipMgr);

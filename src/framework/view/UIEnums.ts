@@ -1,4 +1,4 @@
-/** The layers of the screen. Their stacking order stands in `layerOrder`. */
+/** The layers of the screen. `layerOrder` defines their stacking order. */
 export enum UILayerType {
   /** Nearly all screens and panels. */
   View = 0,
@@ -19,9 +19,9 @@ export enum UILayerType {
   GM = 12,
 }
 
-/** From the bottom to the top. Toasts stand above all of them. */
+/** The layers from the bottom to the top, where the toasts are. */
 export const layerOrder: readonly UILayerType[] = [
-  // Shows only where no scene does.
+  // Visible only beside the scenes.
   UILayerType.SideCover,
   UILayerType.FullScreen,
   UILayerType.Battle,
@@ -46,13 +46,13 @@ export enum UIEventType {
   StartCloseAnimation = 3,
   /** [class name] */
   Close = 4,
-  /** [class name]: its files never came. */
+  /** [class name]: its files couldn't be loaded. */
   OpenFailed = 6,
   /** [class name]: the slide between full-screen views has ended. */
   TweenPlayDone = 5,
 }
 
-/** What they carry. */
+/** Values of the events. */
 export interface UIEvents {
   [UIEventType.Open]: [name: string, layer: UILayerType];
   [UIEventType.OpenAnimationDone]: [name: string];
@@ -67,7 +67,7 @@ export enum ExclusiveGroup {
   Group1 = 1,
 }
 
-/** Who comes first among the views of a group that wait. */
+/** Order in which waiting views of a group open. */
 export enum MutuallyExclusiveViewOrder {
   Announcement = 1,
   ModuleOpenView = 2,

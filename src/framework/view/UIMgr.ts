@@ -24,8 +24,8 @@ import { keepInSafeArea } from './safeArea';
 import { type ExclusiveGroup, layerOrder, type UIEvents, UIEventType, type UILayerType } from './UIEnums';
 import { findViewRef, type OpenData, type ViewClass, ViewRef } from './viewRef';
 
-/** Closed screens that stay built, the last ones: what they show fills the memory of small phones. */
-const MOST_CLOSED = 20;
+/** Maximum number of closed screens that stay in memory, which is scarce on small phones. */
+const MAX_CLOSED_VIEWS = 20;
 
 type AnyView = BaseView<never>;
 /** A view by its reference, its class or its class name. */
@@ -39,21 +39,22 @@ export class UIMgr extends Listener<UIEvents> {
     return single(UIMgr);
   }
 
-  /** Design units: x is the width, y the height. */
+  /** Width (x) and height (y) in design units. */
   readonly canvasSize: Point = { x: 720, y: 1280 };
   private root: Node | undefined;
   private readonly layers = new Map<UILayerType, Node>();
   private readonly opened = new OpenViews();
-  /** Views that are closed, but still on their way out. */
+  /** Closed views whose closing animation is still running. */
   private readonly closing = new Map<string, { finish: () => void }>();
   private readonly instances = new Map<string, AnyView>();
   private readonly prefabs = new Map<string, PrefabAsset>();
-  private readonly kept = new Set<string>();
+  /** Names of the views that `closeByLayerType` leaves open. */
+  private readonly closeExcluded = new Set<string>();
   private readonly exclusive = new ExclusiveViews();
   private readonly shortStays = new ShortStays(this.opened);
   private doubleTaps: DoubleTapGuard | undefined;
 
-  /** Once, at start: the node that carries the layers, and the size of the screen in design units. */
+  /** Called once at start with the parent node of the layers and the size of the screen in design units. */
   init(root: Node, _prefabFolder: string, width: number, height: number, _cacheSeconds = 60): void {
     this.root = root;
     this.canvasSize.x = width;
@@ -73,7 +74,7 @@ export class UIMgr extends Listener<UIEvents> {
     resize();
   }
 
-  /** Puts a component on a layer's node that hears of every view. */
+  /** Adds a component to a layer's node. It is told of every view that opens or closes. */
   addLayerComponent<T extends LayerMgrBaseComponent>(
     layer: UILayerType,
     type: ComponentClass<T>,
@@ -86,13 +87,13 @@ export class UIMgr extends Listener<UIEvents> {
   open(key: string, layer: UILayerType, data?: unknown): void;
   open(key: ViewKey, layer: UILayerType, data?: unknown): void {
     const name = nameOf(key);
-    // One that is on its way out is gone before it comes again; whoever hears of that may open it too.
+    // Finishes a running closing animation first. Its listeners may open the same view.
     this.closing.get(name)?.finish();
     if (this.exclusive.mustWait(name, { key, layer, data }, this.isOnScreen)) return;
     findViewRef(name)?.onAsked?.(data);
-    const there = this.opened.find(name);
-    if (there) {
-      this.reopen(there, layer, data);
+    const openEntry = this.opened.find(name);
+    if (openEntry) {
+      this.reopen(openEntry, layer, data);
       return;
     }
     const entry = new OpenView(name, layer, data);
@@ -104,7 +105,7 @@ export class UIMgr extends Listener<UIEvents> {
     else this.build(entry, key);
   }
 
-  /** Nothing happens when the view is not open. True plays its closing animation and sound. */
+  /** Closes a view if it is open. With `flag`, its closing animation and sound are played. */
   close(key: ViewKey, flag = true): void {
     const name = nameOf(key);
     this.exclusive.forget(name);
@@ -128,7 +129,7 @@ export class UIMgr extends Listener<UIEvents> {
       // A hook may have opened it again.
       if (this.opened.find(name)?.view === view) return;
       for (const node of nodesOf(view)) node.removeFromParent();
-      this.forgetOldest(name, view);
+      this.dropOldest(name, view);
       this.announceClose(name, layer);
     };
     const closing = { finish };
@@ -151,12 +152,12 @@ export class UIMgr extends Listener<UIEvents> {
     else finish();
   }
 
-  /** Closes the views of a layer but for the exempt ones; `drop` forgets their instances too. */
+  /** Closes the views of a layer except the excluded ones. With `drop`, their instances are destroyed too. */
   closeByLayerType(layer: UILayerType, drop = false, flag = false): void {
-    // What waits for the end of one of them must not take its place.
-    this.exclusive.forgetWhere((name, request) => request.layer === layer && !this.kept.has(name));
+    // Views that wait for the end of a closed one must not open in its place.
+    this.exclusive.forgetWhere((name, request) => request.layer === layer && !this.closeExcluded.has(name));
     for (const entry of [...this.opened.all]) {
-      if (entry.layer !== layer || this.kept.has(entry.name)) continue;
+      if (entry.layer !== layer || this.closeExcluded.has(entry.name)) continue;
       this.close(entry.name, flag);
       if (drop) this.drop(entry.name);
     }
@@ -167,20 +168,20 @@ export class UIMgr extends Listener<UIEvents> {
     for (const entry of [...this.opened.all]) this.close(entry.name, false);
   }
 
-  /** Exempts a view from bulk closing. */
+  /** Excludes a view from `closeByLayerType`. */
   addCloseExclude(key: ViewKey): void {
-    this.kept.add(nameOf(key));
+    this.closeExcluded.add(nameOf(key));
   }
 
   removeCloseExclude(key: ViewKey): void {
-    this.kept.delete(nameOf(key));
+    this.closeExcluded.delete(nameOf(key));
   }
 
   removeCloseExcude(key: ViewKey): void {
     this.removeCloseExclude(key);
   }
 
-  /** Drops the instances that are kept after closing; `evenCached` also those that outlive it in every case. */
+  /** Destroys the instances of closed views; with `evenCached` also those with `alwaysCache`. */
   clearInstanceCacheStore(evenCached = true): void {
     for (const name of [...this.instances.keys()]) if (!this.opened.find(name)) this.drop(name, evenCached);
   }
@@ -189,12 +190,12 @@ export class UIMgr extends Listener<UIEvents> {
     return this.opened.find(nameOf(key)) !== undefined;
   }
 
-  /** Whether a view is on its way out or has just gone, and taps don't reach what lies below it yet. */
+  /** Whether a view is closing, or has just closed and taps don't reach the views below yet. */
   get isClosing(): boolean {
     return this.closing.size > 0 || this.doubleTaps?.isOn === true;
   }
 
-  /** Open, and not covered by an opaque view. */
+  /** Whether the view is open and not covered by an opaque one. */
   isOpenAndShowed(key: ViewKey): boolean {
     return this.opened.find(nameOf(key))?.view?.visible ?? false;
   }
@@ -218,17 +219,17 @@ export class UIMgr extends Listener<UIEvents> {
     return this.layers.get(layer);
   }
 
-  /** Where the player is: the main screen, and what covers it. */
+  /** Where the player is: the main screen, and the views that cover it. */
   get place(): Readonly<Pick<OpenViews, 'covers' | 'front' | 'mainScreen'>> {
     return this.opened;
   }
 
-  /** The open view that holds a node. */
+  /** The open view that contains a node. */
   getViewAround(node: Node): AnyView | undefined {
     return this.opened.all.find(({ view }) => view?.root === node || view?.root.isAncestorOf(node))?.view;
   }
 
-  /** Whether the node stands in an open view that is shown. */
+  /** Whether the node belongs to an open view that isn't covered. */
   isInStage(node: Node): boolean {
     return this.getViewAround(node)?.visible ?? false;
   }
@@ -247,26 +248,26 @@ export class UIMgr extends Listener<UIEvents> {
     this.exclusive.remove(views.map(nameOf));
   }
 
-  /** Draws clouds over the screen; fulfilled once they cover it. They leave by themselves. */
+  /** Covers the screen with clouds, which then part by themselves. Resolves once the screen is covered. */
   showCloud(): Promise<void> {
     return this.root ? new CloudCurtain(this.root).cover() : Promise.resolve();
   }
 
-  /** Tells the layers that the game returns to the login. */
+  /** Tells the layer components that the game returns to the login. */
   beforeRestart(): void {
     for (const component of this.layerComponents()) component.onBeforeRestart();
   }
 
   private readonly isOnScreen = (name: string) => this.isOpen(name) || this.closing.has(name);
 
-  /** New data for a view that is open: no second instance, and it comes to the front. */
+  /** Gives an open view new data and brings it to the front. */
   private reopen(entry: OpenView, layer: UILayerType, data: unknown): void {
     entry.data = data;
     entry.layer = layer;
     const { view } = entry;
     if (!view) return;
     this.opened.add(entry);
-    this.hang(entry);
+    this.attach(entry);
     callHook(view, view.initRunData, data);
     if (!entry.closed) callHook(view, view.updateView, data);
     if (entry.closed) return;
@@ -283,7 +284,7 @@ export class UIMgr extends Listener<UIEvents> {
       if (entry.closed) return;
       const view = new type();
       const prefab = await loadPrefab(view.skinName);
-      // Somebody may have closed it, and opened it again, while it loaded.
+      // The view may have been closed, and even opened again, while it loaded.
       if (entry.closed) return;
       view.host = { close: (which, flag) => this.close(which.name, flag) };
       view.setUp(prefab.create());
@@ -302,14 +303,14 @@ export class UIMgr extends Listener<UIEvents> {
     }
   }
 
-  /** The steps of an opening. A view that closes itself in one of them ends the sequence. */
+  /** Runs the steps of an opening. They stop if the view is closed in one of them. */
   private show(entry: OpenView, view: AnyView): void {
     const { name } = entry;
     entry.view = view;
-    // It may have been hidden when it closed.
+    // The view may have been hidden when it closed.
     for (const node of nodesOf(view)) node.active = true;
     const steps = [
-      () => this.hang(entry),
+      () => this.attach(entry),
       () => this.prepare(entry, view),
       () => this.tellLayers('onViewLoadDone', [name, entry.layer]),
       () => callHook(view, view.initRunData, entry.data),
@@ -323,7 +324,7 @@ export class UIMgr extends Listener<UIEvents> {
       step();
       if (entry.closed) return;
     }
-    // Callers of `open` still run: the end of the opening is never told inside their call.
+    // The end of the opening is never announced inside the call of `open`, whose caller isn't ready for it.
     let inside = true;
     view.animateOpening(() => {
       if (inside) TimeMgr.Ins.callFew(() => this.announceDone(entry, view));
@@ -332,7 +333,7 @@ export class UIMgr extends Listener<UIEvents> {
     inside = false;
   }
 
-  /** Finds the parts, at the first opening, and gives everything its place, so that the hooks can measure. */
+  /** Initialises the view at its first opening, and runs the layouts, so that its hooks can read all sizes. */
   private prepare(entry: OpenView, view: AnyView): void {
     if (!view.isInit) {
       callHook(view, view.init, view.root);
@@ -340,15 +341,15 @@ export class UIMgr extends Listener<UIEvents> {
       keepInSafeArea(view.root, view.ignoreWidgetTopAdjust, view.ignoreWidgetBottomAdjust);
     }
     frame.layouts.run();
-    // Answers that come at once, while it is filled, test it too.
+    // Set before the hooks run, because callbacks inside them may check it.
     view.visible = !this.opened.isCovered(entry);
     view.isFocus = view.visible;
   }
 
-  private hang(entry: OpenView): void {
+  private attach(entry: OpenView): void {
     const layer = this.layers.get(entry.layer);
     if (!layer) throw new Error('The view manager has no layers before init');
-    this.opened.hang(entry, layer);
+    this.opened.attach(entry, layer);
   }
 
   private announceDone(entry: OpenView, view: AnyView): void {
@@ -379,13 +380,13 @@ export class UIMgr extends Listener<UIEvents> {
     if (prefab) ResourceManager.sInstance.uncacheAsset(prefab);
   }
 
-  /** A screen has closed, and stays built in place of the one that has been closed for the longest time. */
-  private forgetOldest(latest: string, view: AnyView): void {
+  /** Keeps the instance of a closed view, and destroys the ones that were closed earliest if there are too many. */
+  private dropOldest(latest: string, view: AnyView): void {
     if (this.instances.delete(latest)) this.instances.set(latest, view);
     const closed = [...this.instances].filter(
       ([name, { alwaysCache }]) => !alwaysCache && !this.isOnScreen(name),
     );
-    for (const [name] of closed.slice(0, -MOST_CLOSED)) this.drop(name);
+    for (const [name] of closed.slice(0, -MAX_CLOSED_VIEWS)) this.drop(name);
   }
 
   private layerComponents(): LayerMgrBaseComponent[] {

@@ -10,7 +10,7 @@ import type { Label } from '#engine/text/Label';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { FontKeeper } from './FontKeeper';
 
-/** Small things that screens do to nodes. The motions are handed back unstarted. */
+/** Helpers for the nodes of screens. Animations are returned without being started. */
 export class UIUtils {
   /** The look of locked and unavailable things. */
   static setGrey(node: Node, on: boolean): void {
@@ -22,7 +22,7 @@ export class UIUtils {
     switchEffect(node, BlackEffect, on);
   }
 
-  /** Hidden this way, a node keeps its place in the layout and its components run on. */
+  /** Hides a node by its opacity, so that it keeps its place in the layout and its components go on running. */
   static setNodeRenderAble(node: Node, visible: boolean): void {
     node.opacity = visible ? 255 : 0;
   }
@@ -31,12 +31,12 @@ export class UIUtils {
     node.opacity = value;
   }
 
-  /** A side that is left out stays as it is. */
+  /** Sets width and height; an omitted one stays as it is. */
   static setUISize(node: Node, width?: number, height?: number): void {
     node.setSize(width ?? node.width, height ?? node.height);
   }
 
-  /** Offsets from the parent's middle, for a node with an alignment widget. */
+  /** Sets the offsets from the parent's centre, for a node with a `Widget`. */
   static setWigdetHV(node: Node, horizontal?: number, vertical?: number): void {
     const widget = node.getComponent(Widget);
     if (!widget) return;
@@ -58,17 +58,17 @@ export class UIUtils {
     keeperOf(label).load(`login/fonts/ttf/${name}`);
   }
 
-  /** Fades out and in again for ever, each in `seconds`. */
+  /** Fades out and in again repeatedly, each in `seconds`. */
   static blink(node: Node, seconds: number): Tween<Node> {
     return tween(node).to(seconds, { opacity: 0 }).to(seconds, { opacity: 255 }).repeatForever();
   }
 
-  /** Sways to both sides for ever. */
+  /** Rotates to both sides repeatedly. */
   static shade(node: Node, seconds = 0.25, angle = 10): Tween<Node> {
     return tween(node).to(seconds, { angle }).to(seconds, { angle: -angle }).repeatForever();
   }
 
-  /** Shakes up and down around where the node stands now; each swing is smaller by the factor `decay`. */
+  /** Shakes up and down around the node's current position; each swing is smaller by the factor `decay`. */
   static shake(node: Node, seconds: number, height: number, count: number, decay: number): Tween<Node> {
     return shake(node, seconds, height, count, decay);
   }

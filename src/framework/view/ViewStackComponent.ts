@@ -13,7 +13,7 @@ type PageClass<V extends BaseView<never>> = new () => V;
 type PageKey = ViewRef<unknown> | PageClass<BaseView<never>>;
 
 interface Page {
-  /** Not yet there while its code loads. */
+  /** Undefined while its code loads. */
   view: BaseView<never> | undefined;
   data: unknown;
   loading: number;
@@ -23,8 +23,8 @@ interface Page {
 }
 
 /**
- * Shows one page at a time. A page is built on first use. It closes when another takes its place or its screen goes,
- * and listens only while it is shown.
+ * Shows one page at a time. A page is built on first use, and closes when another one or no screen shows. It has event
+ * listeners only while it is shown.
  */
 export class ViewStackComponent extends BaseComponent {
   private readonly pages = new Map<PageKey, Page>();
@@ -68,7 +68,7 @@ export class ViewStackComponent extends BaseComponent {
     this.current = undefined;
   }
 
-  /** The page is shown again with its screen, unless this opens one by itself, as screens do when they open. */
+  /** Shows the current page again with its screen, unless the screen opens a page itself first. */
   override onEnable(): void {
     super.onEnable();
     this.scheduleOnce(() => {
@@ -96,12 +96,12 @@ export class ViewStackComponent extends BaseComponent {
     } catch (error) {
       this.logError(`Page "${key.name}" cannot open`, error);
       if (this.pages.get(key) !== page) return;
-      // The next try loads it anew.
+      // The next attempt loads the page again.
       this.pages.delete(key);
       PopMgr.Ins.show(i18n('加载失败，请检查网络'));
       return;
     }
-    // Its screen may have gone, or a second try may have been quicker.
+    // The stack may have been disposed, or a second attempt may have been faster.
     if (this.pages.get(key) !== page || page.view) return;
     const view = new type();
     view.host = { close: (_, flag) => UIMgr.Ins.getViewAround(this.node)?.close(flag) };
@@ -131,7 +131,7 @@ export class ViewStackComponent extends BaseComponent {
     this.reveal(page, view);
     callHook(view, view.initRunData, page.data);
     callHook(view, view.updateView, page.data);
-    // One of the two may have opened another page.
+    // One of the two hooks may have opened another page.
     if (this.current === page) this.listen(page, view);
   }
 

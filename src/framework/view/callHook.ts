@@ -1,6 +1,6 @@
 import type { View } from './base/View';
 
-/** Calls a hook of a screen. A fault in one must not keep the others from opening and closing. */
+/** Calls a hook of a screen. Errors are only logged, so that they can't stop other screens from opening and closing. */
 export function callHook<A extends unknown[]>(
   view: View,
   hook: (...args: A) => void,

@@ -3,7 +3,7 @@ import { ResourceManager } from '#extension/resources/ResourceManager';
 import { LogMgr } from '#runtime/LogMgr';
 import type { ViewRef } from './viewRef';
 
-/** Fetches a screen's code and prefab ahead of its opening. Answers whether they are there. */
+/** Loads a screen's code and prefab ahead of its opening. Returns whether that has succeeded. */
 export async function fetchView(ref: ViewRef<unknown> | undefined): Promise<boolean> {
   if (!ref) return false;
   try {
@@ -14,7 +14,7 @@ export async function fetchView(ref: ViewRef<unknown> | undefined): Promise<bool
       );
     });
   } catch (error) {
-    LogMgr.logWarning(`${ref.name} is not at hand yet`, error);
+    LogMgr.logWarning(`View "${ref.name}" could not be loaded ahead`, error);
     return false;
   }
 }

@@ -1,7 +1,7 @@
 import { UILayerType } from './UIEnums';
 import { ViewRef } from './viewRef';
 
-/** How a screen is opened to have a look at it. */
+/** A screen with sample data, for looking at it. */
 export interface Sample {
   readonly ref: ViewRef<unknown>;
   readonly layer: UILayerType;
@@ -21,26 +21,26 @@ type Takers<V> = {
     : never;
 }[keyof V];
 
-/** The others may prepare something: their maker is called just before they open. */
+/** Functions that return a screen's data. For screens without data they are optional, to prepare something. */
 type Makers<V> = { readonly [N in Takers<V>]: () => DataOf<V[N]> } & {
   readonly [N in keyof V]?: () => unknown;
 };
 
 /**
- * Sample data for the screens of a feature, each as the game would open it. A screen that takes data and is forgotten
- * here doesn't compile. Stores may be asked, as everything is made when the screen opens.
+ * Sample data for the screens of a feature, as the game would open them. The compiler reports missing ones. The
+ * functions run when the screen opens, so they can use stores.
  *
  * `export default samples(views, { TaskPanel: () => ({ tab: TaskTab.Daily }) });`
  */
 export function samples<V extends object>(
   views: V,
   makers: NoInfer<Makers<V>>,
-  /** Of screens that don't belong on the usual one. */
+  /** Layers of the screens that don't belong on `UILayerType.View`. */
   layers: { readonly [N in keyof V]?: UILayerType } = {},
 ): Sample[] {
-  const made = makers as { readonly [name: string]: (() => unknown) | undefined };
+  const makerOf = makers as { readonly [name: string]: (() => unknown) | undefined };
   return Object.entries(views).flatMap(([name, ref]) => {
     const layer = layers[name as keyof V] ?? UILayerType.View;
-    return ref instanceof ViewRef ? [{ ref, layer, data: () => made[name]?.() }] : [];
+    return ref instanceof ViewRef ? [{ ref, layer, data: () => makerOf[name]?.() }] : [];
   });
 }

@@ -2,17 +2,17 @@ import type { BaseView } from './base/BaseView';
 
 export type ViewClass<V extends BaseView<never> = BaseView<never>> = new () => V;
 
-/** What a view wants to be told when it opens. */
+/** Type of the data that a view takes when it opens. */
 export type OpenData<V> = V extends BaseView<infer D> ? D : never;
 
 /**
- * A screen by its name, for those that must not import it. The name is text, so that it survives minifying;
- * the screen's code and its prefab load when it is first opened.
+ * Reference to a screen, for code that must not import it. The screen's code and prefab load when it is first opened.
+ * The name is given as text, because minifying changes class names.
  */
 export class ViewRef<D = unknown> {
-  /** Gives the reference its type of open data; never set. */
+  /** Never set: only tells the compiler the type of the screen's data. */
   declare readonly data: D;
-  /** Told each time the screen is asked for, even when it never gets to load. */
+  /** Called at each request to open the screen, even if the screen doesn't load. */
   onAsked?(data: D): void;
 
   constructor(
@@ -33,12 +33,12 @@ export function viewRef<N extends string, V extends BaseView<never>>(
   return ref;
 }
 
-/** The reference of a screen that is opened by its name. */
+/** Finds the reference of a screen by its name. */
 export function findViewRef(name: string): ViewRef<unknown> | undefined {
   return refs.get(name);
 }
 
-/** Every screen there is. */
+/** The references of all screens. */
 export function allViewRefs(): ViewRef<unknown>[] {
   return [...refs.values()];
 }

@@ -7,7 +7,7 @@ import {
 } from '#framework/battle/data/BattleClientDef';
 import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import type { BattleResVo } from '#framework/battle/data/BattleResVo';
-import { OUTSIDE, placeTagOf } from '#framework/battle/data/places';
+import { OFF_FIELD, placeTagOf } from '#framework/battle/data/places';
 import type { CameraController } from '#framework/battle/effect/CameraController';
 import { BattleStateEvents } from '#framework/battle/tree/Blackboard';
 import { type Position, PosUtils } from '#runtime/PosUtils';
@@ -18,10 +18,10 @@ import { FieldBoard } from './FieldBoard';
 import { landRes, landShamRes } from './landRes';
 
 const { POSITION, UI_INFO, VISIBLE } = BattleUpdateFlowFlag;
-/** Artifacts take turns by rounds. */
-const MAGICAL_TURNS = 4;
+/** Rounds until it is the same artifact's turn again. */
+const ARTIFACT_TURNS = 4;
 
-/** How the battle on the screen stands. Whatever changes what the player sees of it goes through here. */
+/** State of the battle on the screen. Every change that the player sees goes through this class. */
 export class BattleBlackboard extends FieldBoard {
   static settings: readonly string[] = ['hudNode', 'camera'];
 
@@ -40,7 +40,7 @@ export class BattleBlackboard extends FieldBoard {
     this.node.off(BATTLE_ENTITY_EVENT, this.onEntityEvent, this);
   }
 
-  // --- a battle comes and goes ---
+  // --- start and end of a battle ---
 
   setData(status: BattleData, teams: readonly BattleTeamData[], entities: readonly BattleEntityData[]): void {
     this.battleData.set(status);
@@ -48,7 +48,7 @@ export class BattleBlackboard extends FieldBoard {
     this.entityDatas.clear();
     for (const entity of entities) {
       this.entityDatas.add(entity.entityId, entity);
-      // Who stands there since the last battle needn't come in. The player's own figure may have another place now.
+      // Figures that stay from the last battle don't enter again: heroes take their places, others stay where they are.
       const place = this.hud?.placeSince(entity);
       const isHero = entity.entityType === BattleEntityType.HERO;
       if (place) Object.assign(entity.pos, isHero ? entity.initPos : place);
@@ -61,7 +61,7 @@ export class BattleBlackboard extends FieldBoard {
     this.node.emit(BattleStateEvents.Ready);
   }
 
-  /** Between two battles. */
+  /** Prepares for the next battle. Figures that are alive stay. */
   reset(): void {
     this.hud?.reset();
     this.effectMgr?.reset();
@@ -79,7 +79,7 @@ export class BattleBlackboard extends FieldBoard {
     this.motions.clear();
   }
 
-  /** The simulation that decides the battle, if it isn't a record. */
+  /** The simulation that runs during the battle; undefined for plain replays. */
   set aiListener(listener: IBattleAIListener | undefined) {
     this._AIListener = listener;
   }
@@ -98,12 +98,12 @@ export class BattleBlackboard extends FieldBoard {
     this.node.emit(BattleStateEvents.End);
   }
 
-  /** Somebody's skill has been shown: the next may act. */
+  /** Tells the simulation that a skill has been shown, so that the next entity may act. */
   skillPlayDone(sourceId: number, skillId: number): void {
     this._AIListener?.onSkillPlayDone(sourceId, skillId);
   }
 
-  /** Puts everybody where the record leaves him. */
+  /** Shows lives and places as they are at the end of the record. */
   skip(): void {
     const record = BattleModule.Ins.getBattleByUUID(this.battleUUID);
     if (!record) return;
@@ -113,8 +113,8 @@ export class BattleBlackboard extends FieldBoard {
       entity.life = lives.get(id) ?? 0;
       entity.visible = entity.life > 0;
       entity.updateFlag |= UI_INFO | POSITION | VISIBLE;
-      // The player's own figure isn't on every field.
-      const isAway = entity.entityType === BattleEntityType.SUMMONER && entity.pos.x <= OUTSIDE;
+      // Some battles keep the player's own figure off the field.
+      const isAway = entity.entityType === BattleEntityType.SUMMONER && entity.pos.x <= OFF_FIELD;
       if (!isAway) PosUtils.implXYZ(entity.initPos.x, entity.initPos.y, 0, entity.pos);
       this.hud?.updateEntity(entity);
     }
@@ -128,7 +128,7 @@ export class BattleBlackboard extends FieldBoard {
   setBattleRound(round: number): void {
     this.battleData.round = round;
     this.updateBattleInfo();
-    const turn = ((round - 1) % MAGICAL_TURNS) + 1;
+    const turn = ((round - 1) % ARTIFACT_TURNS) + 1;
     for (const [id, { entityType }] of this.entityDatas) {
       if (entityType === BattleEntityType.MAGICAL) this.setEntityEnable(id, placeTagOf(id) === turn);
     }
@@ -227,7 +227,7 @@ export class BattleBlackboard extends FieldBoard {
     this.applyPace();
   }
 
-  /** The speed that is set, also while it is paused. */
+  /** The chosen speed, also while the battle is paused. */
   getTimeScale(): number {
     return this._timeScale;
   }
@@ -247,7 +247,7 @@ export class BattleBlackboard extends FieldBoard {
     this.effectMgr?.pause();
   }
 
-  /** Nobody looks: it goes on without being drawn. */
+  /** True while no screen shows the battle: it goes on without being drawn. */
   get isBackground(): boolean {
     return this.isUnseen;
   }
@@ -270,7 +270,7 @@ export class BattleBlackboard extends FieldBoard {
     this.pace.timeScale = this.isPaused ? 0 : this._timeScale;
   }
 
-  /** Entities tell of themselves here; what is above the battle needn't know. */
+  /** Keeps the entities' events inside the battle's nodes. */
   private onEntityEvent(event: BubblingEvent): void {
     event.stopPropagation();
   }

@@ -32,11 +32,12 @@ import { BattleUtils } from './utils/BattleUtils';
 import { displayOf } from './utils/displayOf';
 import type { BattleArgs } from './vos/BattleCustomParamsVo';
 
+/** Seconds before the first round, and before each later one. */
 const FIRST_ROUND_DELAY = 0.5;
 const ROUND_DELAY = 1;
-/** From the last blow to the end. */
+/** Seconds from the last hit to the battle's end. */
 const END_DELAY = 0.5;
-/** Hits a second of the hand, without a torch. */
+/** Maximum shots per second by tapping, while no torch burns. */
 const TAP_FREQUENCY = 10;
 
 interface TorchChange {
@@ -46,15 +47,15 @@ interface TorchChange {
 }
 
 /**
- * Plays one battle: fills the blackboard from its record, lets everybody enter, then either tells the rounds of the
- * record or lets the simulation fight, and asks for the result at the end.
+ * Plays one battle: fills the blackboard from its record, lets the entities enter, then either replays the record's
+ * rounds or runs the simulation, and asks for the result at the end.
  */
 export class BattleMain extends BaseComponent implements IBattleAgency {
   static settings: readonly string[] = ['behaviorTree', 'blackboard', 'battleAI'];
 
   behaviorTree!: BehaviorTree;
   blackboard!: BattleBlackboard;
-  /** Without one, battles can only be replayed. */
+  /** The simulation. Without it, battles can only be replayed. */
   battleAI: BattleAI | undefined;
   readonly battleStatus = new BattleData();
   teams: readonly BattleTeamData[] = [];
@@ -70,7 +71,7 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
   private _willEnd = false;
   private readonly opening = new Opening();
   private readonly feed = new RoundFeed();
-  /** What the simulation has announced in this frame. */
+  /** Results that the simulation has announced in this frame. */
   private announced: BattleResVo[] = [];
 
   get battleUUID(): string {
@@ -118,7 +119,7 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
     if (node) this.behaviorTree.addSyncRun(node);
   }
 
-  // --- for the frame around the battle ---
+  // --- called by the frame ---
 
   setBattleUUID(uuid: string): void {
     this._battleUUID = uuid;
@@ -151,7 +152,7 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
     if (this.battleAI) this.battleAI.enabled = !flag;
   }
 
-  /** Fetches the looks of those who fight in the next battle, while this one goes on. */
+  /** Preloads the figures of the next battle while this one goes on. */
   loadAhead(heroes: Iterable<{ readonly code: number; readonly dermaCode?: number }>): void {
     const looks = Array.from(heroes, ({ code, dermaCode }) => BattleUtils.getAvatarCfg(code, 0, dermaCode));
     this.blackboard.hud?.loadAhead(
@@ -159,13 +160,13 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
     );
   }
 
-  /** Ends it at once. What the client was still fighting is fought out first. */
+  /** Ends the battle at once. A battle that the client simulates is calculated to its end first. */
   skip(): void {
     if (!this._battleUUID || !this._inBattle) return;
     const battle = BattleModule.Ins.getBattleByUUID(this._battleUUID);
     if (battle && this.isFoughtHere(battle.aiMode)) {
       const result = this.battleAI?.fightOut();
-      // Where only the player's hand can win, there is nothing to skip.
+      // A battle that only the player's taps can win can't be skipped.
       if (!result) return;
       this.keepOutcome(result);
     }
@@ -179,7 +180,7 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
   }
 
   onExit(): void {
-    // A screen may have opened before its battle.
+    // The screen may have opened before its battle arrived.
     if (this._battleUUID) BattleMgr.Ins.endBattle(this._battleUUID);
   }
 
@@ -202,7 +203,7 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
     this.forget();
   }
 
-  // --- for the simulation ---
+  // --- called by the simulation ---
 
   startOneRound(round: number): void {
     this.blackboard.setBattleRound(round);
@@ -220,13 +221,13 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
     this.behaviorTree.add(BattleBuilderMgr.getInstance().buildEndParser(0, ext));
   }
 
-  /** What one step of the simulation announces belongs to one actor, and is shown as one. */
+  /** Collects the results of one step: they belong to one actor and are shown together. */
   pushBattleRes(result: BattleResVo): void {
     this.announced.push(result);
   }
 
   pushBattleCmdRes(result: BattleResVo): void {
-    // Who goes on tapping, or has a torch that goes on firing, would keep the battle from its end.
+    // Further shots, by taps or by the torch, would delay the battle's end.
     if (this._willEnd) return;
     const round = this.blackboard.getBattleRound();
     const node = BattleBuilderMgr.getInstance().buildWithSingleCommand(result, round, this._context);
@@ -317,7 +318,7 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
     this.battleAI.play();
   }
 
-  /** Somebody who was called in the middle of the battle comes like those at its beginning. */
+  /** Lets an entity that was summoned during the battle enter like those at its beginning. */
   private letIn(id: number): void {
     const enterType = BattleEnterSceneType.LeftMove_RightDown;
     const way = BattleBuilderMgr.getInstance().buildEnterAction({ allEntity: [id], enterType });
@@ -343,7 +344,7 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
     });
   }
 
-  /** The record doesn't go on: what it says of the end must do. Without a record nothing is left to be shown. */
+  /** Ends a replay whose rounds are missing: skips to the recorded end, or closes the battle if the record is gone. */
   private breakOff(): void {
     const uuid = this._battleUUID;
     if (BattleModule.Ins.getBattleByUUID(uuid)) this.skip();
@@ -365,7 +366,7 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
     const battle = BattleModule.Ins.getBattleByUUID(this._battleUUID);
     if (battle) {
       battle.result = result;
-      // Some of the last hits may still have to be seen.
+      // The simulation's lives: the last hits may not have been shown yet.
       for (const { entityId, life } of this.entities) {
         battle.entityLifeResult.add(entityId, this.battleAI?.lifeOf(entityId) ?? life);
       }

@@ -24,25 +24,25 @@ import { BattleVo } from './vos/BattleVo';
 
 export { BattleModuleEventType };
 
-const CACHE = 'BattleCacheVo';
+const CACHE_KEY = 'BattleCacheVo';
 
-/** Keeps every battle from its record's arrival to its end, and how the modes want theirs shown. */
+/** Stores every battle from its record's arrival to its end, and how each mode shows its battles. */
 @MVCRegister
 export class BattleModule extends BaseModule<BattleEvents> {
   static get Ins(): BattleModule {
     return single(BattleModule);
   }
 
-  /** As the player likes his battles, where he may choose. */
+  /** The speed that the player has chosen, for all battles with a speed button. */
   speed = 1;
-  /** In the order in which they came. */
+  /** In order of arrival. */
   private readonly _battleQueue = new List<BattleVo>();
   private readonly _customParams = new Dictionary<number, BattleCustomParamsVo>();
-  /** No key is ever given twice. */
+  /** The last key given by `cacheCustomParams`; keys are never reused. */
   private _customUUID = 0;
   private readonly _runtimes = new Dictionary<number, BattleRuntime>();
   private readonly _configs = new Dictionary<number, BattleModuleConfig>();
-  /** The types whose modes show their own results. */
+  /** Battle types whose modes show their own results. */
   private readonly _defaultResultView = new Dictionary<number, boolean>();
   private _cache = new BattleCacheVo();
 
@@ -109,9 +109,9 @@ export class BattleModule extends BaseModule<BattleEvents> {
     if (battle.clientKey) this._customParams.remove(battle.clientKey);
   }
 
-  // --- how they are shown ---
+  // --- how battles are shown ---
 
-  /** Answers the key that belongs into the record's `clientKey`. */
+  /** Returns the key to set as the record's `clientKey`. */
   cacheCustomParams(params: BattleCustomParamsVo): number;
   cacheCustomParams(params: BattleCustomParamsVo | undefined): number | undefined;
   cacheCustomParams(params: BattleCustomParamsVo | undefined): number | undefined {
@@ -141,7 +141,7 @@ export class BattleModule extends BaseModule<BattleEvents> {
     this._configs.clear();
   }
 
-  /** True: the mode shows its own result, and is asked for it by `CustomResultView`. */
+  /** With `flag`, the mode shows its own result on the event `CustomResultView`. */
   setDefaultResultView(type: number, flag: boolean): void {
     this._defaultResultView.add(type, flag);
   }
@@ -150,7 +150,7 @@ export class BattleModule extends BaseModule<BattleEvents> {
     return this._defaultResultView.get(type) ?? false;
   }
 
-  // --- who plays them ---
+  // --- runtimes ---
 
   setRuntime(type: number, runtime: BattleRuntime): void {
     this._runtimes.add(type, runtime);
@@ -177,19 +177,19 @@ export class BattleModule extends BaseModule<BattleEvents> {
     BattleProxy.Ins.ChallengePlayerRequest({ playerId }, []);
   }
 
-  /** A battle of the past, which comes like a new one. */
+  /** Requests the record of a past battle, which arrives like a new one. */
   playBack(uuid: string): void {
     BattleProxy.Ins.BattlePlayBackRequest({ uuids: List.of(uuid) }, []);
   }
 
-  // --- the player's own entry on the device ---
+  // --- the player's cache on the device ---
 
   override loadCacheData(): void {
-    this._cache = Object.assign(new BattleCacheVo(), UserCacheMgr.Ins.getData<BattleCacheVo>(CACHE));
+    this._cache = Object.assign(new BattleCacheVo(), UserCacheMgr.Ins.getData<BattleCacheVo>(CACHE_KEY));
   }
 
   override saveCacheData(): void {
-    UserCacheMgr.Ins.saveData(CACHE, this._cache);
+    UserCacheMgr.Ins.saveData(CACHE_KEY, this._cache);
   }
 
   override clearCacheData(): void {

@@ -5,7 +5,7 @@ export enum BattleModuleEventType {
   ReciveRepoetRes = 2,
   /** The player has closed the result. */
   BattleViewClose = 3,
-  /** A mode that shows its own result is asked for it. */
+  /** Asks a mode that shows its own results to open one. */
   CustomResultView = 4,
   OneBattleOver = 5,
   ForceCloseBattleResultView = 6,

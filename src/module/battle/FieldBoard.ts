@@ -5,7 +5,7 @@ import {
   type BattleEntityData,
   type BattleTeamData,
 } from '#framework/battle/data/BattleDataDefine';
-import { OUTSIDE, placeOf } from '#framework/battle/data/places';
+import { OFF_FIELD, placeOf } from '#framework/battle/data/places';
 import type { DirectionType } from '#framework/battle/effect/DirectionType';
 import { EffectManager } from '#framework/battle/effect/EffectManager';
 import type { BaseNode } from '#framework/battle/tree/BaseNode';
@@ -15,10 +15,10 @@ import { type Position, PosUtils } from '#runtime/PosUtils';
 import type { BattleHUD } from './show/BattleHUD';
 
 const { POSITION, UI_INFO, VISIBLE, ALL } = BattleUpdateFlowFlag;
-/** Slower is standing. */
-const STILL = 0.00001;
+/** Slower entities are shown standing. */
+const MIN_RUN_SPEED = 0.00001;
 
-/** Who is on the field, and where. Each change is drawn at once. */
+/** The entities on the field and their places. Each change is drawn at once. */
 export abstract class FieldBoard extends Blackboard {
   /** Carries the HUD and the effect manager. */
   hudNode!: Node;
@@ -42,7 +42,7 @@ export abstract class FieldBoard extends Blackboard {
     this.hud?.updateEntities(this.entityDatas.getValues());
   }
 
-  // --- what is known of somebody ---
+  // --- reading an entity ---
 
   getEntityData(id: number): BattleEntityData | undefined {
     return this.entityDatas.get(id);
@@ -56,7 +56,7 @@ export abstract class FieldBoard extends Blackboard {
     return this.getEntityData(id)?.skinType ?? 0;
   }
 
-  /** A pooled copy, or `out`. */
+  /** Writes the position into `out`, or returns a pooled copy. */
   getEntityPos(id: number, out?: Position): Position {
     return this.copyPlace(id, this.getEntityData(id)?.pos, out);
   }
@@ -77,7 +77,7 @@ export abstract class FieldBoard extends Blackboard {
     return this.teamDatas.find((team) => team.camp === camp)?.posType ?? BattleCampPosType.None;
   }
 
-  // --- what changes somebody ---
+  // --- changing an entity ---
 
   setEntityPos(id: number, pos: Readonly<Position> | undefined): void {
     if (!pos) return;
@@ -108,7 +108,8 @@ export abstract class FieldBoard extends Blackboard {
   }
 
   setEntityMoveSpeed(id: number, speed: number): void {
-    if (this.getEntityData(id)) this.playAction(id, Math.abs(speed) < STILL ? 'idle' : 'run', 1, true);
+    if (this.getEntityData(id))
+      this.playAction(id, Math.abs(speed) < MIN_RUN_SPEED ? 'idle' : 'run', 1, true);
   }
 
   updateEntityLife(id: number, life: number): void {
@@ -132,13 +133,13 @@ export abstract class FieldBoard extends Blackboard {
     const entity = this.getEntityData(id);
     if (!entity || entity.active) return;
     entity.active = true;
-    // He isn't seen before he has come in.
-    PosUtils.implXYZ(OUTSIDE, OUTSIDE, 0, entity.pos);
+    // Stays outside the screen until the entrance begins.
+    PosUtils.implXYZ(OFF_FIELD, OFF_FIELD, 0, entity.pos);
     this.hud?.admit(entity);
     this.node.emit(BattleStateEvents.Called, id);
   }
 
-  /** Back to life. */
+  /** Brings a dead entity back to life. */
   resetEntity(id: number): void {
     const entity = this.getEntityData(id);
     if (!entity) return;
@@ -147,7 +148,7 @@ export abstract class FieldBoard extends Blackboard {
     this.hud?.resetEntity(entity);
   }
 
-  /** Marks what has changed, and has it drawn. */
+  /** Applies `write`, sets the update flag and redraws the entity. */
   change(id: number, flag: BattleUpdateFlowFlag, write?: (entity: BattleEntityData) => void): void {
     const entity = this.getEntityData(id);
     if (!entity) return;
@@ -156,7 +157,7 @@ export abstract class FieldBoard extends Blackboard {
     this.hud?.updateEntity(entity);
   }
 
-  /** One motion an entity: the newest ends the one before it. */
+  /** Registers an entity's motion and ends its previous one. */
   takeMotion(id: number, motion: BaseNode): void {
     const older = this.motions.get(id);
     this.motions.set(id, motion);

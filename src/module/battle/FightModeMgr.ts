@@ -17,33 +17,33 @@ import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
 import { BattleModule } from './BattleModule';
 import { BattleMgr } from './driver/BattleMgr';
-import { FightMode, type ModeBattles, modeLeader } from './fightMode';
+import { FightMode, type ModeBattles, modeHooks } from './fightMode';
 import { BattleCustomParamsVo } from './vos/BattleCustomParamsVo';
 import { BattleModuleConfig } from './vos/BattleModuleConfig';
 
-/** Leads every declared mode of fights through the game: what each would register and undo by itself. */
+/** Registers every declared fighting mode when the player enters the game, and undoes it when he leaves. */
 @MVCRegister
 export class FightModeMgr extends BaseModule {
   static get Ins(): FightModeMgr {
     return single(FightModeMgr);
   }
 
-  /** Whose records have been asked for. */
+  /** Modes whose records have been requested. */
   private readonly asked = new Set<FightMode>();
-  /** In the game, those whose code has come. */
-  private readonly led = new Set<FightMode>();
+  /** Modes that have been registered since the player entered the game. */
+  private readonly registered = new Set<FightMode>();
   private isInGame = false;
   private undo: (() => void)[] = [];
 
   override onLoad(): void {
-    modeLeader.ask = (mode) => {
+    modeHooks.ask = (mode) => {
       this.asked.delete(mode);
       this.ask(mode);
     };
-    modeLeader.join = (mode) => {
-      if (this.isInGame) this.lead(mode);
+    modeHooks.join = (mode) => {
+      if (this.isInGame) this.start(mode);
     };
-    modeLeader.afterFight = ({ rules }, tell) => {
+    modeHooks.afterFight = ({ rules }, tell) => {
       BattleMgr.Ins.afterBattle(Object.keys(rules.battles).map(Number), tell);
     };
   }
@@ -51,7 +51,7 @@ export class FightModeMgr extends BaseModule {
   override onEnterGame(): void {
     this.asked.clear();
     this.isInGame = true;
-    for (const mode of FightMode.all) this.lead(mode);
+    for (const mode of FightMode.all) this.start(mode);
     this.hear(CommonModule.Ins, CommonModuleEventType.UnlockTypeUpdate, () => {
       for (const mode of FightMode.all) this.ask(mode);
     });
@@ -67,11 +67,11 @@ export class FightModeMgr extends BaseModule {
     this.undo = [];
     for (const step of undo.reverse()) step();
     this.asked.clear();
-    this.led.clear();
+    this.registered.clear();
     this.isInGame = false;
   }
 
-  /** Once until a new day, a reconnect or a lost answer, and not before the mode has opened. */
+  /** Requests the record of an unlocked mode, once until a new day, a reconnect or a lost answer. */
   private ask(mode: FightMode, isAgain = false): void {
     const { ask, feature } = mode.rules;
     if (!ask || this.asked.has(mode) || !UnlockMgr.Ins.checkPass(feature).allow) return;
@@ -79,9 +79,9 @@ export class FightModeMgr extends BaseModule {
     ask([new RequestWaiter(undefined, () => this.asked.delete(mode))], isAgain);
   }
 
-  private lead(mode: FightMode): void {
-    if (this.led.has(mode)) return;
-    this.led.add(mode);
+  private start(mode: FightMode): void {
+    if (this.registered.has(mode)) return;
+    this.registered.add(mode);
     this.register(mode);
     this.ask(mode);
   }
@@ -92,7 +92,7 @@ export class FightModeMgr extends BaseModule {
     const open = (data?: unknown) => this.open(mode, data);
     JumpMgr.Ins.addModuleJumpConfig(feature, open);
     this.undo.push(() => JumpMgr.Ins.remoModuleJumpConfig(feature, open));
-    for (const [type, rules] of Object.entries(battles)) this.leadBattles(mode, Number(type), rules);
+    for (const [type, rules] of Object.entries(battles)) this.registerBattles(mode, Number(type), rules);
     const row = PveEntranceConfig.ENTRANCE_CONFIG.get(feature);
     const { dotParent = row?.noticeType } = mode.rules;
     for (const [key, check] of Object.entries(dots)) {
@@ -111,7 +111,7 @@ export class FightModeMgr extends BaseModule {
     this.undo.push(() => addEntrance(row));
   }
 
-  private leadBattles(mode: FightMode, type: number, rules: ModeBattles): void {
+  private registerBattles(mode: FightMode, type: number, rules: ModeBattles): void {
     const { name, isPaidByReply, dress, later, isSkipped, ...config } = rules;
     const jumpFun = () => this.comeBack(mode);
     BattleModule.Ins.setConfig(type, new BattleModuleConfig({ jumpFun, ...config, name: i18n(name) }));
@@ -121,8 +121,8 @@ export class FightModeMgr extends BaseModule {
       if (!battle || isSkipped?.()) return;
       const params = dress?.(battle);
       if (params) {
-        const whole = Object.assign(new BattleCustomParamsVo(), { battleType: type }, params);
-        battle.clientKey = BattleModule.Ins.cacheCustomParams(whole);
+        const allParams = Object.assign(new BattleCustomParamsVo(), { battleType: type }, params);
+        battle.clientKey = BattleModule.Ins.cacheCustomParams(allParams);
       }
       battle.isAwaited = true;
       if (later) later(battle);
@@ -146,7 +146,7 @@ export class FightModeMgr extends BaseModule {
     if (screen) UIMgr.Ins.open(screen.name, layer, data);
   }
 
-  /** Who began the fight on the mode's screen finds it as he left it. */
+  /** Opens the mode's screen after a battle, unless it is still open. */
   private comeBack(mode: FightMode): void {
     const { screen } = mode.rules;
     if (!screen || !UIMgr.Ins.isOpenAndShowed(screen)) this.open(mode);

@@ -8,10 +8,11 @@ import type { BaseNode } from '#framework/battle/tree/BaseNode';
 import { BattleBuilderMgr } from './tree/BattleBuilderMgr';
 import type { BattleCustomParamsVo } from './vos/BattleCustomParamsVo';
 
+/** Seconds for which a boss's warning and introduction are shown. */
 const TIP_TIME = 2;
 const DESC_TIME = 4.5;
 
-/** What happens on a screen before each of its battles. Warnings, introductions and stories come once. */
+/** Builds what is shown before a battle. Battles in a row don't repeat the same warning, introduction or story. */
 export class Opening {
   private _playedStoryID = 0;
   private _playedBossCode = 0;
@@ -36,7 +37,7 @@ export class Opening {
       nodes.push(builder.buildBossDescParser(DESC_TIME, bossDescCode));
     }
     const enter = (only?: 'ground' | 'sky') => builder.buildEnterAction({ allEntity, enterType, only });
-    // Who is announced waits above, so that the warning keeps its secret.
+    // Enemies that drop from above enter after the warning, which would lose its surprise otherwise.
     if (allEntity.length && nodes.length) {
       nodes.unshift(enter('ground'));
       nodes.push(enter('sky'));

@@ -2,36 +2,37 @@ import { clock } from '#runtime/Clock';
 import { BattleModule } from './BattleModule';
 import type { BattleRoundVo } from './vos/BattleRoundVo';
 
-const BEAT = 500;
-/** Milliseconds without a new round after which nobody waits any longer. */
-const PATIENCE = 20000;
+/** Milliseconds between two looks for the next round. */
+const POLL_INTERVAL = 500;
+/** Milliseconds without a new round until the replay is broken off. */
+const ROUND_TIMEOUT = 20000;
 
-interface Course {
+interface FeedCallbacks {
   readonly uuid: string;
   onRound(round: BattleRoundVo): void;
-  /** All rounds have been told. */
+  /** All rounds have been passed on. */
   onEnd(): void;
-  /** The next round doesn't come, or the record is gone. */
+  /** The next round has timed out, or the record is gone. */
   onBreak(): void;
 }
 
-/** Tells the rounds of a record one by one, each when all of it has arrived. */
+/** Passes on the rounds of a record one by one, each once it has arrived completely. */
 export class RoundFeed {
   private timer = 0;
-  private next = 1;
+  private nextRound = 1;
   private waited = 0;
 
-  start(course: Course): void {
+  start(callbacks: FeedCallbacks): void {
     this.stop();
-    const battle = BattleModule.Ins.getBattleByUUID(course.uuid);
+    const battle = BattleModule.Ins.getBattleByUUID(callbacks.uuid);
     if (battle && !battle.totalRound) {
-      course.onEnd();
+      callbacks.onEnd();
       return;
     }
-    this.next = 1;
+    this.nextRound = 1;
     this.waited = 0;
-    // By the wall's clock: it goes on while the frames rest.
-    this.timer = clock.every(BEAT, () => this.beat(course));
+    // Real time, so that the replay goes on while no frames are drawn.
+    this.timer = clock.every(POLL_INTERVAL, () => this.poll(callbacks));
   }
 
   stop(): void {
@@ -39,18 +40,18 @@ export class RoundFeed {
     this.timer = 0;
   }
 
-  private beat(course: Course): void {
-    const battle = BattleModule.Ins.getBattleByUUID(course.uuid);
-    const round = battle?.getRound(this.next);
-    this.waited = round ? 0 : this.waited + BEAT;
-    if (!battle || this.waited >= PATIENCE) {
+  private poll(callbacks: FeedCallbacks): void {
+    const battle = BattleModule.Ins.getBattleByUUID(callbacks.uuid);
+    const round = battle?.getRound(this.nextRound);
+    this.waited = round ? 0 : this.waited + POLL_INTERVAL;
+    if (!battle || this.waited >= ROUND_TIMEOUT) {
       this.stop();
-      course.onBreak();
+      callbacks.onBreak();
     } else if (round) {
-      course.onRound(round);
-      if (++this.next <= battle.totalRound) return;
+      callbacks.onRound(round);
+      if (++this.nextRound <= battle.totalRound) return;
       this.stop();
-      course.onEnd();
+      callbacks.onEnd();
     }
   }
 }

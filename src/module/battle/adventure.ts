@@ -1,10 +1,10 @@
-/** What the adventure wants to hear of its battles. It puts itself in; until then nobody listens. */
+/** Callbacks from battles to the adventure, which replaces these empty ones with its own. */
 export const adventure = {
-  /** The coins that lay on the field have come to their counter. */
+  /** The coins from the field have reached their counter. */
   landCoins(): void {},
-  /** There were none: the counter may close. */
+  /** The battle has ended without coins on the field: their counter may close. */
   closeCounter(): void {},
-  /** The player's finger has come down on the field. */
+  /** The player has tapped the field. */
   countTap(): void {},
   /** The torch on the field has been tapped. */
   openTorch(): void {},

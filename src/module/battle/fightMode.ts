@@ -7,48 +7,48 @@ import type { BattleCustomParamsVo } from './vos/BattleCustomParamsVo';
 import type { BattleModuleConfig } from './vos/BattleModuleConfig';
 import type { BattleVo } from './vos/BattleVo';
 
-/** The battles of one type. Without a word about it they are played at once, and lead back to the mode's screen. */
+/** How a mode's battles of one type are played. By default they start at once and lead back to the mode's screen. */
 export interface ModeBattles extends Omit<Partial<BattleModuleConfig>, 'name'> {
   readonly name: string;
-  /** Called before a battle is played: how it is to be shown, as far as it isn't like all others. */
+  /** Called before a battle is played. Returns what differs from the default way of showing it. */
   readonly dress?: (battle: BattleVo) => Partial<BattleCustomParamsVo> | undefined;
   /** The reply to the challenge brings the reward; the battle only shows it. */
   readonly isPaidByReply?: boolean;
-  /** The mode starts it by itself, with `startBattle` of `BattleMgr`, a moment later. */
+  /** Called in place of starting the battle: the mode does that later, with `startBattle` of `BattleMgr`. */
   readonly later?: (battle: BattleVo) => void;
-  /** Whether the player wants no battles, only their results; the mode opens these. */
+  /** Whether the player skips all battles. The mode then shows only their results, by itself. */
   readonly isSkipped?: () => boolean;
 }
 
-/** What a mode of fights is. All of it is asked for again each time, so it may read the mode's store. */
+/** Declaration of a fighting mode. Its functions are called anew each time, so they may read the mode's store. */
 export interface ModeRules {
-  /** While it is locked the mode asks for nothing, and shows no red dot. Jumps to it open the mode. */
+  /** While this feature is locked, the mode sends no requests and shows no red dot. Jumps to it open the mode. */
   readonly feature: Feature;
-  /** Where jumps lead, and where the player comes back to after a battle. */
+  /** Screen that jumps open, and to which the player returns after a battle. */
   readonly screen?: ViewRef<unknown>;
-  /** Of the screen; by default it lies above the bottom menu's own, on `FullScreen`. */
+  /** Layer of the screen; by default `FullScreen`, above the screens of the bottom menu. */
   readonly layer?: UILayerType;
-  /** In place of that: the mode's own way to its screen. */
+  /** Opens the mode's screen, if it needs more than `screen` and `layer`. */
   readonly open?: (data?: unknown) => void;
   readonly battles: { readonly [type in BattleType]?: ModeBattles };
-  /** By `NoticeType`: whether the red dot is on, or how much waits. */
+  /** Red dots by `NoticeType`: whether each is on, or the number of things that wait. */
   readonly dots?: Readonly<Record<number, () => boolean | number>>;
-  /** Shows all of them; by default the dot of the mode's entrance, where it has one. */
+  /** Red dot that is on while one of `dots` is; by default that of the mode's entrance. */
   readonly dotParent?: number;
-  /** What its entrance says once it is open, where it has one. */
+  /** What the mode's entrance shows while the mode is unlocked. */
   readonly entrance?: () => Partial<EntranceOpenInfo>;
   /**
-   * Asks the server for the mode's record: on the way into the game, as soon as progress has opened the mode, on a new
-   * day and after a reconnect. `args` go along with the request, so that a lost answer is asked for again.
+   * Requests the mode's record: when the player enters the game, when the mode is unlocked, on a new day and after a
+   * reconnect. Pass `args` on with the request, so that it is repeated after a lost answer.
    */
   readonly ask?: (args: unknown[], isAgain: boolean) => void;
 }
 
-/** Who leads the modes. He puts himself in; until then nothing is held back. */
-export const modeLeader = {
+/** Functions of `FightModeMgr`, which replaces these defaults with its own. */
+export const modeHooks = {
   afterFight: (_mode: FightMode, tell: () => void): void => tell(),
   ask(_mode: FightMode): void {},
-  /** It has been declared while the game runs. */
+  /** Registers a mode that is declared while the game runs. */
   join(_mode: FightMode): void {},
 };
 
@@ -58,27 +58,27 @@ export class FightMode {
 
   constructor(readonly rules: ModeRules) {
     FightMode.all.add(this);
-    // The store that it asks stands in the same file, further down.
-    queueMicrotask(() => modeLeader.join(this));
+    // Deferred, as the mode's store is defined further down in the same file.
+    queueMicrotask(() => modeHooks.join(this));
   }
 
   /**
-   * For whatever a reply or a push changes: it is told once the player has watched or skipped the fight that it comes
-   * from, in any case and in the order in which it came. At once where there is no fight.
+   * Calls `tell` once the player has watched, skipped or left the last fight; at once if there is none. For whatever a
+   * reply or a push changes after a fight. Several calls run in their order.
    */
   afterFight(tell: () => void): void {
-    modeLeader.afterFight(this, tell);
+    modeHooks.afterFight(this, tell);
   }
 
-  /** Asks for the record anew. */
+  /** Requests the mode's record again. */
   ask(): void {
-    modeLeader.ask(this);
+    modeHooks.ask(this);
   }
 }
 
 /**
- * Declares a mode of fights, beside its store. Jump, battle types, red dots, entrance and requests follow from it, at
- * each entry into the game, and end with it.
+ * Declares a fighting mode, beside its store. Jump, battle types, red dots, entrance and requests are registered each
+ * time the player enters the game, and removed when he leaves.
  */
 export function fightMode(rules: ModeRules): FightMode {
   return new FightMode(rules);

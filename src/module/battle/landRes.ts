@@ -5,11 +5,12 @@ import { type Position, PosUtils } from '#runtime/PosUtils';
 import type { BattleBlackboard } from './BattleBlackboard';
 
 const { BUFF, UI_INFO } = BattleUpdateFlowFlag;
-/** A shot that changes nothing takes at most this part of the whole life. */
-const SHAM_PART = 5000;
-const BUFF_KINDS = 1000;
+/** Shots that are only for show take at most 1/5000 of the target's full life. */
+const SHAM_DAMAGE_DIVISOR = 5000;
+/** Buff types are numbered by this much per kind. */
+const TYPES_PER_BUFF_KIND = 1000;
 
-/** Brings a result to its target and shows it. */
+/** Applies a result to its target and shows it. */
 export function landRes(board: BattleBlackboard, result: BattleResVo): void {
   const { baseResVo: base, sourceId, skillId, idxID } = result;
   const id = base.entityId;
@@ -36,7 +37,7 @@ export function landRes(board: BattleBlackboard, result: BattleResVo): void {
     target.shield = base.shield;
   }
   if (hasDied) {
-    // Whatever its number: a death that comes late is a death.
+    // A death counts even if newer results have been applied before it.
     target.life = base.life;
     target.isDead = true;
   }
@@ -62,7 +63,7 @@ export function landShamRes(
   if (!target) return;
   const { value, status } = base;
   if (value < 0) {
-    target.life -= Math.min(Math.ceil(target.lifeMax / SHAM_PART), target.life / 2);
+    target.life -= Math.min(Math.ceil(target.lifeMax / SHAM_DAMAGE_DIVISOR), target.life / 2);
     board.change(id, UI_INFO);
     board.updateTeamsHpInfo();
   }
@@ -76,14 +77,14 @@ export function landShamRes(
 
 function revive(board: BattleBlackboard, target: BattleEntityData, idxID: number): void {
   board.resetEntity(target.entityId);
-  // Deaths from before are over.
+  // Older results can't kill the target again.
   target._revivedBy = idxID;
 }
 
 function changeBuffs(board: BattleBlackboard, target: BattleEntityData, base: BaseRes, at: Position): void {
   const added = Array.from(base.buffAdd, (buff) => new BuffData(buff));
   for (const { config, type } of added) {
-    if (config?.jumpName) board.hud?.addJumpMsg(config.jumpName, at, Math.floor(type / BUFF_KINDS));
+    if (config?.jumpName) board.hud?.addJumpMsg(config.jumpName, at, Math.floor(type / TYPES_PER_BUFF_KIND));
   }
   target.buffs.push(...added);
   for (const xId of base.buffRemove) {

@@ -10,7 +10,7 @@ import { whenMade } from '#runtime/single';
 /**
  * For the `index.ts` of a fighting mode whose store bears `@OpensWith`:
  * `modeComesLate(Feature.Canyon, [ProtocolId.Canyon], () => import('./CanyonModule'));`
- * Its code comes when the feature opens; whoever jumps there earlier waits for it.
+ * The mode's code is loaded when the feature opens, or by the first jump to it.
  */
 export function modeComesLate(
   feature: Feature,
@@ -20,15 +20,15 @@ export function modeComesLate(
   storeComesLate(feature, messages, load);
   const jump = async (data?: unknown) => {
     try {
-      await ModuleMgr.Ins.bringFor(messages[0]);
+      await ModuleMgr.Ins.loadStoresFor(messages[0]);
     } catch {
       PopMgr.Ins.show(i18n('加载失败，请检查网络'));
       return;
     }
-    // The mode has put its own in this place by now.
+    // The loaded mode has registered its own jump by now.
     JumpMgr.Ins.remoModuleJumpConfig(feature, jump);
     JumpMgr.Ins.jumpTo(feature, data);
   };
-  // Whoever announces a feature looks for the way to it.
+  // Announcements of a feature look for its jump before its code has loaded.
   whenMade(JumpMgr, () => JumpMgr.Ins.addModuleJumpConfig(feature, jump));
 }

@@ -5,11 +5,11 @@ import { BattleMgr } from './driver/BattleMgr';
 import { BattlePVPView, BattleReplayView } from './views';
 import { BattleModuleConfig } from './vos/BattleModuleConfig';
 
-/** The battles that belong to no mode: each is played as soon as it has come, and leaves the player where he was. */
+/** Battle types that belong to no mode. They start on arrival, and the player stays on his screen afterwards. */
 const ownTypes = [
   { type: BattleType.EBattleTypeBattleBack, name: () => i18n('战斗录像'), shell: BattleReplayView },
   { type: BattleType.EBattleTypePvP, name: () => i18n('切磋'), shell: BattlePVPView },
-].map((own) => ({ ...own, start: () => BattleMgr.Ins.startBattle(own.type) }));
+].map((entry) => ({ ...entry, start: () => BattleMgr.Ins.startBattle(entry.type) }));
 
 export function setOwnBattleTypes(battles: BattleModule): void {
   for (const { type, name, shell, start } of ownTypes) {

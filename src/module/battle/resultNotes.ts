@@ -1,7 +1,7 @@
-/** What the modes tell in the results of their battles. Each puts its own in; without them nothing more is shown. */
+/** What modes add to the results of their battles. Each mode sets its own function. */
 export const resultNotes = {
-  /** By battle type: how many points the last battle has brought, or cost, oneself and the opponent. */
+  /** By battle type: points that the player and the opponent won or lost in the last battle. */
   points: {} as Partial<Record<number, () => { grade: number; tGrade: number } | undefined>>,
-  /** The levels from which the attacker and the defender of the last qualifying battle came. */
+  /** Ladder levels that the attacker and the defender had before the last qualifying battle. */
   levels: (): readonly [attacker: string, defender: string] | undefined => undefined,
 };

@@ -22,35 +22,35 @@ import {
 } from '#rules/fight/index';
 import { i18n } from '#runtime/i18n';
 
-const SUMMONER = 99;
+const SUMMONER_PLACE = 99;
 const MAX_ROUND = 15;
-const OPPONENT = 77;
-const LEVEL = 40;
-const ENDLESS = 1000;
-/** Those in which somebody else leads the defence. */
+const OPPONENT_ID = 77;
+const HERO_LEVEL = 40;
+const BOSS_LIFE_FACTOR = 1000;
+/** Battle types in which another player leads the defence. */
 const duels: readonly number[] = [BattleType.EBattleTypeSeasonArena, BattleType.EBattleTypePvP];
 const [GEMS, HONEY, GIFT] = [1, 30000001, 30000501];
 let count = 0;
 
 export interface SampleWishes {
-  /** By default one that no mode answers for. */
+  /** By default a type that belongs to no mode. */
   battleType?: number;
-  /** Of the enemies; ours are at 40. */
+  /** Level of the enemies; the player's heroes have `HERO_LEVEL`. */
   level?: number;
   enemies?: number;
-  /** One boss without end instead, who is only worth his damage. */
+  /** Replaces the enemies by one boss who can't be defeated, as in battles that count the damage. */
   isBoss?: boolean;
 }
 
-/** A battle of the player with somebody, worked out as a server would, and what it has brought. */
+/** Simulates a battle of the player's, as a server would, and adds rewards. */
 export function sampleBattle(wishes: SampleWishes = {}): SBattleInfoP_Battle_S2C {
-  const { battleType = 0, level = LEVEL - 4, enemies = 3, isBoss = false } = wishes;
+  const { battleType = 0, level = HERO_LEVEL - 4, enemies = 3, isBoss = false } = wishes;
   const uuid = `sample-${++count}`;
-  const ours = sampleTeam(BattleSide.EBattleSideAttack, 5, LEVEL);
+  const ours = sampleTeam(BattleSide.EBattleSideAttack, 5, HERO_LEVEL);
   const theirs = sampleTeam(BattleSide.EBattleSideDefence, isBoss ? 1 : enemies, level);
   if (isBoss) {
     const [boss] = theirs.entities;
-    const life = boss.lifeMax * ENDLESS;
+    const life = boss.lifeMax * BOSS_LIFE_FACTOR;
     Object.assign(boss, {
       entityId: entityId(theirs.camp, 2),
       type: FighterKind.Boss,
@@ -62,15 +62,15 @@ export function sampleBattle(wishes: SampleWishes = {}): SBattleInfoP_Battle_S2C
   ours.baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), playerInfo);
   ours.playerId = playerInfo?.playerId ?? 0;
   const summoner = {
-    entityId: entityId(ours.camp, SUMMONER),
+    entityId: entityId(ours.camp, SUMMONER_PLACE),
     type: FighterKind.Destiny,
     life: 1,
     lifeMax: 1,
   };
   ours.destiny = Object.assign(new SBattleEntity_BattleDef_S2C(), summoner);
-  const opponent = { playerId: OPPONENT, name: i18n('风铃草原'), level };
+  const opponent = { playerId: OPPONENT_ID, name: i18n('风铃草原'), level };
   if (battleType === BattleType.EBattleTypeCanyon)
-    for (const one of theirs.entities) one.type = FighterKind.Creep;
+    for (const enemy of theirs.entities) enemy.type = FighterKind.Creep;
   if (duels.includes(battleType)) theirs.baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), opponent);
   const teams = [ours, theirs];
   const fighters = teams.flatMap(({ entities }) => entities.map(fighterOf));
@@ -98,7 +98,7 @@ function sampleTeam(camp: BattleSide, size: number, level: number): SBattleTeam_
 const amount = (type: EntityType, code: number, num: number) =>
   Object.assign(new SReward_GameDef_S2C(), { type, code, num });
 
-/** A part of it that comes only once. */
+/** The part of the reward that is paid only once. */
 function sampleExtra(): SClientRewardPreview_GameDef_S2C {
   const extra = new SClientRewardPreview_GameDef_S2C();
   extra.rewards.add(amount(EntityType.EEntityTypeMoney, GEMS, 50));

@@ -8,14 +8,14 @@ import type { BattleVo } from './vos/BattleVo';
 
 const battleType = BattleType.EBattleTypeTest;
 
-/** Only of those who lead a stage, something is told: what they fear. */
+/** A boss with a description, which only bosses of stages have. It begins with what the boss fears (怕). */
 function anyBoss(): number {
   const heroes = HeroLO.store.getValues();
   return (heroes.find(({ avatarCode }) => AvatarLO.get(avatarCode)?.desc?.startsWith('怕')) ?? heroes[0])
     .code;
 }
 
-/** As if the player had just seen it. */
+/** Adds a sample battle to the store. */
 function seenBattle(): BattleVo {
   BattleModule.Ins.addNewBattle(sampleBattle());
   return BattleModule.Ins.battles.at(-1) as BattleVo;

@@ -73,7 +73,7 @@ const mode = fightMode({
   ask: (args) => CanyonProxy.Ins.GetCanyonInfoRequest(args),
 });
 
-/** The guard of the canyon: ten heroes, wave after wave, from Monday to Saturday. */
+/** Store of the canyon, a mode in which ten heroes fight wave after wave, from Monday to Saturday. */
 @OpensWith(Feature.Canyon, CanyonProxy)
 export class CanyonModule extends BaseModule<CanyonEvents> {
   static get Ins(): CanyonModule {
@@ -81,9 +81,9 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
   }
 
   stageInfo: CanyonStageInfo_Canyon_S2C | undefined;
-  /** Who guards the canyon this week. Those at the first places fight. */
+  /** This week's team. The heroes at the first places fight, the others are in reserve. */
   heroList: readonly Guard[] = [];
-  /** What they have learned, and what they may learn now. */
+  /** Talents that the team has learned, and those from which the player may choose now. */
   talents: readonly CanyonTalent[] = [];
   offers: readonly CanyonTalent[] = [];
   readonly course = new WaveCourse(this);
@@ -106,19 +106,19 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     this.offers = [];
   }
 
-  // --- how it stands ---
+  // --- state ---
 
-  /** The server has still to answer. */
+  /** True while a request waits for its answer. */
   get isBusy(): boolean {
     return this.gate.isBusy;
   }
 
-  /** The next one to fight, from 1. */
+  /** Number of the next wave, from 1. */
   get wave(): number {
     return this.stageInfo?.stageId ?? 1;
   }
 
-  /** Who stands where. Before a round begins: who would. */
+  /** The team's places. Before the week's round begins, a suggestion. */
   get formation(): Formation {
     const guards = this.heroList.flatMap(({ hero }) => (hero ? [[hero.pos, hero.uuid] as const] : []));
     return guards.length ? guards : firstGuard(inOrder(HeroModule.Ins.heroList));
@@ -128,28 +128,28 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     return this.stageInfo?.challengeInfo?.num ?? 0;
   }
 
-  /** This week's team has still to be chosen. */
+  /** True until the player has chosen this week's team. */
   get isNewRound(): boolean {
     return isCanyonOpen() && (this.stageInfo?.isNewRound ?? 0) > 0;
   }
 
-  /** Until Monday nothing more is to be done. */
+  /** True if no wave can be fought until Monday. */
   get isOver(): boolean {
     return !isCanyonOpen() || this.wave > lastWave();
   }
 
-  /** The next wave can be fought, or waits only for the choice of a talent. */
+  /** True if the next wave can be fought, perhaps after the choice of a talent. */
   get isUnderWay(): boolean {
     const { isNewRound = 1, status } = this.stageInfo ?? {};
     return !this.isOver && !isNewRound && status === CanyonStatus.Challenging;
   }
 
-  /** The waves whose chest waits. */
+  /** Waves whose chests can be claimed. */
   get chests(): readonly number[] {
     return this.stageInfo ? chestsDue(this.wave - 1, this.stageInfo.targeted) : [];
   }
 
-  /** On Mondays, also in place of the first wave, but not while a talent waits. */
+  /** Whether waves can be skipped: on Mondays, unless a talent has to be chosen first. */
   get canSweep(): boolean {
     const { record = 0 } = this.stageInfo ?? {};
     const mayGoOn = this.isNewRound || (this.isUnderWay && !this.offers.length);
@@ -161,14 +161,14 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     return !this.isOver && !isNewRound && (challengeInfo?.buyNum ?? 0) < canyonTriesSold();
   }
 
-  /** On its day of rest it calls nobody. */
+  /** Whether the red dot is on. On Sundays it never is. */
   get hasNews(): boolean {
     return isCanyonOpen() && (this.isNewRound || this.isUnderWay || this.chests.length > 0);
   }
 
-  // --- where it leads ---
+  // --- screens ---
 
-  /** Into the next wave while a round is under way, else to where one begins. */
+  /** Opens the next wave while a round is under way, else the main screen. */
   jumpToCanyonView(): void {
     CommonModule.Ins.switchMainState(Feature.Campaign, true);
     if (this.isUnderWay) UIMgr.Ins.open(CanyonBattleView, UILayerType.View, { battleType });
@@ -186,7 +186,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     else UIMgr.Ins.open(CanyonFormationView, UILayerType.View);
   }
 
-  /** To whatever the next wave waits for, and else into it. */
+  /** Opens what the next wave requires (a team, tries or a talent), or begins the wave. */
   guard(): void {
     if (this.isNewRound) this.openTeam();
     else if (!this.isUnderWay) this.offerTries();
@@ -194,9 +194,9 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     else this.challenge();
   }
 
-  // --- what the player does ---
+  // --- actions of the player ---
 
-  /** The round begins with them, or they change places in it. */
+  /** Saves the places of the team, and begins the week's round if it hasn't begun. */
   arrange(places: Formation, done: () => void): void {
     const formation = Object.fromEntries(places);
     this.gate.ask(
@@ -209,12 +209,12 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     );
   }
 
-  /** Fights the next wave. `onFailure`: there will be no battle. */
+  /** Fights the next wave. `onFailure` is called if there will be no battle. */
   challenge(onFailure?: () => void): void {
     this.ask((args) => CanyonProxy.Ins.ChallengeRequest(args), undefined, onFailure);
   }
 
-  /** A round that hasn't begun begins with those whom the screen shows. */
+  /** Skips the waves that can be skipped. Begins the week's round with the suggested team, if it hasn't begun. */
   sweep(): void {
     const sweep = () =>
       askForGains(
@@ -255,7 +255,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     });
   }
 
-  // --- what comes of it ---
+  // --- data from the server ---
 
   takeStage(stageInfo: CanyonStageInfo_Canyon_S2C | undefined): void {
     mode.afterFight(() => {
@@ -281,7 +281,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     });
   }
 
-  /** What was refused or got no answer may have been done all the same. */
+  /** Sends a request. After a failure it asks for the record again, as the server may have done it all the same. */
   private ask(send: (args: unknown[]) => void, done?: () => void, onFailure?: () => void): void {
     this.gate.ask(send, (failure) => {
       if (!failure) {

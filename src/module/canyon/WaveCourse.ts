@@ -8,13 +8,13 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import type { CanyonModule } from './CanyonModule';
 import { CanyonBattleView, CanyonFormationView, CanyonTalentView } from './views';
 
-/** Seconds between two waves, until the tower has sunk, and until an answer is looked for again. */
-const [PAUSE, SINKING, SOON] = [1, 1.2, 0.1];
+/** Seconds between two waves, until the tower has sunk, and between two checks for the server's answer. */
+const [WAVE_INTERVAL, TOWER_SINK_TIME, ANSWER_CHECK_INTERVAL] = [1, 1.2, 0.1];
 
-/** Leads from wave to wave, as long as the player stays on the battle's screen. */
+/** Begins one wave after another, as long as the player stays on the battle's screen. */
 export class WaveCourse {
   private timer = 0;
-  /** Only a panel keeps the next wave. */
+  /** True while an open panel delays the next wave. */
   private isDue = false;
 
   constructor(private readonly store: CanyonModule) {}
@@ -25,12 +25,12 @@ export class WaveCourse {
     this.isDue = false;
   }
 
-  /** A wave has been seen to its end. The screen stays for the next one, or for the usual result. */
+  /** Called at the end of a wave. Returns true: the battle's screen stays open for the next wave, or for the result. */
   onWaveOver(uuid: string): true {
     const isWon = BattleModule.Ins.getBattleByUUID(uuid)?.result === BattleOutcome.EBattleResultWin;
     this.stop();
-    if (isWon && this.store.isUnderWay) this.timer = TimeMgr.Ins.callLater(PAUSE, this.goOn, this);
-    else this.timer = TimeMgr.Ins.callLater(isWon ? 0 : SINKING, () => this.showResult(uuid));
+    if (isWon && this.store.isUnderWay) this.timer = TimeMgr.Ins.callLater(WAVE_INTERVAL, this.goOn, this);
+    else this.timer = TimeMgr.Ins.callLater(isWon ? 0 : TOWER_SINK_TIME, () => this.showResult(uuid));
     return true;
   }
 
@@ -39,7 +39,7 @@ export class WaveCourse {
     this.stop();
     if (!UIMgr.Ins.isOpen(CanyonBattleView)) return;
     if (this.store.isBusy) {
-      this.timer = TimeMgr.Ins.callLater(SOON, this.goOn, this);
+      this.timer = TimeMgr.Ins.callLater(ANSWER_CHECK_INTERVAL, this.goOn, this);
       return;
     }
     if (!this.store.isUnderWay) {
@@ -57,7 +57,7 @@ export class WaveCourse {
 
   onViewClosed(name: unknown): void {
     if (!this.isDue) return;
-    // Whoever doesn't want to choose now finds the talents on the main screen.
+    // Returns to the main screen, where the player can choose the talent later.
     if (name === CanyonTalentView.name && this.store.offers.length) this.leave();
     else if (name === CanyonTalentView.name || name === CanyonFormationView.name) this.goOn();
   }

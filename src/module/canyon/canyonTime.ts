@@ -17,7 +17,7 @@ export function canyonTimeLeft(): number {
   return untilMidnight() + DAY * days;
 }
 
-/** What the mode's entrance tells. */
+/** What the mode's entrance shows. */
 export function canyonNews(wave: number): Partial<EntranceOpenInfo> {
   const days = { tip2: i18n('周一~周六开启'), tip2Color: TipColor.Blue };
   if (isCanyonOpen()) return { ...days, tip1: i18n('当前第${0}波', wave), tip1Color: TipColor.YellowTip1 };

@@ -16,20 +16,26 @@ import { isBossWave } from '#rules/canyon/waves';
 import { nextBoss } from './nextBoss';
 import { looksOf } from './talentLooks';
 
-const TOWER = 42009999;
-/** It only stands there. */
-const STILL = { [Attr.Atk]: 0, [Attr.Life]: 1000, [Attr.Defence]: 1000, [Attr.Anger]: 50, [Attr.Speed]: 0 };
-/** A warning comes only when it is another than the last. */
+const TOWER_CODE = 42009999;
+/** Attributes of the tower, which doesn't act. */
+const TOWER_ATTRIBUTES = {
+  [Attr.Atk]: 0,
+  [Attr.Life]: 1000,
+  [Attr.Defence]: 1000,
+  [Attr.Anger]: 50,
+  [Attr.Speed]: 0,
+};
+/** Animations that warn of a boss. They alternate, as a battle skips the same warning as before. */
 const WARNINGS = ['ui_BOSSlaixi_1_01', 'ui_shenyuanmigong_jg'];
 
 interface Wave {
   readonly number: number;
   readonly talents: readonly CanyonTalent[];
-  /** The team stands there from the wave before. */
+  /** True if the team still stands on the field from the last wave. */
   readonly isNext: boolean;
 }
 
-/** Puts the tower behind the team, and tells how the enemies come. */
+/** Adds the tower to a wave's battle. Returns how the enemies enter, and the values for the screen. */
 export function dressWave(
   battle: BattleVo,
   { number, talents, isNext }: Wave,
@@ -39,11 +45,11 @@ export function dressWave(
   const tower = BattleAIUtils.createEntity(
     battle.battleType,
     ScreenSide.Left,
-    TOWER,
+    TOWER_CODE,
     PlayerModule.Ins.playerInfo?.playerId ?? 0,
     AI_CANYON_ENTITY_ID,
     BattleEntityType.HERO,
-    STILL,
+    TOWER_ATTRIBUTES,
   );
   if (tower) {
     tower.exitWay = BattleExpressionDyingType.CanyonTower;

@@ -1,6 +1,6 @@
 /** Source text to English. */
 export default {
-  // How it stands
+  // State
   本轮还有: 'Ends in',
   下一轮还有: 'Begins in',
   '当前第${0}波': 'Wave ${0}',
@@ -10,7 +10,7 @@ export default {
   BOSS来了: 'The boss comes',
   本轮全部守住了: 'You have held out to the end',
   本轮还没有人上榜: 'Nobody is on the list yet this week',
-  // What can be done
+  // Actions
   '领 奖': 'Claim',
   '守 卫': 'Guard',
   '守卫第${0}波': 'Guard Wave ${0}',

@@ -5,7 +5,7 @@ import { readJson } from '#runtime/readJson';
 
 export interface CanyonBoss {
   readonly wave: number;
-  /** The hero who shows him. */
+  /** Code of the hero whose looks the boss has. */
   readonly hero: number;
   readonly icon: string;
 }

@@ -2,7 +2,7 @@ import type { FormationHero } from '#component/hero/HeroFormationViewHeroFormati
 import { HeroModule } from '#module/hero/HeroModule';
 import { type Formation, guardLenders } from '#rules/canyon/team';
 
-/** The player's own heroes as they are in the canyon, where some have the level of another. */
+/** Returns a look-up for the player's heroes as they are in the canyon, where some get the level of another hero. */
 export function inCanyon(formation: Formation): (uuid: string) => Partial<FormationHero> | undefined {
   const lenders = guardLenders(formation, HeroModule.Ins.heroList);
   return (uuid) => {

@@ -30,7 +30,7 @@ import { followLink } from './chatLinks';
 import { getTextFlow } from './chatText';
 import { chatTies } from './chatTies';
 import { hearChatServer } from './hearChatServer';
-import { holds, insert, isApart, trim } from './messageLists';
+import { holds, insert, hasGap, trim } from './messageLists';
 
 export { ChatModuleEventType };
 
@@ -40,24 +40,24 @@ export interface ChatBroadcastPopInfoVo {
 }
 
 interface Partner extends Pick<ChatListInfo_Chat_S2C, 'playerId' | 'dt'> {
-  /** As he was when he last said something. */
+  /** The partner's player data at the time of the last message. */
   readonly baseInfo?: BaseInfo_GameDef_S2C;
 }
 
-const CHANNELS = 10;
-/** So many messages of a channel are kept, in private of each partner. Older ones come when somebody reads back. */
-const MOST_KEPT = 300;
-/** Announcements that wait for their turn on the home screen. Older ones are no news by then. */
-const MOST_WAITING = 10;
+const CHANNEL_COUNT = 10;
+/** Messages kept per channel, or per partner in the private channel. The player can ask for older ones. */
+const MAX_MESSAGES = 300;
+/** Announcements queued for the home screen; the oldest ones are dropped. */
+const MAX_WAITING_ANNOUNCEMENTS = 10;
 
-/** What a reader hears when he asks for older messages. */
+/** Result of `askOlder`. */
 export enum OlderMessages {
-  /** They are on their way. */
+  /** Older messages are requested. */
   Asked = 1,
   None = 2,
 }
 
-/** What is said in the channels, and by whom. */
+/** Stores the messages of all chat channels and the partners of private talks. */
 @MVCRegister
 export class ChatModule extends BaseModule<ChatEvents> {
   static get Ins(): ChatModule {
@@ -65,14 +65,14 @@ export class ChatModule extends BaseModule<ChatEvents> {
   }
 
   readonly maxPrivatePlayerNum = 20;
-  /** By channel, each in the order of time. */
+  /** Messages by channel, the oldest first. */
   readonly m_MessageList = new List<List<ChatEntry>>();
   readonly m_PrivatePlayerList = new List<Partner>();
   m_serverBlackList = new List<number>();
   readonly broadcastPopInfoQueue = new List<ChatBroadcastPopInfoVo>();
-  /** The oldest message that was asked from, by channel; its page may still be on its way. */
-  private readonly askedFrom = new Map<ChatChannel, { msgId: number; isPending: boolean }>();
-  /** The channel in which somebody reads what is long past. Nothing is taken from him. */
+  /** By channel, the last request for older messages: its starting point, and whether the reply is pending. */
+  private readonly olderRequests = new Map<ChatChannel, { msgId: number; isPending: boolean }>();
+  /** Channel in which the player reads old messages; it isn't trimmed meanwhile. */
   private readChannel = ChatChannel.Zero;
 
   override onLoad(): void {
@@ -80,7 +80,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
   }
 
   override onEnterGame(): void {
-    for (let channel = 0; channel < CHANNELS; channel++) this.m_MessageList.add(new List<ChatEntry>());
+    for (let channel = 0; channel < CHANNEL_COUNT; channel++) this.m_MessageList.add(new List<ChatEntry>());
     if (!SDKMgr.Ins.getPerformConfig(PerformType.CloseWorldChat, 1))
       this.ask(ChatChannel.EChatChannelTypeWorld);
     this.ask(ChatChannel.EChatChannelTypeGuild);
@@ -91,26 +91,26 @@ export class ChatModule extends BaseModule<ChatEvents> {
     this.m_PrivatePlayerList.clear();
     this.m_serverBlackList = new List<number>();
     this.broadcastPopInfoQueue.clear();
-    this.askedFrom.clear();
+    this.olderRequests.clear();
     this.readChannel = ChatChannel.Zero;
   }
 
-  // --- what the server tells ---
+  // --- updates from the server ---
 
-  /** A page of a channel, newer or older than what is held. */
+  /** Adds a page of messages, newer or older than those in the list. */
   SetMessageList(request: GetChatList_Chat_C2S | undefined, messages: Iterable<SChatMsg_Chat_S2C>): void {
     const list = request && this.GetMessageList(request.channelType);
     if (!list) return;
     const page = Array.from(messages, toEntry);
-    // The line was down for so long that something between them would be missing for ever.
-    if (isApart(list, page)) list.clear();
-    const fresh: ChatEntry[] = [];
+    // After a long disconnection, the messages between the list and this page are unknown.
+    if (hasGap(list, page)) list.clear();
+    const added: ChatEntry[] = [];
     for (const entry of page) {
       if (holds(list, entry)) continue;
       insert(list, entry);
-      fresh.push(entry);
+      added.push(entry);
     }
-    this.dispatchEvent(ChatModuleEventType.UpdateMessageList, request, fresh);
+    this.dispatchEvent(ChatModuleEventType.UpdateMessageList, request, added);
   }
 
   AddNewMsg(info: SChatMsg_Chat_S2C): void {
@@ -124,47 +124,47 @@ export class ChatModule extends BaseModule<ChatEvents> {
     const show = info.broadcastId ? BroadcastLO.get(info.broadcastId)?.show : undefined;
     if (show !== undefined && show !== SystemMessageShow.ChatChannel) {
       this.broadcastPopInfoQueue.add({ info: entry });
-      if (this.broadcastPopInfoQueue.length > MOST_WAITING) this.broadcastPopInfoQueue.removeAt(0);
+      if (this.broadcastPopInfoQueue.length > MAX_WAITING_ANNOUNCEMENTS) this.broadcastPopInfoQueue.removeAt(0);
       this.showBroadcastMsg();
     }
     this.dispatchEvent(ChatModuleEventType.NewMsg, entry);
   }
 
-  /** The player has joined or left a guild: its channel is another one now. */
+  /** To be called when the player has joined or left a guild: replaces the guild's messages. */
   changeGuild(): void {
     const channel = ChatChannel.EChatChannelTypeGuild;
     this.GetMessageList(channel)?.clear();
-    this.askedFrom.delete(channel);
+    this.olderRequests.delete(channel);
     this.ask(channel);
   }
 
   // --- messages ---
 
-  /** Nothing outside the game. Callers only read it. */
+  /** Messages of a channel, read-only for callers; undefined while no player is in the game. */
   GetMessageList(channel: ChatChannel): List<ChatEntry> | undefined {
     return this.m_MessageList.get(channel);
   }
 
-  /** What was said in a channel, but for those whom nobody hears. */
-  heardIn(channel: ChatChannel): ChatEntry[] {
+  /** Messages of a channel, without those of blocked players. */
+  visibleMessages(channel: ChatChannel): ChatEntry[] {
     return [...(this.GetMessageList(channel) ?? [])].filter((entry) => this.isShown(entry));
   }
 
-  /** What a list of a channel shows, or of the talk with one partner, with the announcements that belong there. */
+  /** Latest messages of a channel and its announcements; in the private channel, those with one partner. */
   getDataProvider(channel: ChatChannel, partner = 0): ChatEntry[] {
-    const own = [...(this.GetMessageList(channel) ?? [])];
+    const messages = [...(this.GetMessageList(channel) ?? [])];
     const entries =
       channel === ChatChannel.EChatChannelTypePrivate
-        ? own.filter((entry) => isWith(entry, partner))
-        : [...this.announcementsIn(channel), ...own];
-    const most = Math.trunc(Number(ConstLO.get('SystemMessageShowMax')?.constValue)) || 1;
+        ? messages.filter((entry) => isWith(entry, partner))
+        : [...this.announcementsIn(channel), ...messages];
+    const maxMessages = Math.trunc(Number(ConstLO.get('SystemMessageShowMax')?.constValue)) || 1;
     return entries
       .filter((entry) => this.isShown(entry))
       .sort((a, b) => dtOf(a) - dtOf(b))
-      .slice(-most);
+      .slice(-maxMessages);
   }
 
-  /** Whether the player and the server let its sender speak. */
+  /** Whether the sender is blocked neither by the player nor by the server. */
   isShown({ info: { fromPlayer } }: ChatEntry): boolean {
     if (!fromPlayer) return true;
     return !chatTies.isBlocked(fromPlayer.playerId) && !this.isInServerBlackList(fromPlayer.playerId);
@@ -174,26 +174,26 @@ export class ChatModule extends BaseModule<ChatEvents> {
     return this.m_serverBlackList.contains(playerId);
   }
 
-  /** Asks for the messages before the oldest one that is held. */
+  /** Requests the messages before the oldest one in the list, once for each of them. */
   askOlder(channel: ChatChannel): OlderMessages {
     const msgId = Number(this.GetMessageList(channel)?.[0]?.info.msgId) || 0;
-    const asked = this.askedFrom.get(channel);
+    const asked = this.olderRequests.get(channel);
     if (asked?.msgId === msgId) return asked.isPending ? OlderMessages.Asked : OlderMessages.None;
     const asking = { msgId, isPending: true };
-    this.askedFrom.set(channel, asking);
+    this.olderRequests.set(channel, asking);
     const forget = () => {
-      if (this.askedFrom.get(channel) === asking) this.askedFrom.delete(channel);
+      if (this.olderRequests.get(channel) === asking) this.olderRequests.delete(channel);
     };
     const settle = () => {
       asking.isPending = false;
-      // An empty channel has no end that one could come to.
+      // An empty channel may get messages later, so the next call asks again.
       if (!msgId) forget();
     };
     this.ask(channel, msgId, new RequestWaiter(settle, forget));
     return OlderMessages.Asked;
   }
 
-  /** Somebody reads what is long past in a channel: it keeps all that it has until he comes back, or with `Zero`. */
+  /** Channel in which the player reads old messages: it isn't trimmed until another one, or `Zero`, is set. */
   set reading(channel: ChatChannel) {
     const before = this.readChannel;
     if (channel === before) return;
@@ -201,13 +201,13 @@ export class ChatModule extends BaseModule<ChatEvents> {
     if (before) this.trimChannel(before);
   }
 
-  /** The latest messages of a channel, or those before one. */
+  /** Requests the latest messages of a channel, or those before the message `msgId`. */
   ask(channelType: ChatChannel, msgId = 0, ...args: unknown[]): void {
     const request = Object.assign(new GetChatList_Chat_C2S(), { channelType, msgId });
     ChatProxy.Ins.GetChatListRequest(request, [request, ...args]);
   }
 
-  /** The message comes back with the others. `onUnsent`: there was no line, which the player has been told. */
+  /** The server sends the message back like those of others. `onUnsent`: it couldn't be sent; a toast has said so. */
   send(message: Partial<SendMessage_Chat_C2S>, onUnsent?: () => void): void {
     const waiter = new RequestWaiter(undefined, ({ reason }) => {
       if (reason !== 'unsent') return;
@@ -243,12 +243,12 @@ export class ChatModule extends BaseModule<ChatEvents> {
     this.m_PrivatePlayerList.removeAt(place);
   }
 
-  /** Puts a partner away; he comes back with his next word. */
+  /** Removes a partner from the list; the next message from or to him adds him again. */
   removePartner(tPlayerId: number): void {
     ChatProxy.Ins.RemoveChatListRequest({ tPlayerId }, [tPlayerId]);
   }
 
-  /** The card of somebody whom the client knows. */
+  /** Name, level and picture of a player, if the client has them. */
   getPlayerBaseInfo(playerId: number): BaseInfo_GameDef_S2C | undefined {
     const players = PlayerModule.Ins;
     const card = players.publicPlayerData.get(players.getPlayerDataKey(playerId))?.info;
@@ -260,7 +260,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
     try {
       followLink(link);
     } catch (error) {
-      this.logError('A link in the chat leads nowhere', error);
+      this.logError('Following a link in the chat failed', error);
     }
   }
 
@@ -270,12 +270,12 @@ export class ChatModule extends BaseModule<ChatEvents> {
     if (this.broadcastPopInfoQueue.length) this.dispatchEvent(ChatModuleEventType.ShowBroadcastMsg);
   }
 
-  /** Asks the platform's service about a text that others will read. */
+  /** Asks the platform's service whether a text may be shown to other players. */
   sensitiveCheck(content: string, done: HttpCallback, args: unknown[] = []): void {
     sensitiveCheck(content, done, args);
   }
 
-  /** Those of the system's channel are shown in others, too, as their rows tell. */
+  /** Announcements of the system channel whose table rows name `channel`, too. */
   private announcementsIn(channel: ChatChannel): ChatEntry[] {
     if (channel === ChatChannel.EChatChannelTypeSystem) return [];
     const where = channel === ChatChannel.SameServer ? ChatChannel.EChatChannelTypeSystem : channel;
@@ -290,8 +290,8 @@ export class ChatModule extends BaseModule<ChatEvents> {
     const list = this.GetMessageList(channel);
     if (!list || channel === this.readChannel) return;
     const partner = newest && channel === ChatChannel.EChatChannelTypePrivate ? partnerOf(newest) : 0;
-    const isCut = trim(list, MOST_KEPT, partner ? (entry) => isWith(entry, partner) : undefined);
-    if (isCut) this.askedFrom.delete(channel);
+    const isCut = trim(list, MAX_MESSAGES, partner ? (entry) => isWith(entry, partner) : undefined);
+    if (isCut) this.olderRequests.delete(channel);
   }
 
   private notePartner({ fromPlayer, toPlayer, sendDt }: SChatMsg_Chat_S2C): void {
@@ -305,7 +305,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
     if (place < 0) partners.add(partner);
     else partners[place] = partner;
     if (partners.length <= this.maxPrivatePlayerNum) return;
-    // Whoever has only been heard in the world makes way first.
+    // Players without private messages are removed first.
     const talks = this.GetMessageList(ChatChannel.EChatChannelTypePrivate);
     const stranger = partners.findIndex(({ playerId }) => !talks?.some((entry) => isWith(entry, playerId)));
     partners.removeAt(Math.max(0, stranger));
@@ -314,10 +314,10 @@ export class ChatModule extends BaseModule<ChatEvents> {
 
 const toEntry = (info: SChatMsg_Chat_S2C): ChatEntry => ({ info, textFlow: getTextFlow(info), type: 0 });
 
-/** With whom the player talks there. */
+/** The other player of a private message. */
 function partnerOf({ info: { fromPlayer, toPlayer } }: ChatEntry): number {
-  const own = PlayerModule.Ins.playerInfo?.playerId;
-  return (fromPlayer?.playerId === own ? toPlayer : fromPlayer)?.playerId ?? 0;
+  const myId = PlayerModule.Ins.playerInfo?.playerId;
+  return (fromPlayer?.playerId === myId ? toPlayer : fromPlayer)?.playerId ?? 0;
 }
 
 /** Whether a private message is from or to this player. */

@@ -12,7 +12,7 @@ import { i18n } from '#runtime/i18n';
 import { chatTies } from './chatTies';
 import { ChatMainPanel, ChatView } from './views';
 
-/** How it leads on, then whom or what it names. */
+/** Follows a link of a message: the kind of jump, then an id and its entity type, or a target and its feature. */
 export function followLink([jump, ...target]: readonly unknown[]): void {
   const [first, second] = target.map(Number);
   if (jump === ChatJump.ShowInfo) showInfo(first, second);
@@ -40,13 +40,13 @@ function showPlayerDetail(playerId: number): void {
 }
 
 function jumpModule(target: number, feature: Feature): void {
-  const locked = feature === Feature.GuildHall ? Feature.Guild : feature;
-  if (!UnlockMgr.Ins.checkPass(locked, true).allow) return;
+  const requiredFeature = feature === Feature.GuildHall ? Feature.Guild : feature;
+  if (!UnlockMgr.Ins.checkPass(requiredFeature, true).allow) return;
   if (feature === Feature.GuildHall) joinGuild(target);
-  // Nothing leads there from outside.
+  // These features can't be opened from a link.
   else if (feature !== Feature.TeamExpedition && feature !== Feature.Mimesis) {
     JumpMgr.Ins.jumpTo(feature);
-    // The chat would lie over it.
+    // The chat would cover the opened screen.
     for (const view of [ChatView, ChatMainPanel]) UIMgr.Ins.close(view, false);
   }
 }

@@ -9,19 +9,20 @@ import { shownGuildName, shownGuildNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 
-/** A stretch of a message in one colour, and where a tap on it leads. */
+/** Part of a message in one colour, with the link that a tap follows. */
 export interface TextStyle {
   readonly text: string;
   /** Six hex digits, with or without "#". */
   readonly color: string;
-  /** Empty for plain text. */
+  /** Parameters of the link; empty for plain text. */
   readonly params: readonly unknown[];
-  /** Somebody has typed it: whatever looks like a tag in it is text. */
+  /** Written by a player: tags in the text are escaped. */
   readonly isTyped?: boolean;
 }
 
-/** For each "%s": how it leads on, its words, and where to. */
+/** Value of a "%s": the kind of jump, the text, then the link's target. */
 type Param = readonly unknown[];
+/** Number of neighbouring characters that take the colour of a "%s". */
 type Offsets = readonly [before: number, after: number];
 
 /** A style of which the first and the last characters may take a neighbour's colour. */
@@ -30,16 +31,16 @@ interface Run extends TextStyle {
   tail?: { count: number; color: string };
 }
 
-const PLAIN = 'e0bc66';
-const FEATURE = '20c2da';
-const PERSON = 'E76721';
-/** Words of the system that lead nowhere. */
-const QUIET = '767883';
-const NOBODY = '---';
-/** The last star count of each quality colour that a hero's name takes, from green on. */
-const STARS = [12, 19, 26, 32, 40];
+const PLAIN_COLOR = 'e0bc66';
+const FEATURE_COLOR = '20c2da';
+const PERSON_COLOR = 'E76721';
+/** For values without a link. */
+const UNLINKED_COLOR = '767883';
+const UNKNOWN_HERO = '---';
+/** Highest star count for each colour of a hero's name, from green on. */
+const MAX_STARS_BY_COLOR = [12, 19, 26, 32, 40];
 
-export const makeTextStyle = (text = '', color = PLAIN, params: readonly unknown[] = []): TextStyle => ({
+export const makeTextStyle = (text = '', color = PLAIN_COLOR, params: readonly unknown[] = []): TextStyle => ({
   text,
   color,
   params,
@@ -47,7 +48,7 @@ export const makeTextStyle = (text = '', color = PLAIN, params: readonly unknown
 
 const isEmpty = (value: unknown) => value === undefined || value === null || value === 0 || value === '';
 
-/** A message as rich text: announcements in the words of their row, links, colours and faces. */
+/** Rich text of a message, with links, colours and emojis. Announcements take the text of their table row. */
 export function getTextFlow(info: SChatMsg_Chat_S2C): string {
   info.content ??= '';
   const { broadcastId } = info;
@@ -63,16 +64,16 @@ export function getTextFlow(info: SChatMsg_Chat_S2C): string {
 }
 
 /**
- * The lists within a list. A text from outside may hold anything: where a list is expected, all else counts as missing,
- * and so do lists and objects within it.
+ * Parses a JSON list of lists. The text may come from outside: anything else than a list counts as missing, and so do
+ * lists and objects within the inner lists.
  */
 function listsIn<T extends readonly unknown[] = Param>(text: unknown): readonly (T | undefined)[] {
   const lists = tryReadJson(text);
   if (!Array.isArray(lists)) return [];
-  return lists.map((list) => (Array.isArray(list) ? (list.map(simple) as unknown as T) : undefined));
+  return lists.map((list) => (Array.isArray(list) ? (list.map(scalarOf) as unknown as T) : undefined));
 }
 
-const simple = (value: unknown) => (typeof value === 'object' ? undefined : value);
+const scalarOf = (value: unknown) => (typeof value === 'object' ? undefined : value);
 
 function runsOf(
   { content, params: given, broadcastId }: SChatMsg_Chat_S2C,
@@ -83,7 +84,7 @@ function runsOf(
   const params = listsIn(given);
   const wordsOf = params.some(isInvitation) ? invitationWords : String;
   const runs: Run[] = [];
-  /** The parameters among them, each with its colour offsets. */
+  /** Index in `runs` of each parameter, with its colour offsets. */
   const marks: [place: number, offsets: Offsets | undefined][] = [];
   for (const [i, piece] of content.split('%s').entries()) {
     runs.push({ ...makeTextStyle(wordsOf(piece)), isTyped });
@@ -109,7 +110,7 @@ function invitationWords(piece: string): string {
   return shownGuildNotice(words) + piece.slice(words.length);
 }
 
-/** What stands in the place of a "%s". An announcement's row may know the greater part of it. */
+/** Text, colour and link for a "%s". For announcements, `fixed` comes from the table row and `param` fills its gaps. */
 export function getTrueParams(param: Param, broadcastId: number, fixed?: Param): TextStyle {
   const whole = [...(broadcastId && fixed ? fixed : param)];
   if (broadcastId && fixed) {
@@ -118,23 +119,23 @@ export function getTrueParams(param: Param, broadcastId: number, fixed?: Param):
   const [jump, words, ...rest] = whole;
   const hasWords = words !== undefined && words !== null && words !== '';
   const [text, ownColor] = hasWords
-    ? [spoken(String(words), words === fixed?.[1], isInvitation(whole)), colorOf(jump, rest[1])]
+    ? [localized(String(words), words === fixed?.[1], isInvitation(whole)), colorOf(jump, rest[1])]
     : nameOf(Number(rest[0]) || 0);
   const isLink = !isEmpty(rest[0]) || !isEmpty(rest[1]);
-  const style = makeTextStyle(text, isLink ? ownColor : QUIET, isLink ? [jump, ...rest] : []);
+  const style = makeTextStyle(text, isLink ? ownColor : UNLINKED_COLOR, isLink ? [jump, ...rest] : []);
   return { ...style, isTyped: true };
 }
 
-/** The row's own words speak the reader's language. Names are nobody's to translate, but for those of guilds. */
-function spoken(words: string, isFixed: boolean, isGuild: boolean): string {
+/** Translates texts of the table row and names of guilds; names of players stay. */
+function localized(words: string, isFixed: boolean, isGuild: boolean): string {
   if (isFixed) return i18n(words);
   return isGuild ? shownGuildName(words) : words;
 }
 
 function colorOf(jump: unknown, type: unknown): string | undefined {
-  if (jump === ChatJump.JumpModule) return FEATURE;
+  if (jump === ChatJump.JumpModule) return FEATURE_COLOR;
   const isPeople = type === EntityType.EEntityTypePlayer || type === EntityType.EEntityTypeGuild;
-  return jump === ChatJump.ShowInfo && isPeople ? PERSON : undefined;
+  return jump === ChatJump.ShowInfo && isPeople ? PERSON_COLOR : undefined;
 }
 
 /** A thing's name in the colour of its quality. */
@@ -148,11 +149,11 @@ function nameOf(code: number): [name: string, color: string | undefined] {
     return [row.name ?? '', COLOR_2_FONT_COLOR[row.color || row.initStar || 0]];
   }
   const { initStar = 0, avatarCode = 0 } = row;
-  const place = initStar > 0 ? STARS.findIndex((last) => initStar <= last) : -1;
-  return [AvatarLO.get(avatarCode)?.name ?? NOBODY, place < 0 ? undefined : COLOR_2_FONT_COLOR[place + 2]];
+  const place = initStar > 0 ? MAX_STARS_BY_COLOR.findIndex((last) => initStar <= last) : -1;
+  return [AvatarLO.get(avatarCode)?.name ?? UNKNOWN_HERO, place < 0 ? undefined : COLOR_2_FONT_COLOR[place + 2]];
 }
 
-/** Each character once, also where both neighbours ask for it. */
+/** Splits a run by colour. A character that both neighbours would colour takes the first one's. */
 function cut({ head, tail, ...run }: Run): TextStyle[] {
   const letters = Array.from(run.text);
   const start = Math.min(head?.count ?? 0, letters.length);
@@ -165,7 +166,7 @@ function cut({ head, tail, ...run }: Run): TextStyle[] {
   return [part(0, start, head?.color), part(start, end), part(end, letters.length, tail?.color)];
 }
 
-/** A small team leaves places open, which nobody has to read. */
+/** Removes the "、0" that stands for an empty place of a small team. */
 function withoutZeros(styles: TextStyle[]): TextStyle[] {
   const left = [...styles];
   for (let times = 0; times < 2; times++) {
@@ -175,15 +176,15 @@ function withoutZeros(styles: TextStyle[]): TextStyle[] {
   return left;
 }
 
-/** A slash and three digits, from 001 to 100. */
-const FACES = /\/(0(?!00)\d\d|100)/g;
-const face = (_: string, number: string) =>
+/** Code of an emoji: a slash and three digits, from 001 to 100. */
+const EMOJI_CODE = /\/(0(?!00)\d\d|100)/g;
+const emojiImage = (_: string, number: string) =>
   `<img src="chat/ui/emoji/bq_icon_expression${number}" width=26 height=26 />`;
 
 export function textFlow2BBCode(styles: readonly TextStyle[]): string {
   return styles
     .map(({ text, color, params, isTyped }) => {
-      const words = (isTyped ? escapeRichText(text) : text).replace(FACES, face);
+      const words = (isTyped ? escapeRichText(text) : text).replace(EMOJI_CODE, emojiImage);
       const colored = `<color=${color}>${words}</color>`;
       if (!params.length) return colored;
       return `<u><on click="onLinkJump" param="${escapeRichText(JSON.stringify(params))}">${colored}</on></u>`;

@@ -1,19 +1,19 @@
 interface Guild {
-  /** Whether the player is in one. */
+  /** Whether the player is in a guild. */
   isMember(): boolean;
-  /** Of the guild with this id. */
+  /** Whether the player has applied to this guild. */
   hasApplied(guildId: number): boolean;
-  /** Tells whether there is such a guild that can be joined, perhaps once the server has said so. */
+  /** Tells whether the guild exists and can be joined, if need be after asking the server. */
   lookFor(guildId: number, tell: (isThere: boolean) => void): void;
   apply(guildId: number): void;
 }
 
 /**
- * What the chat asks of friends and guilds. Each feature puts itself in; until then the answer is no. Whoever joins or
- * leaves a guild calls `ChatModule.Ins.changeGuild()`.
+ * What the chat needs to know from friends and guilds. Those features replace these defaults. The guild feature also
+ * calls `ChatModule.Ins.changeGuild()` when the player joins or leaves a guild.
  */
 export const chatTies: { isBlocked(playerId: number): boolean; guild: Guild } = {
-  /** Whether the player wants to read nothing of another one. */
+  /** Whether the player has blocked another player. */
   isBlocked: () => false,
   guild: {
     isMember: () => false,

@@ -2,7 +2,7 @@ import { GetChatList_Chat_C2S } from '#proxy/proto/ChatProto';
 import { ChatProxy } from '#proxy/proxy/ChatProxy';
 import { type ChatModule, ChatModuleEventType } from './ChatModule';
 
-/** What the server tells of the chat. */
+/** Stores what the server sends for the chat. */
 export function hearChatServer(chat: ChatModule): void {
   const proxy = ChatProxy.Ins;
   proxy.listen('GetChatListR', (_, [{ messageList }, [request]]) => {

@@ -3,20 +3,20 @@ import { type ChatEntry, dtOf } from './ChatEntry';
 
 const idOf = ({ info }: ChatEntry): number => Number(info.msgId) || 0;
 
-/** Whether a message stands before another one. Ids settle what happens within a second. */
+/** Whether message `a` comes before `b`. Ids decide between messages of the same second. */
 function isBefore(a: ChatEntry, b: ChatEntry): boolean {
   const [one, other] = [dtOf(a), dtOf(b)];
   if (one !== other) return one < other;
   return idOf(a) > 0 && idOf(b) > 0 && idOf(a) < idOf(b);
 }
 
-/** Whether the list holds the message already. Those without an id are told apart by nothing. */
+/** Whether the list contains the message. One without an id always counts as new. */
 export function holds(list: List<ChatEntry>, entry: ChatEntry): boolean {
   const id = idOf(entry);
   return id > 0 && list.some((each) => idOf(each) === id);
 }
 
-/** Puts a message where its time is, behind all of the same time. */
+/** Inserts a message by its time, after all of the same time. */
 export function insert(list: List<ChatEntry>, entry: ChatEntry): void {
   let place = list.length;
   while (place > 0 && isBefore(entry, list[place - 1])) place--;
@@ -24,19 +24,21 @@ export function insert(list: List<ChatEntry>, entry: ChatEntry): void {
 }
 
 /** Whether there may be messages between those of a list and a newer page. */
-export function isApart(list: List<ChatEntry>, page: readonly ChatEntry[]): boolean {
+export function hasGap(list: List<ChatEntry>, page: readonly ChatEntry[]): boolean {
   const newest = list.at(-1);
   return newest !== undefined && page.length > 0 && page.every((entry) => isBefore(newest, entry));
 }
 
-/** Drops the oldest messages beyond a number, of all or of those that belong together. Answers whether there were any. */
+/**
+ * Removes the oldest messages beyond `maxCount`, of all or of those that `belongs` accepts. Returns whether any were.
+ */
 export function trim(
   list: List<ChatEntry>,
-  most: number,
+  maxCount: number,
   belongs: (entry: ChatEntry) => boolean = () => true,
 ): boolean {
-  const group = list.length > most ? list.filter(belongs) : new List<ChatEntry>();
-  const old = new Set(group.slice(0, -most));
+  const group = list.length > maxCount ? list.filter(belongs) : new List<ChatEntry>();
+  const old = new Set(group.slice(0, -maxCount));
   if (!old.size) return false;
   const left = [...list].filter((entry) => !old.has(entry));
   list.clear();

@@ -6,15 +6,15 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { Dictionary } from '#runtime/Dictionary';
 import { i18n } from '#runtime/i18n';
 
-interface Words {
+interface Report {
   readonly type: (typeof CHAT_JUBAO_TYPE)[keyof typeof CHAT_JUBAO_TYPE];
   readonly content: string;
-  /** Who has written them. */
+  /** Author of the text. */
   readonly from: { readonly id: number; readonly name: string };
 }
 
-/** Tells those who run the game of what another player has written. */
-export function reportWords({ type, content, from }: Words, onDone?: () => void): void {
+/** Reports a text by another player to the game's operators. */
+export function reportWords({ type, content, from }: Report, onDone?: () => void): void {
   const { playerId = '', name = '' } = PlayerModule.Ins.playerInfo ?? {};
   const fields = {
     action: 'set_reportMsgApi',

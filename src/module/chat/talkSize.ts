@@ -2,36 +2,36 @@ import { measureRichText } from '#engine/text/rich/measureRichText';
 import type { ChatEntry } from './ChatEntry';
 
 export const WORDS = { fontSize: 25, lineHeight: 31 } as const;
-/** The greatest width of the words in a bubble: two lines hold the longest message. */
+/** Maximum width of the text in a bubble: the longest message fits into two lines. */
 export const SPEECH_WIDTH = 464;
-/** Between the words and the edge of their bubble. */
+/** Padding between the text and the edge of its bubble. */
 export const EDGE = 18;
 export const ABOVE = 8;
 
-/** From the row's upper edge to the bubble: the name stands there. */
+/** Height of the sender's name above the bubble. */
 export const NAME_ROOM = 31;
 export const HEAD = 86;
 
-/** An announcement, and its words in the middle. */
+/** Width of an announcement, and of its text. */
 export const NEWS_WIDTH = 600;
 export const NEWS_WORDS = 480;
 export const NEWS_ABOVE = 10;
 
-const GAP = 18;
+const ROW_GAP = 18;
 
 export interface TalkSize {
   readonly bubble: readonly [width: number, height: number];
   readonly lines: number;
-  /** Of the row, with its distance to the next one. */
+  /** Height of the row with the gap to the next one. */
   readonly height: number;
 }
 
-const known = new WeakMap<ChatEntry, TalkSize>();
+const sizes = new WeakMap<ChatEntry, TalkSize>();
 
-/** How much room a message takes in the chat. */
+/** Measures a message for the chat, once for each. */
 export function talkSize(entry: ChatEntry): TalkSize {
-  const size = known.get(entry) ?? measure(entry);
-  known.set(entry, size);
+  const size = sizes.get(entry) ?? measure(entry);
+  sizes.set(entry, size);
   return size;
 }
 
@@ -42,9 +42,9 @@ function measure({ info, textFlow }: ChatEntry): TalkSize {
   const words = WORDS.lineHeight * lines;
   if (!info.fromPlayer) {
     const height = words + 2 * NEWS_ABOVE;
-    return { bubble: [NEWS_WIDTH, height], lines, height: height + GAP };
+    return { bubble: [NEWS_WIDTH, height], lines, height: height + ROW_GAP };
   }
   const width = lines > 1 ? SPEECH_WIDTH : Math.ceil(size.width);
   const height = words + 2 * ABOVE;
-  return { bubble: [width + 2 * EDGE, height], lines, height: Math.max(HEAD, NAME_ROOM + height) + GAP };
+  return { bubble: [width + 2 * EDGE, height], lines, height: Math.max(HEAD, NAME_ROOM + height) + ROW_GAP };
 }

@@ -1,3 +1,4 @@
+import { fightNews } from '#component/effect/fightNews';
 import { PopMgr } from '#framework/view/PopMgr';
 import { HeroModule } from '#module/hero/HeroModule';
 import { i18n } from '#runtime/i18n';
@@ -15,7 +16,8 @@ export class Successions {
       this.lastAt.set(pos, uuid);
       if (this.known.has(uuid) || !before || before.uuid === uuid || before.pos) continue;
       const [heir, hero] = [code, before.code].map((each) => HeroModule.Ins.getHeroNameFromCode(each));
-      PopMgr.Ins.show(i18n('${0}接替${1}上阵', heir, hero));
+      // Several heroes of one draw may take a place. A message at the time of the draw would reveal them too early.
+      fightNews.explain(() => PopMgr.Ins.addMidMsg(i18n('${0}接替${1}上阵', heir, hero)));
     }
   };
 

@@ -7,7 +7,7 @@ import * as views from './views';
 
 const posInfo = { x: 360, y: 420, z: 108, w: 108 };
 const kindOf = (code: number) => HeroLO.get(code)?.subType ?? 0;
-/** One whose kind can awaken. */
+/** A hero that can be awakened. */
 const awakener = () => {
   const { heroList } = HeroModule.Ins;
   return heroList.find(({ code }) => awakeningOf(kindOf(code), 1)) ?? heroList[0];

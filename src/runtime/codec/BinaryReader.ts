@@ -1,6 +1,6 @@
 import { readText } from './wire/readText';
 
-/** Reads what `BinaryWriter` writes. Each read moves on; one past the end raises a `RangeError`. */
+/** Reads what `BinaryWriter` writes. Each read advances the position; one past the end throws a `RangeError`. */
 export class BinaryReader {
   private bytes: Uint8Array = new Uint8Array();
   private view: DataView = new DataView(this.bytes.buffer);
@@ -16,17 +16,17 @@ export class BinaryReader {
     this.position = 0;
   }
 
-  /** Lets go of the bytes. */
+  /** Releases the bytes. */
   clear(): void {
     this.init(new Uint8Array());
   }
 
-  /** Place of the next read. It may be set beyond the end, where every read fails. */
+  /** Position of the next read. It may be set beyond the end, where every read fails. */
   get offset(): number {
     return this.position;
   }
   set offset(value: number) {
-    if (!(value >= 0)) throw new RangeError(`No offset: ${value}`);
+    if (!(value >= 0)) throw new RangeError(`Invalid offset: ${value}`);
     this.position = value;
   }
 
@@ -53,7 +53,7 @@ export class BinaryReader {
     return this.view.getInt32(this.take(4), this.littleEndian);
   }
 
-  /** 64 bits with a sign. Beyond 2^53 the nearest number there is. */
+  /** 64 bits with a sign. Values beyond 2^53 are rounded. */
   readLong(): number {
     const at = this.take(8);
     const high = this.view.getInt32(this.littleEndian ? at + 4 : at, this.littleEndian);
@@ -79,7 +79,7 @@ export class BinaryReader {
     return this.bytes.slice(start, start + length);
   }
 
-  /** Seven bits a byte, the lowest first; the top bit says that more follow. */
+  /** Reads seven bits per byte, the lowest first. The top bit of a byte says that more follow. */
   private readCount(): number {
     let count = 0;
     for (let scale = 1; scale <= 2 ** 28; scale *= 128) {
@@ -87,10 +87,10 @@ export class BinaryReader {
       count += (byte & 127) * scale;
       if (byte < 128) return count;
     }
-    throw new RangeError(`No length of a text at ${this.position - 5}`);
+    throw new RangeError(`Invalid length of a text at ${this.position - 5}`);
   }
 
-  /** Moves on and answers the place to read from. */
+  /** Advances the position by a number of bytes. Returns the place to read them from. */
   private take(count: number): number {
     const start = this.position;
     const end = start + count;

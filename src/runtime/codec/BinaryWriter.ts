@@ -1,9 +1,9 @@
-/** Up to this many characters, writing an ASCII text by hand is faster than calling the encoder. */
+/** Number of characters up to which copying an ASCII text in a loop is faster than calling the encoder. */
 const SHORT_TEXT = 64;
 
 const encoder = new TextEncoder();
 
-/** Puts bytes together for `BinaryReader`. Whole numbers keep the low bits that their width holds. */
+/** Writes bytes for `BinaryReader`. Whole numbers that are too large for their width lose their high bits. */
 export class BinaryWriter {
   private bytes = new Uint8Array(64);
   private view = new DataView(this.bytes.buffer);
@@ -11,19 +11,19 @@ export class BinaryWriter {
 
   constructor(private readonly littleEndian = false) {}
 
-  /** A copy of what has been written so far. */
+  /** A copy of the bytes that were written since the last `clear`. */
   get buffer(): Uint8Array<ArrayBuffer> {
     return this.bytes.slice(0, this.length);
   }
 
-  /** Begins anew, with the room that it has. */
+  /** Starts anew, but keeps the buffer for reuse. */
   clear(): this {
     this.length = 0;
     return this;
   }
 
   writeByte(value: number): void {
-    // First the room: growing replaces the bytes.
+    // `grow` must come before the access to `bytes`, which it may replace.
     const at = this.grow(1);
     this.bytes[at] = value;
   }
@@ -62,7 +62,7 @@ export class BinaryWriter {
     this.bytes.set(bytes, at);
   }
 
-  /** Writes a text of ASCII characters alone, or nothing. */
+  /** Writes a text if it has only ASCII characters. Otherwise it writes nothing and returns false. */
   private writeShortText(text: string): boolean {
     const start = this.grow(1 + text.length);
     const { bytes } = this;
@@ -78,14 +78,14 @@ export class BinaryWriter {
     return true;
   }
 
-  /** Seven bits a byte, the lowest first; the top bit says that more follow. */
+  /** Writes seven bits per byte, the lowest first. The top bit of a byte says that more follow. */
   private writeCount(count: number): void {
     let rest = count;
     for (; rest > 127; rest = Math.floor(rest / 128)) this.writeByte((rest & 127) | 128);
     this.writeByte(rest);
   }
 
-  /** Makes room and answers where it begins. */
+  /** Makes room for a number of bytes. Returns the place where it begins. */
   private grow(count: number): number {
     const start = this.length;
     const end = start + count;

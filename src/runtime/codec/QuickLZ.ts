@@ -1,8 +1,9 @@
-/** The end of the original always stands as it is: no match starts this close to it, or reaches this far. */
-const NO_MATCH_START = 10;
-const NO_MATCH = 4;
-/** Unless the caller expects more or less. */
-const LONGEST = 64 << 20;
+/** Number of bytes at the end of the original in which no match may start. */
+const MATCH_START_MARGIN = 10;
+/** Number of bytes at the end of the original that no match may include. */
+const MATCH_END_MARGIN = 4;
+/** Default for the maximum size of unpacked data in bytes. */
+const MAX_SIZE = 64 << 20;
 
 class Damaged extends Error {
   constructor(what: string) {
@@ -12,21 +13,21 @@ class Damaged extends Error {
 
 /** Unpacks data tables and large replies. */
 export class QuickLZ {
-  /** Raises an error when the data are damaged, or longer than the caller expects once they are unpacked. */
-  static decompress(bytes: Uint8Array, longest = LONGEST): Uint8Array<ArrayBuffer> {
+  /** Throws an error when the data are damaged, or larger than `maxSize` bytes when unpacked. */
+  static decompress(bytes: Uint8Array, maxSize = MAX_SIZE): Uint8Array<ArrayBuffer> {
     const flags = bytes[0];
     const start = flags & 2 ? 9 : 3;
     if (bytes.length < start) throw new Damaged('no header');
     const packedSize = flags & 2 ? uint32(bytes, 1) : bytes[1];
     const size = flags & 2 ? uint32(bytes, 5) : bytes[2];
     if (packedSize !== bytes.length) throw new Damaged(`${bytes.length} bytes instead of ${packedSize}`);
-    if (size > longest) throw new Damaged(`${size} bytes are more than ${longest}`);
+    if (size > maxSize) throw new Damaged(`${size} bytes are more than ${maxSize}`);
     if (flags & 1) return unpack(bytes, start, size, (flags >> 2) & 3);
     if (size !== bytes.length - start) throw new Damaged('the sizes differ');
     return new Uint8Array(bytes.subarray(start));
   }
 
-  /** Packs at level 3, which unpacks fastest. What doesn't get smaller is stored as it is. */
+  /** Packs at level 3, which unpacks fastest. Data that don't get smaller are stored unpacked. */
   static compress(bytes: Uint8Array): Uint8Array<ArrayBuffer> {
     const body = pack(bytes);
     const content = body ?? bytes;
@@ -51,12 +52,12 @@ function unpack(bytes: Uint8Array, start: number, size: number, level: number): 
   const match = { source: 0, length: 0, used: 0 };
   let from = start;
   let to = 0;
-  // Its bits say from the lowest up whether a byte or a match follows; a last 1 says that they are used up.
+  // Its bits say, from the lowest up, whether a match (1) or a byte (0) follows. A single 1 that is left marks its end.
   let control = 1;
   while (to < size) {
-    const isEnd = to >= size - NO_MATCH_START;
+    const isEnd = to >= size - MATCH_START_MARGIN;
     if (control === 1) {
-      // Writers may leave out what it says where nothing but bytes can follow.
+      // Near the end only bytes can follow, and the word there may have any content.
       control = isEnd ? 2 ** 31 : uint32(bytes, from);
       from += 4;
     }
@@ -66,9 +67,9 @@ function unpack(bytes: Uint8Array, start: number, size: number, level: number): 
       if (slots) slots.readMatch(bytes, from, match);
       else readMatch(bytes, from, to, match);
       const { source, length } = match;
-      if (!(source >= 0 && source < to)) throw new Damaged('a match from nowhere');
-      if (to + length > size - NO_MATCH) throw new Damaged('a match beyond the end');
-      // Byte by byte from the front, because a match may take over what it has just written.
+      if (!(source >= 0 && source < to)) throw new Damaged('a match outside the unpacked data');
+      if (to + length > size - MATCH_END_MARGIN) throw new Damaged('a match beyond the end');
+      // Copied byte by byte from the front, as a match may include bytes that it has just written.
       for (let i = 0; i < length; i++) out[to + i] = out[source + i];
       slots?.passMatch(to, length);
       from += match.used;
@@ -77,20 +78,20 @@ function unpack(bytes: Uint8Array, start: number, size: number, level: number): 
       out[to++] = bytes[from++];
       slots?.enterUpTo(to - 3);
     }
-    if (from > bytes.length) throw new Damaged('it ends early');
+    if (from > bytes.length) throw new Damaged('the data end early');
   }
   return out;
 }
 
 interface Match {
-  /** Where in the output it is copied from. */
+  /** Place in the output from which the match is copied. */
   source: number;
   length: number;
-  /** Bytes that it takes in the packed data. */
+  /** Number of bytes that the match takes in the packed data. */
   used: number;
 }
 
-/** Level 3 tells how far back a match lies. The lowest bits tell how many bytes that takes. */
+/** Reads a match of level 3, which gives the distance back to it. Its lowest bits tell how many bytes it takes. */
 function readMatch(bytes: Uint8Array, from: number, to: number, match: Match): void {
   const word = uint32(bytes, from);
   const kind = word & 3;
@@ -113,10 +114,10 @@ function readMatch(bytes: Uint8Array, from: number, to: number, match: Match): v
   }
 }
 
-/** Level 1 names a slot that holds a place in the output. Reader and writer fill the slots alike. */
+/** Places in the output by hash. A match of level 1 names a slot; reader and writer fill the slots in the same way. */
 class Slots {
   private readonly places = new Int32Array(4096).fill(-1);
-  /** The first place that has not been entered yet. */
+  /** The first place in the output that has not been entered yet. */
   private next = 0;
 
   constructor(private readonly out: Uint8Array) {}
@@ -145,15 +146,15 @@ class Slots {
   }
 }
 
-/** Steps that one control word holds. */
+/** Number of steps (bytes and matches) that one control word describes. */
 const STEPS = 31;
-const SHORTEST = 3;
-const LONGEST_MATCH = 258;
-const FARTHEST = 2 ** 17 - 1;
+const MIN_MATCH = 3;
+const MAX_MATCH = 258;
+const MAX_DISTANCE = 2 ** 17 - 1;
 
-/** Answers nothing when the bytes wouldn't get smaller. */
+/** Returns undefined when the bytes wouldn't get smaller. */
 function pack(bytes: Uint8Array): Uint8Array | undefined {
-  // Room for a control word and the longest step beyond the length at which we give up.
+  // The loop gives up at the original length, but may write a control word and a match beyond it.
   const out = new Uint8Array(bytes.length + 8);
   const view = new DataView(out.buffer);
   const history = new History(bytes);
@@ -170,7 +171,8 @@ function pack(bytes: Uint8Array): Uint8Array | undefined {
       step = 0;
       to += 4;
     }
-    const length = from < bytes.length - NO_MATCH_START ? history.find(from, bytes.length - NO_MATCH) : 0;
+    const length =
+      from < bytes.length - MATCH_START_MARGIN ? history.find(from, bytes.length - MATCH_END_MARGIN) : 0;
     if (length) {
       control |= 1 << step;
       const word = matchWord(history.distance, length);
@@ -185,7 +187,7 @@ function pack(bytes: Uint8Array): Uint8Array | undefined {
   return to < bytes.length ? out.subarray(0, to) : undefined;
 }
 
-/** Bytes that a match takes when it is written in the shortest way. */
+/** Number of bytes that a match takes in its shortest form. */
 function matchSize(distance: number, length: number): number {
   if (length === 3 && distance < 64) return 1;
   if ((length === 3 && distance < 2 ** 14) || (length <= 18 && distance < 2 ** 10)) return 2;
@@ -199,52 +201,55 @@ function matchWord(distance: number, length: number): number {
   return (distance << 15) | ((length - 3) << 7) | 3;
 }
 
-// One history after the other uses them. Each counts its places on from the last one's, so nothing needs to be emptied.
-const last = new Int32Array(2 ** 16);
-let before = new Int32Array(2 ** 12);
-let counted = 1;
+// All histories share these arrays, one after another. Each adds an offset to its places that is beyond those of the
+// histories before, so that the arrays need no clearing.
+/** The latest place for each hash of three bytes. */
+const latestPlaces = new Int32Array(2 ** 16);
+/** For each place, the one before it with the same hash. */
+let earlierPlaces = new Int32Array(2 ** 12);
+let nextOffset = 1;
 
-/** Earlier places, chained by the three bytes that stand there. */
+/** Finds earlier places with the same bytes. Places are chained by a hash of the three bytes that begin there. */
 class History {
-  /** How far back the match lies that was found last. */
+  /** Distance back to the match that `find` has returned last. */
   distance = 0;
-  private readonly start: number;
+  private readonly offset: number;
 
   constructor(private readonly bytes: Uint8Array) {
     const { length } = bytes;
-    if (before.length < length) before = new Int32Array(2 * length);
-    if (counted + length >= 2 ** 31) {
-      last.fill(0);
-      counted = 1;
+    if (earlierPlaces.length < length) earlierPlaces = new Int32Array(2 * length);
+    if (nextOffset + length >= 2 ** 31) {
+      latestPlaces.fill(0);
+      nextOffset = 1;
     }
-    this.start = counted;
-    counted += length;
+    this.offset = nextOffset;
+    nextOffset += length;
   }
 
   enter(at: number): void {
     const slot = this.slotOf(at);
-    before[at] = last[slot];
-    last[slot] = this.start + at;
+    earlierPlaces[at] = latestPlaces[slot];
+    latestPlaces[slot] = this.offset + at;
   }
 
-  /** The length of the match that saves most, or 0. It ends before `end`. */
+  /** Returns the length of the match that saves most bytes, or 0. It ends before `end`. */
   find(at: number, end: number): number {
-    const { bytes, start } = this;
-    const longest = Math.min(LONGEST_MATCH, end - at);
+    const { bytes, offset } = this;
+    const longest = Math.min(MAX_MATCH, end - at);
     let best = 0;
     let saved = 0;
-    let place = last[this.slotOf(at)] - start;
-    for (let tries = 0; tries < 64 && place >= 0 && at - place <= FARTHEST; tries++) {
+    let place = latestPlaces[this.slotOf(at)] - offset;
+    for (let tries = 0; tries < 64 && place >= 0 && at - place <= MAX_DISTANCE; tries++) {
       let length = 0;
       while (length < longest && bytes[place + length] === bytes[at + length]) length++;
-      const saving = length < SHORTEST ? 0 : length - matchSize(at - place, length);
+      const saving = length < MIN_MATCH ? 0 : length - matchSize(at - place, length);
       if (saving > saved) {
         saved = saving;
         best = length;
         this.distance = at - place;
         if (length === longest) break;
       }
-      place = before[place] - start;
+      place = earlierPlaces[place] - offset;
     }
     return best;
   }

@@ -6,12 +6,12 @@ import { DAY } from '#server/game/days';
 import { Guest } from '../Guest';
 import { pastime } from '../pastime';
 
-/** A Monday's midnight in the servers' zone, and the weeks until everything has returned. */
-const [MONDAY, WEEKS] = [Date.UTC(2026, 0, 4, 16) / 1000, 12];
-/** Earnings bring so many tries of each board on a day. */
-const TRIES = 30;
-/** What a day of somebody who does all his errands comes to. */
-const daily = [
+/** A Monday's midnight in the servers' time zone, and the weeks after which the activities repeat. */
+const [FIRST_MONDAY, CYCLE_WEEKS] = [Date.UTC(2026, 0, 4, 16) / 1000, 12];
+/** Attempts at each board that a day's earnings bring. */
+const DAILY_TRIES = 30;
+/** What a player who does all daily tasks adds to his totals each day. */
+const dailyDeeds = [
   [TaskDeed.FinishBranchTask, 7],
   [TaskDeed.CrystalTowerOpenTowerBox, 30],
   [TaskDeed.CrystalTowerGrade, 75],
@@ -21,9 +21,9 @@ const daily = [
   [TaskDeed.TrialBossTimes, 2],
 ] as const;
 
-/** Once a day he takes what is free, trades his stars, and plays the week's boards. He begins in any week. */
+/** Once a day the player claims free rewards, trades his stars and plays the boards. He begins in a random week. */
 export default pastime(Feature.WonderfulActivity, (player) => {
-  const born = MONDAY + 7 * DAY * Math.floor(player.random() * WEEKS);
+  const born = FIRST_MONDAY + 7 * DAY * Math.floor(player.random() * CYCLE_WEEKS);
   const guest = new Guest(player.wallet, player.random, born);
   const { errands } = player.habits;
   let day = -1;
@@ -31,14 +31,14 @@ export default pastime(Feature.WonderfulActivity, (player) => {
     if (day === player.day) return;
     day = player.day;
     const done = Object.fromEntries(
-      daily.map(([deed, num]) => [deed, Math.floor(num * errands * (day + 1))]),
+      dailyDeeds.map(([deed, num]) => [deed, Math.floor(num * errands * (day + 1))]),
     );
     guest.come(born + player.minutes * 60, player.best, {
       ...done,
       [TaskDeed.HighGashaponTimes]: player.calls.all,
       [TaskDeed.HangUpSystemSection]: player.best,
     });
-    guest.enjoy(TRIES * errands);
+    guest.enjoy(DAILY_TRIES * errands);
     for (const code of [ActivityType.ExtremeBattle, ActivityType.LanternExtremeBattle]) {
       guest.climb(code, (creeps) => player.fight(enemiesOf({ creeps: creeps as never })).isWon);
     }

@@ -11,18 +11,18 @@ import { rankReward } from '#server/game/rankRewards';
 import { pastime } from '../pastime';
 
 const DAY = 24 * 60 * 60;
-/** A ticket each. */
-const FIGHTS = 5;
-/** He challenges somebody a little above himself. */
-const ABOVE = 20;
+/** Fights that the free tickets of a day allow. */
+const DAILY_FIGHTS = 5;
+/** Points that opponents have above the player's own. */
+const SCORE_GAP = 20;
 
-/** Others as strong as that. */
+/** A team as strong as players at this stage. */
 const rivals = (stage: number) =>
   companions().map((heroId = 0, i) =>
     creepFighter(entityId(BattleSide.EBattleSideDefence, i + 1), { code: 0, heroId, ...creepAt(stage) }),
   );
 
-/** He fights as often as a day has tickets, and finds his rewards on the next. */
+/** The player uses each day's tickets, and gets the rewards for his rank on the next day. */
 export default pastime(Feature.SeasonArena, (player) => {
   let day = -1;
   let score = FIRST_SCORE;
@@ -38,10 +38,10 @@ export default pastime(Feature.SeasonArena, (player) => {
       if (isNewWeek) player.wallet.add(rankReward(RankingType.RankingTypeSeasonArenaWeek, rank()));
     }
     day = player.day;
-    for (let fights = 0; fights < FIGHTS; fights++) {
-      const { isWon } = player.fight(rivals(arenaStage(score + ABOVE)));
+    for (let fights = 0; fights < DAILY_FIGHTS; fights++) {
+      const { isWon } = player.fight(rivals(arenaStage(score + SCORE_GAP)));
       player.wallet.add(fightReward(isWon, arenaStage(score)));
-      score += pointsFor(isWon, ABOVE);
+      score += pointsFor(isWon, SCORE_GAP);
     }
     player.reached.arena = rank();
   };

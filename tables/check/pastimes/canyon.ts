@@ -7,11 +7,12 @@ import { enemiesOf } from '#rules/fight/index';
 import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
 
-const TRIES = 3;
-/** What he likes to learn, the best first: attack, damage, defence, critical chance, speed, healing, dodging, parry. */
-const TASTE = [1, 8, 2, 4, 3, 6, 7, 5];
+/** Defeats that a day allows. */
+const DAILY_TRIES = 3;
+/** Talents, the favourite first: attack, damage, defence, critical chance, speed, healing, dodging, parry. */
+const TALENT_ORDER = [1, 8, 2, 4, 3, 6, 7, 5];
 
-/** He guards the canyon as long as he has tries, with his main team in front, and sweeps on Mondays. */
+/** The player guards the canyon with his main team until the tries are used up, and sweeps on Mondays. */
 export default pastime(Feature.Canyon, (player) => {
   let day = -1;
   let week = -1;
@@ -29,7 +30,7 @@ export default pastime(Feature.Canyon, (player) => {
       count++
     ) {
       const offers = drawTalents(known, player.random);
-      const [best] = offers.sort((a, b) => TASTE.indexOf(a.subType) - TASTE.indexOf(b.subType));
+      const [best] = offers.sort((a, b) => TALENT_ORDER.indexOf(a.subType) - TALENT_ORDER.indexOf(b.subType));
       known = learn(known, best.subType);
     }
   };
@@ -45,7 +46,7 @@ export default pastime(Feature.Canyon, (player) => {
       if (day % 7 === 0) while (beaten < sweptWaves(record)) pay(++beaten);
       learnAll();
     }
-    for (let tries = TRIES; tries > 0 && beaten < lastWave(); ) {
+    for (let tries = DAILY_TRIES; tries > 0 && beaten < lastWave(); ) {
       const wave = CanyonLO.get(beaten + 1);
       const team = player.team.fighters().map((hero) => {
         return { ...hero, skills: [...hero.skills, ...known.map(talentSkill)] };

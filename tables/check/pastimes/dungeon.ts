@@ -7,7 +7,7 @@ import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
 
 /**
- * He fights for what is new in the first dream that is open today, if he has to twice a day, and sweeps the best one
+ * The player fights new stages of the first dream that is open today, until his second defeat, and sweeps the best one
  * with the other tries.
  */
 export default pastime(Feature.DailyFortress, (player) => {

@@ -5,9 +5,9 @@ import { enemiesOf } from '#rules/fight/index';
 import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
 
-const [FIGHTS, ROUNDS] = [2, 10];
+const [DAILY_FIGHTS, ROUNDS] = [2, 10];
 
-/** He fights both of his fights each day. */
+/** The player uses both fights of each day. */
 export default pastime(Feature.TrialBoss, (player) => {
   let day = -1;
   return () => {
@@ -15,7 +15,7 @@ export default pastime(Feature.TrialBoss, (player) => {
     day = player.day;
     const code = (day % 7) + 1;
     const targets = targetsOf(TrialBossTargetLO.store, code);
-    for (let fights = 0; fights < FIGHTS; fights++) {
+    for (let fights = 0; fights < DAILY_FIGHTS; fights++) {
       const { damage } = player.fight(enemiesOf(TrialBossBossLO.get(code)), { rounds: ROUNDS });
       const reached = targetsReached(targets, damage);
       player.wallet.add(amountsOf(targets[reached - 1]?.rewards));

@@ -7,7 +7,7 @@ import { pastime } from '../pastime';
 const FRIENDS = 12;
 const MINUTE = 60;
 
-/** He takes everybody's heart once a day, and holds as many cans as he may, of the first levels. */
+/** The player takes all hearts once a day, and always holds the maximum number of cans, of the lowest levels. */
 export default pastime(Feature.Friend, (player) => {
   const levels = FriendCansLO.store.getValues().slice(0, MOST_CANS);
   let day = -1;

@@ -5,12 +5,12 @@ import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
 
-/** His guild needs so many days for a boss, and he stands somewhere in the middle of it. */
-const [DAYS, RANK] = [2, 10];
+/** Days that the player's guild needs for a boss, and his rank by damage. */
+const [DAYS_PER_BOSS, RANK] = [2, 10];
 
 /**
- * He uses his free tries at the guild's boss. What he learns in the training centre adds a few percent after some weeks,
- * and is left out.
+ * The player uses his free tries at the guild's boss. The skills of the training centre are left out, as they add only
+ * a few percent after some weeks.
  */
 export default pastime(Feature.Guild, (player) => {
   let day = -1;
@@ -18,12 +18,12 @@ export default pastime(Feature.Guild, (player) => {
   return () => {
     if (day === player.day) return;
     day = player.day;
-    const stage = 1 + Math.floor(days / DAYS);
+    const stage = 1 + Math.floor(days / DAYS_PER_BOSS);
     const fights = Array.from({ length: bossTries().free }, () =>
       amountsOf(GuildTranscriptLO.get(stage)?.challengeRewards),
     );
     player.wallet.add(fights.flat());
-    if (++days % DAYS) return;
+    if (++days % DAYS_PER_BOSS) return;
     const prize = [...GuildTranscriptRankingLO.store].find(
       ({ sectionId, rankLower }) => sectionId === stage && rankLower >= RANK,
     );

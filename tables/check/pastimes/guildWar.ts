@@ -6,9 +6,9 @@ import type { Amount } from '#server/game/entities';
 import { rankReward } from '#server/game/rankRewards';
 import { pastime } from '../pastime';
 
-/** Where his guild and he himself come to in a league of eight guilds. */
-const [GUILD, OWN] = [4, 40];
-/** He is there for the enrolment of three rounds a day, each in a league of its own: roads won, and how they end. */
+/** Ranks of the player's guild and of the player himself in a league of eight guilds. */
+const [GUILD_RANK, PLAYER_RANK] = [4, 40];
+/** Three rounds a day, each in another league: the constant with the rewards of the outcome, and the roads won. */
 const rounds = [
   ['GuildWarWinRewards', 2],
   ['GuildWarLoseRewards', 1],
@@ -17,7 +17,7 @@ const rounds = [
 
 const constant = <T>(key: string) => readJson<T>(ConstLO.get(key)?.constValue);
 
-/** He finds the evening's rewards on the next day. */
+/** The player gets the evening's rewards on the next day. */
 export default pastime(Feature.GuildWar, (player) => {
   let { day } = player;
   return () => {
@@ -26,8 +26,8 @@ export default pastime(Feature.GuildWar, (player) => {
     for (const [outcome, won] of rounds) {
       const roads = constant<readonly (readonly Amount[])[]>('GuildWarBreakRewards')[won - 1] ?? [];
       player.wallet.add([...constant<readonly Amount[]>(outcome), ...roads]);
-      player.wallet.add(rankReward(RankingType.RankingTypeGuildWarScore, GUILD));
-      player.wallet.add(rankReward(RankingType.RankingTypeGuildWarPlayer, OWN));
+      player.wallet.add(rankReward(RankingType.RankingTypeGuildWarScore, GUILD_RANK));
+      player.wallet.add(rankReward(RankingType.RankingTypeGuildWarPlayer, PLAYER_RANK));
     }
   };
 });

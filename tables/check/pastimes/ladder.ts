@@ -9,10 +9,10 @@ import { ladderStage, STAGE_SPREAD } from '#rules/ladder/strength';
 import { amountsOf, times } from '#server/game/entities';
 import { pastime } from '../pastime';
 
-/** The tower's guards stand for players as strong: its floors are fights of so much higher stages. */
-const TOWER = 10;
+/** The tower's guards stand in for opponents. Its first floor is as strong as the stage after this one. */
+const FLOOR_TO_STAGE = 10;
 
-/** He fights all battles of the day, and claims what his league has earned whenever he looks. */
+/** The player fights all battles of the day, and claims the idle earnings of his league on each call. */
 export default pastime(Feature.Qualifying, (player) => {
   const battles = Number(ConstLO.get('QualifyingBattleTimes')?.constValue);
   let place = placeAt(1);
@@ -34,9 +34,9 @@ export default pastime(Feature.Qualifying, (player) => {
       const luck = 1 + STAGE_SPREAD * (2 * player.random() - 1);
       const floor = Math.min(
         ChampionLO.store.length - 1,
-        Math.round(ladderStage(place.level) * luck) - TOWER,
+        Math.round(ladderStage(place.level) * luck) - FLOOR_TO_STAGE,
       );
-      // The last floor of each tower is harder.
+      // The last floor of each tower is harder, so the next one takes its place.
       const foe = ChampionLO.get(floor % 10 ? floor : floor + 1);
       place = afterMatch(place, player.fight(enemiesOf(foe)).isWon);
       const prizes = QualifyingHLevelLO.store

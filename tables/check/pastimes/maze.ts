@@ -8,35 +8,35 @@ import { type Cell, isA, layOut, minesAround, neighbours, open } from '#rules/ma
 import { readJson } from '#runtime/readJson';
 import { pastime } from '../pastime';
 
-/** A tap on a cell takes so many minutes, a mine so much of a full life. */
-const [TAP, MINE] = [2 / 60, 0.3];
+/** Minutes for a tap on a cell, and the part of a full life that a mine takes. */
+const [TAP_TIME, MINE_DAMAGE] = [2 / 60, 0.3];
 const WEEK = 7;
 
-/** How likely a closed cell hides a mine, by the numbers beside it; where there are none, as likely as any. */
+/** Estimated chance that a closed cell hides a mine, by the numbers on its open neighbours, if there are any. */
 function risk(cells: readonly Cell[], place: number): number {
   const closed = (places: readonly number[]) => places.filter((near) => !cells[near].isOpen).length;
-  const told = neighbours(place)
+  const estimates = neighbours(place)
     .filter((near) => cells[near].isOpen && !cells[near].event)
     .map((near) => minesAround(cells, near) / closed(neighbours(near)));
-  return told.length ? Math.max(...told) : 0.25;
+  return estimates.length ? Math.max(...estimates) : 0.25;
 }
 
-/** Once each time that the maze is open he goes in, and as far as his heroes stand it. */
+/** The player enters the maze once a week, and goes on until his team is beaten. */
 export default pastime(Feature.AbyssMaze, (player) => {
   let week = -1;
 
   /** Taps until the boss is found, and answers what the mines have left of the team. */
-  function search(cells: readonly Cell[], whole: readonly FighterSetup[]): FighterSetup[] {
-    const team = [...whole];
+  function search(cells: readonly Cell[], fullTeam: readonly FighterSetup[]): FighterSetup[] {
+    const team = [...fullTeam];
     while (!cells.some((cell) => cell.isOpen && isA(MazeGrid.Boss, cell))) {
       const closed = cells.flatMap((cell, place) => (cell.isOpen ? [] : [place]));
       const next = closed.reduce((best, place) => (risk(cells, place) < risk(cells, best) ? place : best));
       open(cells, next);
-      player.minutes += TAP;
+      player.minutes += TAP_TIME;
       const [first] = team;
       if (!first || !isA(MazeGrid.Mine, cells[next])) continue;
       const full = first.attributes[Attr.Life] ?? 0;
-      const life = (first.life ?? full) - MINE * full;
+      const life = (first.life ?? full) - MINE_DAMAGE * full;
       if (life > 0) team[0] = { ...first, life };
       else team.shift();
     }

@@ -8,12 +8,12 @@ import { companions } from '#rules/growth/companions';
 import { creepAt } from '#rules/growth/stageStrength';
 import { pastime } from '../pastime';
 
-/** He catches somebody for each place that he has, in the morning and at night, and plays with them. */
-const [VISITS, MOST_CAUGHT, GAMES] = [2, 5, 5];
-/** They have come so many parts as far as he. */
-const BELOW = 0.8;
+/** Times a day that the player fills his places for pets, maximum fights for them, and games with them. */
+const [DAILY_ROUNDS, MAX_CATCHES, DAILY_GAMES] = [2, 5, 5];
+/** The pets' stage as a part of the player's. */
+const STAGE_RATIO = 0.8;
 
-const team = (stage: number) =>
+const teamAt = (stage: number) =>
   companions().map((heroId = 0, i) =>
     creepFighter(entityId(BattleSide.EBattleSideDefence, i + 1), { code: 0, heroId, ...creepAt(stage) }),
   );
@@ -24,14 +24,14 @@ export default pastime(Feature.FriendPet, (player) => {
   return () => {
     if (day === player.day) return;
     day = player.day;
-    const stage = Math.floor(BELOW * player.best);
-    for (let i = 0; i < Math.min(MOST_CAUGHT, VISITS * openPlaces(player.best)); i++) {
-      if (!player.fight(team(stage)).isWon) continue;
+    const stage = Math.floor(STAGE_RATIO * player.best);
+    for (let i = 0; i < Math.min(MAX_CATCHES, DAILY_ROUNDS * openPlaces(player.best)); i++) {
+      if (!player.fight(teamAt(stage)).isWon) continue;
       caught++;
       player.wallet.add(workPay(stage, workTime(), true));
     }
     const game = FriendPetInteractLO.store.getValues().find(({ type }) => type === PetIdentity.Master);
-    for (let i = 0; caught && game && i < GAMES; i++) {
+    for (let i = 0; caught && game && i < DAILY_GAMES; i++) {
       player.wallet.add(gameTreats(game, player.best, player.random()));
     }
     player.reached.pets = caught;

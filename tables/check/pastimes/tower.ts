@@ -8,15 +8,15 @@ import { pastime } from '../pastime';
 
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue);
 
-/** He fights for the next floor as long as he has tries, and opens the chest of each tower. */
+/** The player fights for the next floor until the tries are used up, and opens the chest of each tower. */
 export default pastime(Feature.Champion, (player) => {
-  const most = constant('ChampionMaxCount');
+  const maxTries = constant('ChampionMaxCount');
   const period = constant('ChampionRecoveryCD') / 60;
-  let tries = { count: most, since: 0 };
+  let tries = { count: maxTries, since: 0 };
   let floor = 1;
   player.reached.tower = 0;
   return () => {
-    tries = triesNow(tries, most, period, player.minutes);
+    tries = triesNow(tries, maxTries, period, player.minutes);
     for (let row = ChampionLO.get(floor); row && tries.count > 0; row = ChampionLO.get(floor)) {
       tries = { ...tries, count: tries.count - 1 };
       if (!player.fight(enemiesOf(row)).isWon) continue;

@@ -6,9 +6,9 @@ import { openDays } from '#rules/growth/openDays';
 import { amountsOf } from '#server/game/entities';
 import { pastime } from '../pastime';
 
-const [FIGHTS, ROUNDS] = [2, 10];
+const [DAILY_FIGHTS, ROUNDS] = [2, 10];
 
-/** He fights both of his fights on each day of the weekend. Prizes for the ranks are left out. */
+/** The player uses both fights of each day of the weekend. Rewards for ranks are left out. */
 export default pastime(Feature.ServerBoss, (player) => {
   let day = -1;
   let week = -1;
@@ -24,7 +24,7 @@ export default pastime(Feature.ServerBoss, (player) => {
     }
     const code = (week % ServerBossBossLO.store.length) + 1;
     const targets = targetsOf(ServerBossTargetLO.store, code);
-    for (let fights = 0; fights < FIGHTS; fights++) {
+    for (let fights = 0; fights < DAILY_FIGHTS; fights++) {
       damage += player.fight(enemiesOf(ServerBossBossLO.get(code)), { rounds: ROUNDS }).damage;
     }
     const reached = targetsReached(targets, damage);

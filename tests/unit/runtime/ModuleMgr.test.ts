@@ -120,8 +120,8 @@ it('the code of a store comes when its feature opens, or with the first message 
   open.add(POND);
   calls.length = 0;
   ModuleMgr.Ins.openFeatures();
-  await ModuleMgr.Ins.bringFor(POND_NEWS);
+  await ModuleMgr.Ins.loadStoresFor(POND_NEWS);
   expect(calls).toEqual(['PondModule load', 'PondModule enter']);
-  await ModuleMgr.Ins.bringFor(MINE_NEWS);
+  await ModuleMgr.Ins.loadStoresFor(MINE_NEWS);
   expect(asked).toEqual(['pond', 'mine']);
 });

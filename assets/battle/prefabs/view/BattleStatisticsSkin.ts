@@ -21,8 +21,8 @@ import {
 import { shows } from '../../../component/shows';
 
 const WIDTH = share(2);
-/** Left and right column, from the middle. */
-const COLUMNS = [-1, 1].map((side) => (side * (WIDTH + 12)) / 2);
+/** Distance from the panel's centre to the centres of the left and of the right column. */
+const COLUMN_X = [-1, 1].map((side) => (side * (WIDTH + 12)) / 2);
 const kinds: readonly (readonly [BarKind, string])[] = [
   ['red', '造成伤害'],
   ['green', '治疗'],
@@ -40,11 +40,11 @@ const legend = row(
   ),
 );
 
-/** Who leads a side, and how it has ended for him. */
+/** The player or monster who leads a side, and whether that side has won. */
 const head = (n: number): NodeSpec =>
   skin(`bg_result${n}`, n === 1 ? 'card_gold' : 'card_silver', {
     top: 116,
-    center: [COLUMNS[n - 1], undefined],
+    center: [COLUMN_X[n - 1], undefined],
     size: [WIDTH, 112],
     children: [
       picture(`img_avatar_${n}`, '', { x: -98, size: [76, 76] }),
@@ -82,12 +82,12 @@ const column = (n: number): NodeSpec =>
     gap: 8,
     top: 239,
     bottom: 32,
-    center: [COLUMNS[n - 1], undefined],
+    center: [COLUMN_X[n - 1], undefined],
     size: [WIDTH, 400],
     empty: ' ',
   });
 
-/** What everybody in a battle has done. */
+/** Damage, healing and damage taken of each fighter in a battle. */
 export default fullPanel('BattleStatisticsSkin', '战斗数据', [
   legend,
   head(1),

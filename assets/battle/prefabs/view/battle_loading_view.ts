@@ -1,6 +1,6 @@
 import { caption, cover, fill, group, picture, skin } from '../../../kit';
 
-/** Covers a battle until it is there. */
+/** Covers a battle until it has loaded. */
 export default cover('battle_loading_view', [
   picture('scene', 'scene/meadow', { center: [0, 0], size: [1280, 1600] }),
   skin('veil', 'veil', { ...fill(), color: '#0e1422', opacity: 120 }),

@@ -10,17 +10,17 @@ import { caption, cover, group, picture, skin } from '../../../kit';
 import { around, battleField } from '../../field';
 import { hitCount } from '../../hitCount';
 
-/** Its middle stands below the name of the section, wherever the widget puts its upper edge. */
-const ROOM = 158;
-const BAR = 340;
-/** The counter stands clear of the line that tells of the canyon. */
+/** Height of the boss's part, in whose middle his bar stands. It keeps the bar below the name of the stage. */
+const BOSS_HEIGHT = 158;
+const BAR_WIDTH = 340;
+/** The counter of hits stands clear of the news line about the canyon. */
 const count = hitCount(339);
 const drops = group('drops', {});
-/** Below the figures, so that the torch can be tapped. */
+/** Hears taps on the field. Lies below the figures, so that the torch can be tapped. */
 const touch = group('touch', { size: [720, 800], parts: [use(BattleTouchInput)] });
 
 const bar = (name: string, color: string) =>
-  skin(name, 'fight_bar', { color, size: [BAR, 17], anchor: [0, 0.5], x: -BAR / 2, y: 0 });
+  skin(name, 'fight_bar', { color, size: [BAR_WIDTH, 17], anchor: [0, 0.5], x: -BAR_WIDTH / 2, y: 0 });
 const hpline2 = bar('hpline2', '#fff1d6');
 const hpline = bar('hpline', '#ff7d6e');
 const icon = picture('icon', '', { x: -184, size: [64, 64] });
@@ -35,8 +35,8 @@ const lb_hp = caption('lb_hp', '', { fontSize: 18 });
 const lb_rate = caption('lb_rate', '', { size: [86, 28], fontSize: 20 });
 
 /**
- * The adventure's endless battle: no buttons, coins on the ground, and the player's finger fights along. In later
- * chapters its screen puts another land in place of the first.
+ * The adventure's endless battle: no buttons, coins on the ground, and taps that help in the fight. In later chapters
+ * its screen changes the scene.
  */
 export default cover('battle_pve_view', [
   battleField('scene/meadow', [touch, drops]),
@@ -49,7 +49,7 @@ export default cover('battle_pve_view', [
       {
         top: 205,
         center: [0, undefined],
-        size: [BAR + 70, ROOM],
+        size: [BAR_WIDTH + 70, BOSS_HEIGHT],
         parts: [
           use(BattleSumHPLine, {
             boos_name: link(boos_name, Label),
@@ -59,17 +59,17 @@ export default cover('battle_pve_view', [
             lb_leftRound: link(lb_leftRound, Label),
             lb_hp: link(lb_hp, Label),
             lb_rate: link(lb_rate, Label),
-            hpWidth: BAR,
+            hpWidth: BAR_WIDTH,
           }),
           use(StepsAside),
         ],
       },
       [
-        skin('plate', 'fight_plate', { size: [BAR + 12, 30] }),
+        skin('plate', 'fight_plate', { size: [BAR_WIDTH + 12, 30] }),
         hpline2,
         hpline,
         icon,
-        group('titles', { size: [BAR, 30] }, [boos_name, lb_leftRound]),
+        group('titles', { size: [BAR_WIDTH, 30] }, [boos_name, lb_leftRound]),
         lb_hp,
         group('rate', { y: -34, active: false }, [skin('ratePill', 'pill', { size: [92, 30] }), lb_rate]),
       ],

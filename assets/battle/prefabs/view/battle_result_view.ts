@@ -21,8 +21,8 @@ import { heading, spoils } from '../../spoils';
 import { verdict } from '../../verdict';
 
 const WIDTH = 608;
-/** The field stands so far below the middle of the screen, and the result with it. */
-const LOWER = 115;
+/** Distance from the screen's centre down to that of the battlefield, where the result stands. */
+const RESULT_OFFSET = 115;
 
 /** A line with a value for each of two players. */
 function pair(name: string, left: string, right: string): NodeSpec {
@@ -55,7 +55,7 @@ const way: NodeSpec = skin('way', 'card', {
 
 const star = (place: number) => picture(`star_${place}`, 'kit/star_on', { size: [72, 72] });
 
-/** What only this fight has added to the usual. */
+/** Rewards beyond the usual ones of such a fight. */
 const extras = column('gp_extra', { size: [WIDTH, 0], gap: 14, hugs: true }, [
   heading('extraHeading', '额外奖励'),
   rows('extraRewards', {
@@ -79,14 +79,14 @@ const strong = group('gp_strong', { size: [WIDTH, 336], active: false }, [
   }),
 ]);
 
-/** How a battle has ended, what it has brought, and what can be done now. */
+/** The result of a battle, its rewards, and after a defeat the ways to become stronger. */
 export default cover('battle_result_view', [
   skin('black_bg_node', 'veil', {
     ...fill(),
     color: '#0e1422',
     parts: [use(GameButton, { Scale: 1, PressSound: '', shakeEnable: false })],
   }),
-  group('stage', { left: 0, right: 0, center: [undefined, -LOWER], size: [720, 0] }, [
+  group('stage', { left: 0, right: 0, center: [undefined, -RESULT_OFFSET], size: [720, 0] }, [
     group('result', { left: 0, right: 0, size: [720, 0] }, [
       verdict(),
       column('content', { size: [WIDTH, 0], gap: 14, hugs: true }, [

@@ -5,7 +5,7 @@ import { fightView, roundLabel } from '../../../battle/fightView';
 import { caption, group, picture, rows, skin } from '../../../kit';
 import { talentCell } from '../../talent';
 
-const TALENT = 54;
+const TALENT_SIDE = 54;
 
 const drops = group('drops', {});
 const waveLabel = caption('waveLabel', '', {
@@ -37,14 +37,14 @@ export default fightView(
         skin('waveCardBack', 'card_dark', { size: [640, 128] }),
         waveLabel,
         roundLabel({ x: -206, y: -30, size: [200, 34], fontSize: 24, align: 'left' }),
-        // All eight that there are.
+        // Has room for all eight talents of the game.
         rows('talents', {
-          cell: talentCell('talent', TALENT),
+          cell: talentCell('talent', TALENT_SIDE),
           grid: true,
           gap: 4,
           justify: 'center',
           x: 14,
-          size: [4 * TALENT + 12, 2 * TALENT + 4],
+          size: [4 * TALENT_SIDE + 12, 2 * TALENT_SIDE + 4],
         }),
         nextBoss,
       ],

@@ -24,9 +24,9 @@ import {
 import { talkRow } from '../../talkRow';
 
 const HEIGHT = 970;
-/** What stands at the foot: faces, field and button. */
-const FOOT = 128;
-const FACES = 272;
+/** Height of the line with the emoji button, the input field and the send button. */
+const INPUT_HEIGHT = 128;
+const EMOJIS_HEIGHT = 272;
 
 const face: NodeSpec = {
   name: 'emojiItem',
@@ -43,7 +43,7 @@ const content: NodeSpec = {
 
 const talk: NodeSpec = {
   name: 'chat_scr',
-  widget: { top: 112, bottom: FOOT, horizontalCenter: 0 },
+  widget: { top: 112, bottom: INPUT_HEIGHT, horizontalCenter: 0 },
   size: [700, 700],
   parts: [
     use(Mask),
@@ -62,19 +62,23 @@ export default cover('chatView', [
     button('new_msg_tip', '新消息通知', {
       kind: 'blue',
       size: [216, 54],
-      bottom: FOOT + 8,
+      bottom: INPUT_HEIGHT + 8,
       center: [0, undefined],
       fontSize: 24,
       active: false,
     }),
-    card('chat_emoji_gp', { bottom: FOOT, left: 14, right: 14, size: [692, FACES], active: false }, [
-      rows('chat_emoji_list', {
-        cell: face,
-        size: [644, 252],
-        grid: true,
-        gap: [14, 4],
-      }),
-    ]),
+    card(
+      'chat_emoji_gp',
+      { bottom: INPUT_HEIGHT, left: 14, right: 14, size: [692, EMOJIS_HEIGHT], active: false },
+      [
+        rows('chat_emoji_list', {
+          cell: face,
+          size: [644, 252],
+          grid: true,
+          gap: [14, 4],
+        }),
+      ],
+    ),
     iconButton('emoji_btn', 'icon/grinning-face', { bottom: 24, left: 20, pictureSize: [62, 62] }),
     input('input_edt', '', { bottom: 24, left: 112, size: [432, 80] }),
     button('send_btn', '发 送', { kind: 'gold', bottom: 22, right: 16, size: [148, 84], fontSize: 30 }),

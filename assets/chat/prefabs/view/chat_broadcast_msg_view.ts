@@ -2,8 +2,8 @@ import { picture, skin } from '../../../component';
 import { liveWords } from '../../talkRow';
 
 const [WIDTH, HEIGHT] = [500, 48];
-/** To the right of the megaphone. */
-const ROOM = WIDTH - 76;
+/** Width of the text, right of the megaphone. */
+const TEXT_WIDTH = WIDTH - 76;
 
 /** An announcement on the home screen. It grows downwards with its words. */
 export default skin('broadcast_msg', 'pill', {
@@ -16,7 +16,7 @@ export default skin('broadcast_msg', 'pill', {
       x: 56 - WIDTH / 2,
       y: 14 - HEIGHT / 2,
       fontSize: 21,
-      maxWidth: ROOM,
+      maxWidth: TEXT_WIDTH,
       align: 'center',
     }),
   ],

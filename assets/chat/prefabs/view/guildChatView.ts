@@ -3,11 +3,11 @@ import { GuildMiniChatItemComp } from '#module/guild/items/GuildMiniChatItemComp
 import { clip, look, picture, pressable, richText, rows, skin, text } from '../../../component';
 
 const [WIDTH, HEIGHT] = [688, 150];
-const [LEFT, ROOM, LINE] = [66, 600, 32];
+const [TEXT_LEFT, TEXT_WIDTH, LINE_HEIGHT] = [66, 600, 32];
 
 const line: NodeSpec = {
   name: 'chat_mini_info_item',
-  size: [ROOM, LINE],
+  size: [TEXT_WIDTH, LINE_HEIGHT],
   parts: [use(GuildMiniChatItemComp)],
   children: [
     richText('content_lb', '', {
@@ -15,15 +15,15 @@ const line: NodeSpec = {
       top: 0,
       anchor: [0, 1],
       align: 'left',
-      maxWidth: ROOM,
+      maxWidth: TEXT_WIDTH,
       fontSize: 22,
-      lineHeight: LINE,
+      lineHeight: LINE_HEIGHT,
       color: look.paper,
     }),
   ],
 };
 
-/** Three lines of the guild's talk. All of it leads to the chat. */
+/** The last three lines of the guild's chat. A tap anywhere opens the chat. */
 export default {
   name: 'chat_mini_scr',
   size: [WIDTH, HEIGHT],
@@ -32,23 +32,27 @@ export default {
     skin('bg', 'card_dark', { size: [WIDTH, HEIGHT] }),
     picture('chatIcon', 'icon/speech-balloon', { x: 36 - WIDTH / 2, y: 42, size: [44, 44] }),
     text('rules', '倡导绿色正能量聊天，严禁发送任何违规行为~~', {
-      x: LEFT - WIDTH / 2,
+      x: TEXT_LEFT - WIDTH / 2,
       y: 53,
-      size: [ROOM, 28],
+      size: [TEXT_WIDTH, 28],
       anchor: [0, 0.5],
       align: 'left',
       fontSize: 20,
       color: '#d6e4c8',
     }),
-    clip('window', { x: LEFT + ROOM / 2 - WIDTH / 2, y: -17, size: [ROOM, 3 * LINE] }, [
-      rows('chat_mini_list', {
-        cell: line,
-        hugs: true,
-        gap: 0,
-        bottom: 0,
-        size: [ROOM, 0],
-        anchor: [0.5, 0],
-      }),
-    ]),
+    clip(
+      'window',
+      { x: TEXT_LEFT + TEXT_WIDTH / 2 - WIDTH / 2, y: -17, size: [TEXT_WIDTH, 3 * LINE_HEIGHT] },
+      [
+        rows('chat_mini_list', {
+          cell: line,
+          hugs: true,
+          gap: 0,
+          bottom: 0,
+          size: [TEXT_WIDTH, 0],
+          anchor: [0.5, 0],
+        }),
+      ],
+    ),
   ],
 } satisfies NodeSpec;

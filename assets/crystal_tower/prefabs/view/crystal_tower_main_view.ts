@@ -22,20 +22,20 @@ import {
   valueBar,
 } from '../../../component';
 
-const ROW = [INNER, 136] as const;
-const LEFT = 148 - INNER / 2;
+const ROW_SIZE = [INNER, 136] as const;
+const TEXT_LEFT = 148 - INNER / 2;
 
 const crystal: NodeSpec = {
   name: 'crystal',
-  size: ROW,
+  size: ROW_SIZE,
   parts: [use(CrystalTowerListItem)],
   children: [
-    skin('crystalGround', 'card', { ...fill(), size: ROW }),
+    skin('crystalGround', 'card', { ...fill(), size: ROW_SIZE }),
     picture('crystalLight', 'kit/glow', { size: [170, 170], x: 76 - INNER / 2, opacity: 170 }),
     picture('crystalPicture', '', { size: [108, 108], x: 76 - INNER / 2, parts: [use(GrayEffect)] }),
     text('crystalName', '', {
       size: [170, 36],
-      x: LEFT,
+      x: TEXT_LEFT,
       y: 30,
       anchor: [0, 0.5],
       align: 'left',
@@ -43,7 +43,7 @@ const crystal: NodeSpec = {
     }),
     text('crystalNum', '', {
       size: [90, 34],
-      x: LEFT + 270,
+      x: TEXT_LEFT + 270,
       y: 30,
       anchor: [1, 0.5],
       align: 'right',
@@ -51,7 +51,7 @@ const crystal: NodeSpec = {
     }),
     text('crystalDesc', '', {
       size: [270, 56],
-      x: LEFT,
+      x: TEXT_LEFT,
       y: -22,
       anchor: [0, 0.5],
       align: 'left',
@@ -68,7 +68,7 @@ const crystal: NodeSpec = {
   ],
 };
 
-/** The gift that the score brings next. It shakes when it can be taken. */
+/** The next reward for the score. It shakes while it can be claimed. */
 const gift = (): NodeSpec => {
   const icon = picture('icon', '', { size: [76, 76], y: 2 });
   const [press, ...others] = pressable(CommonButtonComponent);
@@ -111,12 +111,12 @@ const made = page('crystal_tower_main_view', '水 晶', { scene: 'night' }, [
   ),
 ]);
 
-/** Windows may be so much wider than the page, on either side. */
-const BEYOND = 1600;
+/** Distance by which the dark ground reaches beyond the page on either side, for wide windows. */
+const OVERHANG = 1600;
 
-/** The dark in which one thing stays. */
+/** The dark ground on which a miner breaks a crystal. */
 const dark = skin('beat_crystal_panel', 'veil', {
-  ...fill([0, -BEYOND, 0, -BEYOND]),
+  ...fill([0, -OVERHANG, 0, -OVERHANG]),
   color: '#0e1422',
   active: false,
   parts: [use(BlockInputEvents)],

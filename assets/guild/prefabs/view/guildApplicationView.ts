@@ -15,8 +15,8 @@ import { guildRow } from '../../guildRow';
 
 const half = INNER / 2;
 const left = { anchor: [0, 0.5], align: 'left' } as const;
-/** Where the words beside the flag begin. */
-const WORDS = 180 - half;
+/** Left edge of the texts beside the flag, from the panel's centre. */
+const TEXT_LEFT = 180 - half;
 
 const fact = (name: string, caption: string, x: number) =>
   row(`${name}Row`, { x, y: 20, size: [200, 34], anchor: [0, 0.5], gap: 6, justify: 'start' }, [
@@ -31,17 +31,17 @@ export default fullPanel('guildApplicationView', '加入联盟', [
     size: [INNER, 204],
     children: [
       guildFlag('flag', 118, { x: 92 - half }),
-      text('guildNameLb', '---', { ...left, x: WORDS, y: 64, size: [310, 44], fontSize: 32 }),
+      text('guildNameLb', '---', { ...left, x: TEXT_LEFT, y: 64, size: [310, 44], fontSize: 32 }),
       skin('levelTag', 'btn_gold_small', {
         x: half - 62,
         y: 64,
         size: [84, 38],
         children: [text('guildLevelLb', '', { size: [72, 30], y: 2, fontSize: 22, color: '#6b3a10' })],
       }),
-      fact('guildPlayerCountLb', '人数：', WORDS),
-      fact('guildFightCapLb', '战力：', WORDS + 206),
+      fact('guildPlayerCountLb', '人数：', TEXT_LEFT),
+      fact('guildFightCapLb', '战力：', TEXT_LEFT + 206),
       skin('words', 'card_light', {
-        x: WORDS + 204,
+        x: TEXT_LEFT + 204,
         y: -48,
         size: [408, 76],
         children: [

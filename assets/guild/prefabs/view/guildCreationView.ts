@@ -2,11 +2,11 @@ import { LONGEST_GUILD_NAME } from '#rules/guild/words';
 import { costButton, fullPanel, INNER, iconButton, input, look, text } from '../../../component';
 import { BELOW_BOOKS, flagBooks } from '../../flagBooks';
 
-const TOP = 70;
-const top = TOP + BELOW_BOOKS;
+const BOOKS_TOP = 70;
+const formTop = BOOKS_TOP + BELOW_BOOKS;
 const field = (words: string, y: number) =>
   text('fieldCaption', words, {
-    top: top + y,
+    top: formTop + y,
     left: 36,
     size: [INNER - 8, 34],
     align: 'left',
@@ -15,17 +15,17 @@ const field = (words: string, y: number) =>
   });
 
 export default fullPanel('guildCreationView', '创建联盟', [
-  ...flagBooks(TOP),
+  ...flagBooks(BOOKS_TOP),
   field('联盟名称:', 0),
   input('nameEdt', '', {
-    top: top + 40,
+    top: formTop + 40,
     left: 32,
     size: [516, 76],
     maxLength: LONGEST_GUILD_NAME,
   }),
-  iconButton('random_name_btn', 'icon/game-die', { top: top + 38, right: 32, pictureSize: [60, 60] }),
+  iconButton('random_name_btn', 'icon/game-die', { top: formTop + 38, right: 32, pictureSize: [60, 60] }),
   field('联盟宣言:', 136),
-  input('declarationEdt', '', { top: top + 176, left: 32, size: [INNER, 220] }),
+  input('declarationEdt', '', { top: formTop + 176, left: 32, size: [INNER, 220] }),
   costButton('createBtn', '创建', {
     kind: 'gold',
     bottom: 36,

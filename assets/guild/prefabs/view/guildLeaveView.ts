@@ -1,5 +1,5 @@
 import { card, look, text } from '../../../component';
-import { question, ROOM } from '../../smallPanel';
+import { CONTENT_WIDTH, question } from '../../smallPanel';
 
 const notes = [
   '1.退出联盟将清空您在本联盟的历时活跃度',
@@ -7,32 +7,32 @@ const notes = [
   '3.退出联盟后将有可能当天无法参加联盟相关副本/活动',
   '4.退出联盟后将科技中心的技能仍会生效',
 ];
-const HEIGHT = 62;
+const NOTE_HEIGHT = 62;
 
 export default question(
   'guildLeaveView',
   '退出联盟',
   [
     text('leaveHint', '(退出联盟不影响个人获得联盟币)', {
-      size: [ROOM, 32],
+      size: [CONTENT_WIDTH, 32],
       fontSize: 22,
       color: look.quiet,
     }),
     card(
       'notes',
-      { size: [ROOM, notes.length * HEIGHT + 24] },
+      { size: [CONTENT_WIDTH, notes.length * NOTE_HEIGHT + 24] },
       notes.map((note, i) =>
         text(`note${i + 1}`, note, {
-          top: 12 + i * HEIGHT,
+          top: 12 + i * NOTE_HEIGHT,
           center: [0, undefined],
-          size: [ROOM - 40, HEIGHT],
+          size: [CONTENT_WIDTH - 40, NOTE_HEIGHT],
           fontSize: 22,
           lineHeight: 28,
           align: 'left',
         }),
       ),
     ),
-    text('leaveQuestion', '是否继续退出联盟', { size: [ROOM, 44], fontSize: look.type.large }),
+    text('leaveQuestion', '是否继续退出联盟', { size: [CONTENT_WIDTH, 44], fontSize: look.type.large }),
   ],
   '确定@leave',
 );

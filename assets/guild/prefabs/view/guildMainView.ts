@@ -17,7 +17,7 @@ import {
 } from '../../../component';
 import { building } from '../../building';
 
-/** A fact below the guild's name. */
+/** A pill with a fact about the guild, below its name. */
 const fact = (name: string, width: number, color: string = look.paper, icon?: string): NodeSpec =>
   skin(`${name}Pill`, 'pill', {
     size: [width, 38],
@@ -32,19 +32,19 @@ const fact = (name: string, width: number, color: string = look.paper, icon?: st
     ],
   });
 
-/** So high that its foot stands on the grass. */
-const LODGE = { size: [400, 350], anchor: [0.5, 0.36] } as const;
+/** The anchor puts the foot of the lodge on the grass. */
+const lodge = { size: [400, 350], anchor: [0.5, 0.36] } as const;
 
 export default screen('guildMainView', [
   backdrop('village'),
   building('build_gsp', '', 'guild_board', { size: [120, 130], center: [-292, 178] }),
   building('build_lmzx', '联盟中心', 'guild_lodge', {
-    ...LODGE,
+    ...lodge,
     center: [0, 213],
     plate: [210, -112],
     children: [
       picture('smoke', 'thing/guild_smoke', { x: 108, y: 216, opacity: 0 }),
-      // It hangs from the gable, and sways there.
+      // The point on the gable from which the flag hangs, and around which it sways.
       group('flagpole', { y: 162, size: [0, 0] }, [guildFlag('flag', 104, { y: -58 })]),
     ],
   }),

@@ -21,9 +21,10 @@ import {
 } from '../../../component';
 
 const half = INNER / 2;
-const SIDE = 92;
-/** The middle of the ring, and where the skills of both grades stand around it. */
-const MIDDLE = 8;
+const CELL_SIDE = 92;
+/** Distance from the stage's centre up to that of the ring. */
+const RING_Y = 8;
+/** Places of the skills of the first grade, from the ring's centre. */
 const junior = [
   [0, 198],
   [170, 142],
@@ -34,6 +35,7 @@ const junior = [
   [-236, 0],
   [-170, 142],
 ] as const;
+/** Places of the skills of the second grade, from the ring's centre. */
 const superior = [
   [0, 198],
   [196, 100],
@@ -43,19 +45,19 @@ const superior = [
   [-196, 100],
 ] as const;
 
-/** A cell with its name below it. */
+/** The cell of a skill, with its name below. */
 const skill = ([x, y]: readonly [number, number], place: number): NodeSpec => ({
   name: `skillItem${place + 1}`,
   x,
-  y: y + MIDDLE - 18,
+  y: y + RING_Y - 18,
   size: [132, 128],
   parts: [use(SkillItemForXLZXComp)],
   children: [
-    skin('ring', 'select', { y: 18, size: [SIDE + 10, SIDE + 10], active: false }),
-    skin('frame', 'cell_0', { y: 18, size: [SIDE, SIDE] }),
+    skin('ring', 'select', { y: 18, size: [CELL_SIDE + 10, CELL_SIDE + 10], active: false }),
+    skin('frame', 'cell_0', { y: 18, size: [CELL_SIDE, CELL_SIDE] }),
     picture('icon', '', { y: 22, size: [56, 56] }),
     picture('lock', 'kit/lock', { y: 22, size: [44, 44] }),
-    caption('level_lb', '', { y: -10, size: [SIDE - 6, 30], fontSize: 22 }),
+    caption('level_lb', '', { y: -10, size: [CELL_SIDE - 6, 30], fontSize: 22 }),
     skin('active_lb', 'tag_2', {
       y: -12,
       size: [76, 32],
@@ -95,7 +97,7 @@ export default fullPanel('guildTrainingCenterView', '科技中心', [
     center: [0, undefined],
     size: [INNER, 540],
     children: [
-      group('ringPlace', { y: MIDDLE }, [
+      group('ringPlace', { y: RING_Y }, [
         ringBar('progressBar', { size: [218, 218] }),
         picture('pro_img', '', { y: 11, size: [132, 132] }),
         model('bg_effect', '', { active: false }),

@@ -24,16 +24,16 @@ import {
 import { teamChooser } from '../../../component/teamChooser';
 
 const half = INNER / 2;
-const ROW = 84;
+const ROW_HEIGHT = 84;
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 const right = { anchor: [1, 0.5], align: 'right' } as const;
 
 const member: NodeSpec = {
   name: 'member',
-  size: [INNER, ROW],
+  size: [INNER, ROW_HEIGHT],
   parts: [use(GuildTranscriptRankItem)],
   children: [
-    skin('itemBg', 'card', { size: [INNER, ROW] }),
+    skin('itemBg', 'card', { size: [INNER, ROW_HEIGHT] }),
     picture('rank_img', '', { x: 42 - half, size: [52, 52] }),
     text('rank_lb', '', { x: 42 - half, size: [60, 40], fontSize: look.type.large }),
     playerHead('player_head', { x: 116 - half, size: [64, 64] }),
@@ -42,18 +42,18 @@ const member: NodeSpec = {
   ],
 };
 
-/** Where his feet stand. */
-const GROUND = 44;
+/** Distance from the screen's centre up to the boss's feet. */
+const GROUND_Y = 44;
 
 export default screen('guildTranscriptMainView', [
   backdrop('autumn'),
   group('boss', { center: [0, 0], size: [0, 0] }, [
-    picture('cave', 'thing/guild_cave', { y: GROUND, anchor: [0.5, 0.04], size: [484, 363] }),
-    picture('platform', 'kit/platform', { y: GROUND - 4, size: [380, 95] }),
-    picture('bossShadow', 'kit/shadow', { y: GROUND, size: [260, 56] }),
-    { name: 'model', y: GROUND, scale: 0.727, parts: [use(RoleSpine, { scale: 0.727 })] },
+    picture('cave', 'thing/guild_cave', { y: GROUND_Y, anchor: [0.5, 0.04], size: [484, 363] }),
+    picture('platform', 'kit/platform', { y: GROUND_Y - 4, size: [380, 95] }),
+    picture('bossShadow', 'kit/shadow', { y: GROUND_Y, size: [260, 56] }),
+    { name: 'model', y: GROUND_Y, scale: 0.727, parts: [use(RoleSpine, { scale: 0.727 })] },
     skin('boss_killed_img', 'tag_6', {
-      y: GROUND + 150,
+      y: GROUND_Y + 150,
       size: [260, 72],
       angle: 8,
       active: false,

@@ -13,7 +13,7 @@ import {
   text,
 } from '../../../component';
 
-/** Something that a guild needs, ticked when it has it. */
+/** A condition that a guild has to meet, with a tick once it does. */
 const condition = (place: number, icon: string) =>
   card(`condition_${place}`, { top: 334 + 86 * (place - 1), center: [0, undefined], size: [INNER, 74] }, [
     picture('mark', icon, { size: [42, 42], x: 44 - INNER / 2 }),

@@ -3,7 +3,7 @@ import { caption, cover, group, model, picture, skin } from '../../../component'
 
 const effect = (name: string) => `guild_war/spine/${name}/${name}`;
 
-/** Everybody looks up: it begins. */
+/** Announces that the fights of a round begin. */
 export default cover('guild_war_battle_start_view', [
   skin('veil', 'veil', { top: -400, bottom: -400, left: 0, right: 0, color: '#0e1422', opacity: 150 }),
   group('band', { left: 0, right: 0, y: 60, size: [720, 0] }, [strip('strip', 200, '#2c8c84', '#ffd45e')]),

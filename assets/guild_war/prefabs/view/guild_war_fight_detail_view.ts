@@ -20,11 +20,11 @@ import {
 } from '../../../component';
 
 const HEIGHT = 148;
-const RESULT = 196;
+const RESULT_HEIGHT = 196;
 
-function fighter(side: 'l' | 'r', way: 1 | -1): NodeSpec[] {
-  const words = { x: way * 122, size: [152, 30], fontSize: 20 } as const;
-  const x = way * (INNER / 2 - 54);
+function fighter(side: 'l' | 'r', direction: 1 | -1): NodeSpec[] {
+  const words = { x: direction * 122, size: [152, 30], fontSize: 20 } as const;
+  const x = direction * (INNER / 2 - 54);
   return [
     playerHead(`playerHead_${side}`, { size: [84, 84], x, y: 16 }),
     picture(`res_img_${side}`, '', { x, y: -50, scale: 0.9 }),
@@ -56,10 +56,10 @@ const guild = (side: 'l' | 'r', x: number) => [
   caption(`guild_name_${side}`, '', { size: [150, 32], x, y: -68, fontSize: 22 }),
 ];
 
-/** How a road has ended. */
+/** The result of the fights on a road. */
 const result: NodeSpec = {
   ...skin('result_item', 'speech', {
-    size: [INNER, RESULT],
+    size: [INNER, RESULT_HEIGHT],
     y: 258,
     color: '#3a9d92',
     opacity: 0,
@@ -73,13 +73,13 @@ const result: NodeSpec = {
   }),
 };
 
-/** Ours stand on blue, theirs on red. */
-const waiting = (name: string, way: 1 | -1) =>
+/** The number of teams that a guild has left: the player's guild on blue, the enemy on red. */
+const waiting = (name: string, direction: 1 | -1) =>
   skin(`${name}_card`, 'speech', {
-    x: way * (share(2) / 2 + 6),
+    x: direction * (share(2) / 2 + 6),
     y: -464,
     size: [share(2), 122],
-    color: way < 0 ? '#bfe0f7' : '#f9cdc4',
+    color: direction < 0 ? '#bfe0f7' : '#f9cdc4',
     children: [text(name, '', { size: [share(2) - 30, 92], fontSize: 26 })],
   });
 

@@ -17,13 +17,13 @@ import {
 import { mvpPopup } from '../../mvps';
 
 const HEIGHT = 208;
-/** From a row's middle to its flags, and to what stands beside them. */
-const [FLAG, INSIDE] = [212, 112];
+/** Distance from a row's centre to the flags, and to the MVP buttons beside them. */
+const [FLAG_X, MVP_X] = [212, 112];
 
-const side = (name: string, way: 1 | -1): NodeSpec => {
+const side = (name: string, direction: 1 | -1): NodeSpec => {
   const words = { size: [168, 30], fontSize: 20 } as const;
   return {
-    ...group(name, { x: way * FLAG, size: [184, HEIGHT] }, [
+    ...group(name, { x: direction * FLAG_X, size: [184, HEIGHT] }, [
       guildFlag('flag', 80, { y: 48 }),
       text('guild_name', '', { ...words, y: -22, fontSize: 24 }),
       text('fightcap', '', { ...words, y: -51, color: look.quiet }),
@@ -33,9 +33,9 @@ const side = (name: string, way: 1 | -1): NodeSpec => {
         y: 12,
         children: [text('tag_lb', '', { size: [90, 28], fontSize: 20, outline: true })],
       }),
-      picture('res_img', '', { x: -way * 54, y: 82, angle: way * -8, scale: 0.85 }),
+      picture('res_img', '', { x: -direction * 54, y: 82, angle: direction * -8, scale: 0.85 }),
       button('mvp_btn', 'MVP', {
-        x: way * (INSIDE - FLAG),
+        x: direction * (MVP_X - FLAG_X),
         y: 12,
         size: [80, 48],
         small: true,
@@ -63,7 +63,7 @@ const match = (name: string, place: Partial<NodeSpec> = {}): NodeSpec => ({
     button('detail_lb', '比赛详情', { y: -56, size: [156, 60], small: true }),
     side('side_l', -1),
     side('side_r', 1),
-    picture('wenhao_img', 'icon/red-question-mark', { size: [72, 72], x: FLAG, y: 48 }),
+    picture('wenhao_img', 'icon/red-question-mark', { size: [72, 72], x: FLAG_X, y: 48 }),
   ],
 });
 

@@ -11,22 +11,24 @@ import {
   tabBar,
   wideList,
 } from '../../../component';
-import { FIELD, formationField } from '../../../component/formationField';
+import { FIELD_SIZE, formationField } from '../../../component/formationField';
 
-/** Below the title. */
-const TOP = 112;
-/** One row of heroes below the classes. */
-const [BOTTOM, HEIGHT] = [24, 276];
+/** Distance from the window's upper edge to the field, below the title. */
+const FIELD_TOP = 112;
+/** Bottom margin and height of the panel, which shows one row of heroes below its tabs. */
+const [PANEL_BOTTOM, PANEL_HEIGHT] = [24, 276];
 
 export default screen('guild_war_formation_show_view', [
   backdrop('meadow'),
-  group('room', { top: TOP, bottom: BOTTOM + HEIGHT, center: [0, undefined], size: FIELD }, [
-    formationField('formation', { center: [0, 0], blockTouch: true }),
-  ]),
+  group(
+    'room',
+    { top: FIELD_TOP, bottom: PANEL_BOTTOM + PANEL_HEIGHT, center: [0, undefined], size: FIELD_SIZE },
+    [formationField('formation', { center: [0, 0], blockTouch: true })],
+  ),
   skin('heroes', 'panel', {
-    bottom: BOTTOM,
+    bottom: PANEL_BOTTOM,
     center: [0, undefined],
-    size: [672, HEIGHT],
+    size: [672, PANEL_HEIGHT],
     children: [
       tabBar('filterTabBar', 6, { icon: true, top: 28 }),
       wideList('content', {

@@ -14,11 +14,11 @@ import { warField } from '../../field';
 import { warScore } from '../../score';
 
 const WIDTH = 704;
-const EDGE = 18;
+const PADDING = 18;
 const shelf = { form: 'shelf' } as const;
 
-/** What goes on now, and what he can do about it. */
-const now = skin('phasePanel', 'panel', {
+/** The current phase of the guild war, and what the player can do in it. */
+const currentPhase = skin('phasePanel', 'panel', {
   size: [WIDTH, 292],
   bottom: 8,
   center: [0, undefined],
@@ -32,16 +32,16 @@ const now = skin('phasePanel', 'panel', {
       align: 'right' as const,
       color: look.lack,
     }),
-    button('format_btn', '布阵', { left: EDGE, top: 72, size: [248, 92], icon: 'icon/shield' }),
-    button('apply_btn', '报名', { right: EDGE, top: 72, size: [404, 92], kind: 'gold' }),
+    button('format_btn', '布阵', { left: PADDING, top: 72, size: [248, 92], icon: 'icon/shield' }),
+    button('apply_btn', '报名', { right: PADDING, top: 72, size: [404, 92], kind: 'gold' }),
     text('match_lb', '正在匹配 · · ·', {
-      right: EDGE,
+      right: PADDING,
       top: 72,
       size: [404, 92],
       color: look.quiet,
       active: false,
     }),
-    row('ways', { bottom: 14, center: [0, undefined], size: [WIDTH - 2 * EDGE, 104], gap: 0 }, [
+    row('ways', { bottom: 14, center: [0, undefined], size: [WIDTH - 2 * PADDING, 104], gap: 0 }, [
       entrance('schedule_btn', '赛程', 'icon/spiral-calendar', shelf),
       entrance('war_log_btn', '日志', 'icon/notebook', shelf),
       entrance('battle_team_btn', '战况', 'icon/bar-chart', shelf),
@@ -56,7 +56,7 @@ export default screen('guild_war_main_view_2', [
   backdrop('war'),
   warField(),
   warScore(),
-  now,
+  currentPhase,
   helpButton('help_btn', { top: 18, left: 20 }),
   closeButton('back_btn', { top: 16, right: 16 }),
 ]);

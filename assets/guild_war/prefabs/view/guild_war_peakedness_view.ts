@@ -14,15 +14,15 @@ import {
   wideList,
 } from '../../../component';
 
-const [STAGE, WIDTH] = [410, 184];
+const [STAGE_HEIGHT, GUILD_WIDTH] = [410, 184];
 
-/** Its origin is the middle of a step's upper edge. */
+/** A guild on the podium. Its origin is the centre of its step's upper edge. */
 const guild = (place: number): NodeSpec => ({
-  ...group(`top_${place}_gp`, { size: [WIDTH, 0] }, [
+  ...group(`top_${place}_gp`, { size: [GUILD_WIDTH, 0] }, [
     guildFlag('flag', 88, { y: 58 }),
-    text('guildName', '', { size: [WIDTH, 34], y: -28, fontSize: 24 }),
-    text('power', '', { size: [WIDTH, 28], y: -60, fontSize: 20, color: look.quiet }),
-    text('points', '', { size: [WIDTH, 30], y: -92, fontSize: 22 }),
+    text('guildName', '', { size: [GUILD_WIDTH, 34], y: -28, fontSize: 24 }),
+    text('power', '', { size: [GUILD_WIDTH, 28], y: -60, fontSize: 20, color: look.quiet }),
+    text('points', '', { size: [GUILD_WIDTH, 30], y: -92, fontSize: 22 }),
   ]),
   parts: [use(PodiumGuild)],
 });
@@ -31,12 +31,12 @@ export default fullPanel('guild_war_peakedness_view', '巅峰赛区', [
   skin('stage', 'stage', {
     top: 72,
     center: [0, undefined],
-    size: [INNER, STAGE],
+    size: [INNER, STAGE_HEIGHT],
     children: [podium([guild(1), guild(2), guild(3)], { bottom: 16, scale: 0.92 })],
   }),
   wideList('rank_list', {
     cell: rankRow('rank'),
-    top: 72 + STAGE + 16,
+    top: 72 + STAGE_HEIGHT + 16,
     bottom: 32,
     empty: emptyView('暂无数据', { icon: 'icon/trophy' }),
   }),

@@ -2,23 +2,27 @@ import type { NodeSpec } from '#engine/prefab/build';
 import { card, look, panel, picture, skin, text } from '../../../component';
 
 const WIDTH = 536;
-const [HIGH, EVERY] = [92, 104];
+const [PHASE_HEIGHT, PHASE_STEP] = [92, 104];
 const left = { align: 'left', x: 92 - WIDTH / 2, anchor: [0, 0.5] } as const;
 
-/** A phase: when it begins, and whether it is this one now. */
+/** A phase with its start. `doing`: words that show while it is the current one. */
 const phase = (place: number, icon: string, words = '', doing = ''): NodeSpec =>
-  card(`phase_${place}`, { top: 152 + EVERY * (place - 1), center: [0, undefined], size: [WIDTH, HIGH] }, [
-    skin(`doing_lb_0${place}`, 'card_gold', {
-      size: [WIDTH, HIGH],
-      opacity: 0,
-      children: [
-        text('doing', doing, { size: [170, 34], x: WIDTH / 2 - 100, fontSize: 22, color: look.gain }),
-      ],
-    }),
-    picture('mark', icon, { size: [48, 48], x: 48 - WIDTH / 2 }),
-    text(`phase_lb_0${place}`, words, { ...left, y: 17, size: [258, 36], fontSize: 26 }),
-    text(`date_lb_0${place}`, '', { ...left, y: -20, size: [258, 30], fontSize: 22, color: look.quiet }),
-  ]);
+  card(
+    `phase_${place}`,
+    { top: 152 + PHASE_STEP * (place - 1), center: [0, undefined], size: [WIDTH, PHASE_HEIGHT] },
+    [
+      skin(`doing_lb_0${place}`, 'card_gold', {
+        size: [WIDTH, PHASE_HEIGHT],
+        opacity: 0,
+        children: [
+          text('doing', doing, { size: [170, 34], x: WIDTH / 2 - 100, fontSize: 22, color: look.gain }),
+        ],
+      }),
+      picture('mark', icon, { size: [48, 48], x: 48 - WIDTH / 2 }),
+      text(`phase_lb_0${place}`, words, { ...left, y: 17, size: [258, 36], fontSize: 26 }),
+      text(`date_lb_0${place}`, '', { ...left, y: -20, size: [258, 30], fontSize: 22, color: look.quiet }),
+    ],
+  );
 
 export default panel('guild_war_schedule_view', { title: '赛程', size: [600, 710] }, [
   text('cur_time_lb', '', { top: 62, center: [0, undefined], size: [300, 50], fontSize: 40 }),

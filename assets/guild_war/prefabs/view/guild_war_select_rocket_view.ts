@@ -2,7 +2,7 @@ import type { NodeSpec } from '#engine/prefab/build';
 import { ROUTES, RouteMap2Name, type RouteType } from '#module/guild_war/types/GuildWarType';
 import { cover, fill, group, picture, pressable, skin } from '../../../component';
 
-/** A tower of theirs as it stands on the field, with its foot on the point, and room for a thumb. */
+/** An enemy tower at which the rocket can be aimed. Its origin is the tower's foot. */
 const tower = (route: RouteType): NodeSpec => {
   const name = RouteMap2Name[route];
   return {

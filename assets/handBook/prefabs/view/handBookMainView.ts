@@ -4,7 +4,7 @@ import { StarFlight } from '#module/hand_book/items/StarFlight';
 import { button, card, group, iconButton, page, tabBar, text, valueBar, wideList } from '../../../component';
 import { handBookCell } from '../../handBookCell';
 
-/** How much is collected, and what the star points bring. */
+/** The number of collected entries, and the progress to the next reward for star points. */
 const score = card('upPart', { top: 70, center: [0, undefined], size: [608, 152] }, [
   iconButton('btnReview', 'thing/chest', { x: -244, y: 8, size: [96, 96], pictureSize: [84, 84] }),
   text('collected', '', { x: -20, y: 34, size: [320, 40], fontSize: 28, align: 'left' }),

@@ -15,8 +15,8 @@ import {
   text,
 } from '../../../component';
 
-const ROAD = [660, 300] as const;
-const CELL = 104;
+const ROAD_SIZE = [660, 300] as const;
+const CELL_SIDE = 104;
 
 const stages = skin('gp_top', 'card_gold', {
   size: [INNER, 92],
@@ -29,7 +29,7 @@ const stages = skin('gp_top', 'card_gold', {
   ],
 });
 
-const road = clip('gp_mid', { size: ROAD }, [
+const road = clip('gp_mid', { size: ROAD_SIZE }, [
   picture('ground', '', { size: [768, 960], y: 30 }),
   model('effect3', '', { y: -96 }),
 ]);
@@ -49,12 +49,12 @@ const rewards = skin('gp_reward', 'card', {
   children: [
     text('rewardHeading', '累积产出资源', { size: [INNER - 40, 32], color: look.quiet }),
     rows('ScrollView_reward', {
-      cell: itemCell('base_item', { side: CELL, tappable: true }),
+      cell: itemCell('base_item', { side: CELL_SIDE, tappable: true }),
       grid: true,
       gap: 12,
       justify: 'center',
       hugs: true,
-      size: [5 * CELL + 4 * 12, CELL],
+      size: [5 * CELL_SIDE + 4 * 12, CELL_SIDE],
     }),
   ],
 });

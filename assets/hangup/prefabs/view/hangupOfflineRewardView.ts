@@ -18,28 +18,34 @@ import {
   text,
 } from '../../../component';
 
-const LEFT = -104;
-const CELL = share(5);
-/** What the list sees beyond its cells. */
-const EDGE = 8;
+const TEXT_LEFT = -104;
+const CELL_SIDE = share(5);
+/** Margin around the cells of the list, in which their dots and glows show. */
+const CELL_MARGIN = 8;
 
-/** The pot, how long it has been filling, and how long it still does. */
+/** The pot with the earnings, the time since it was emptied, and the time until it is full. */
 const pot = skin('potCard', 'card_gold', {
   size: [INNER, 200],
   children: [
     picture('potGlow', 'kit/glow', { size: [230, 230], x: -206, opacity: 200 }),
     picture('pot', 'icon/honey-pot', { size: [148, 148], x: -206 }),
-    text('potWords', '已累积产出：', { size: [280, 32], x: LEFT, y: 66, anchor: [0, 0.5], align: 'left' }),
+    text('potWords', '已累积产出：', {
+      size: [280, 32],
+      x: TEXT_LEFT,
+      y: 66,
+      anchor: [0, 0.5],
+      align: 'left',
+    }),
     text('countdownLb', '', {
       size: [280, 56],
-      x: LEFT,
+      x: TEXT_LEFT,
       y: 24,
       anchor: [0, 0.5],
       align: 'left',
       fontSize: 48,
     }),
-    progressBar('potBar', { size: [280, 20], x: LEFT + 140, y: -14, kind: 'gold' }),
-    row('gp_buyTime', { size: [380, 64], x: LEFT, y: -62, anchor: [0, 0.5], justify: 'start', gap: 8 }, [
+    progressBar('potBar', { size: [280, 20], x: TEXT_LEFT + 140, y: -14, kind: 'gold' }),
+    row('gp_buyTime', { size: [380, 64], x: TEXT_LEFT, y: -62, anchor: [0, 0.5], justify: 'start', gap: 8 }, [
       picture('clock', 'icon/hourglass-done', { size: [30, 30] }),
       text('lb_curTime', '', { size: [124, 32], align: 'left', color: look.quiet }),
       button('btn_buyTime', '永久加钟', { small: true, size: [150, 56], fontSize: 22 }),
@@ -49,10 +55,10 @@ const pot = skin('potCard', 'card_gold', {
 });
 
 const rewards = list('ScrollView_reward', {
-  size: [INNER + 2 * EDGE, 2 * CELL + 12 + 2 * EDGE],
-  padding: [EDGE, EDGE, EDGE, EDGE],
+  size: [INNER + 2 * CELL_MARGIN, 2 * CELL_SIDE + 12 + 2 * CELL_MARGIN],
+  padding: [CELL_MARGIN, CELL_MARGIN, CELL_MARGIN, CELL_MARGIN],
   gap: 12,
-  cell: itemCell('base_item', { side: CELL, tappable: true }),
+  cell: itemCell('base_item', { side: CELL_SIDE, tappable: true }),
   empty: emptyView('还没有收益', { icon: 'icon/honey-pot', hint: '每过一分钟就会多一些', height: 240 }),
 });
 

@@ -4,8 +4,8 @@ import { REWARD_CELL, rewardCell } from '../../../component/rewardCell';
 import { closeHint, column, group, look, model, rows, scroll, skin, text } from '../../../kit';
 
 const WIDTH = 684;
-/** Above the first words. */
-const TOP = 126;
+/** Distance from the panel's upper edge to the first line of text. */
+const LINES_TOP = 126;
 
 const words = (name: string) => text(name, '', { size: [620, 30], color: look.quiet });
 
@@ -31,7 +31,7 @@ export default group('hangupRewardPreviewView', {}, [
     parts: [use(BlockInputEvents)],
     children: [
       group('titlePlace', { top: 10, center: [0, undefined] }, [model('sp_title')]),
-      column('lines', { top: TOP, center: [0, undefined], size: [WIDTH, 0], gap: 0, hugs: true }, [
+      column('lines', { top: LINES_TOP, center: [0, undefined], size: [WIDTH, 0], gap: 0, hugs: true }, [
         words('lb_tips'),
         rewards('ScrollListView', 'content', 'base_item_plus'),
         group('space', { size: [WIDTH, 30] }),

@@ -19,28 +19,28 @@ import {
   text,
 } from '../../../component';
 
-const CELL = [share(3), 206] as const;
-const EDGE = 8;
+const CELL_SIZE = [share(3), 206] as const;
+const CELL_MARGIN = 8;
 
 const torch: NodeSpec = {
   name: 'torch',
-  size: CELL,
+  size: CELL_SIZE,
   parts: [use(TorchCell)],
   children: [
-    skin('torchGround', 'card', { size: CELL }),
+    skin('torchGround', 'card', { size: CELL_SIZE }),
     itemCell('torchItem', { side: 108, y: 34 }),
-    text('torchName', '', { size: [CELL[0] - 16, 32], y: -42 }),
-    text('torchCount', '', { size: [CELL[0] - 16, 30], y: -76, fontSize: 22, color: look.quiet }),
+    text('torchName', '', { size: [CELL_SIZE[0] - 16, 32], y: -42 }),
+    text('torchCount', '', { size: [CELL_SIZE[0] - 16, 30], y: -76, fontSize: 22, color: look.quiet }),
     picture('lack', 'kit/plus', { size: [36, 36], x: 44, y: 78, active: false }),
   ],
 };
 
 const torches = list('ScrollView', {
-  size: [INNER + 2 * EDGE, CELL[1] + 2 * EDGE],
-  padding: [EDGE, EDGE, EDGE, EDGE],
+  size: [INNER + 2 * CELL_MARGIN, CELL_SIZE[1] + 2 * CELL_MARGIN],
+  padding: [CELL_MARGIN, CELL_MARGIN, CELL_MARGIN, CELL_MARGIN],
   gap: 12,
   cell: torch,
-  empty: emptyView('还没有火把', { icon: 'icon/fire', height: CELL[1] }),
+  empty: emptyView('还没有火把', { icon: 'icon/fire', height: CELL_SIZE[1] }),
 });
 
 const effect = (n: number): NodeSpec => {
@@ -80,7 +80,7 @@ const details = card('contentNode', { size: [INNER, 264] }, [
   ...[1, 2, 3, 4].map(effect),
 ]);
 
-/** What burns now, and for how long. */
+/** The torch that burns now, and its remaining time. */
 const burning = skin('bg_bottom', 'card_gold', {
   size: [INNER, 68],
   active: false,

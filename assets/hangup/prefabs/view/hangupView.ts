@@ -5,7 +5,7 @@ import { shelf, testers } from '../../home/shelf';
 import { offers } from '../../home/sides';
 import { wayAhead } from '../../home/way';
 
-/** The fight is the screen: all else stands in the sky above it, or on one shelf below. */
+/** The home screen: the battle of the adventure, and all else in the sky above it or on the shelf below it. */
 export default screen('hangupView', [
   backdrop('meadow', -40, [1600, 2000]),
   // As high as the window, also where there is a notch.

@@ -1,4 +1,4 @@
 import { toolsButton } from '../../mainButton';
 
-/** On the shelf below the battle. */
+/** A button on the shelf below the battle. */
 export default toolsButton('mainButton', { form: 'shelf' }, [33, 38]);

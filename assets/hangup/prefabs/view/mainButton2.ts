@@ -1,4 +1,4 @@
 import { toolsButton } from '../../mainButton';
 
-/** Beside the battle; it may tell how long its offer stays. */
+/** A button beside the battle, which can show the time left of its offer. */
 export default toolsButton('mainButton2', { form: 'side', clock: true }, [33, 50]);

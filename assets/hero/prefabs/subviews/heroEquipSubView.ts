@@ -20,9 +20,9 @@ import {
 
 const HEIGHT = 492;
 const SIDE = 124;
-const half = [share(2), 100] as const;
+const halfSize = [share(2), 100] as const;
 
-/** Its level stands below its picture. */
+/** The cell of a piece of gear, with its level below its picture. */
 const gearCell = (name: string, x = 0): NodeSpec =>
   itemCell(name, {
     side: SIDE,
@@ -33,7 +33,7 @@ const gearCell = (name: string, x = 0): NodeSpec =>
     children: [number('gearLevel', { outline: true, fontSize: 24, y: 24 - SIDE / 2, active: false })],
   });
 
-/** What a hero wears one of, or the place for it. */
+/** The toy or the artifact that the hero wears, or the empty place for one. */
 const worn = (name: string, words: string, cell: string, empty: string, icon: string): NodeSpec =>
   card(name, { size: [share(2), 156] }, [
     gearCell(cell, -70),
@@ -63,8 +63,8 @@ export default group('heroEquipSubView', { size: [INNER, HEIGHT] }, [
     worn('magicalGroup', '神器', 'magicalItem', 'emptyMagicalItem', 'icon/crystal-ball'),
   ]),
   row('wholeHero', { bottom: 0, center: [0, undefined], size: [INNER, 100], gap: 12 }, [
-    button('oneKeyRebornBtn', '全部重置', { size: half }),
-    button('oneKeyUpLevelBtn', '全部强化', { kind: 'gold', size: half }),
+    button('oneKeyRebornBtn', '全部重置', { size: halfSize }),
+    button('oneKeyUpLevelBtn', '全部强化', { kind: 'gold', size: halfSize }),
   ]),
   costButton('upLevelBtn', '强 化', {
     things: 3,

@@ -13,8 +13,8 @@ import { attrCard } from '../../attrCard';
 import { skillAwakeIcon } from '../../skillAwakeIcon';
 
 const HEIGHT = 492;
-/** The wardrobe stands on the stage above the page. */
-const ON_STAGE = { x: INNER / 2 - 54, y: HEIGHT / 2 + 466 };
+/** Place of the wardrobe's entrance, on the stage above the page. */
+const stageCorner = { x: INNER / 2 - 54, y: HEIGHT / 2 + 466 };
 
 export default group('heroUpLevelSubView', { size: [INNER, HEIGHT] }, [
   attrCard('heroAttrs', { top: 0 }, [
@@ -47,5 +47,5 @@ export default group('heroUpLevelSubView', { size: [INNER, HEIGHT] }, [
     color: look.quiet,
     active: false,
   }),
-  smallEntrance('skinBtn', '衣柜', 'icon/kimono', { ...ON_STAGE, active: false }),
+  smallEntrance('skinBtn', '衣柜', 'icon/kimono', { ...stageCorner, active: false }),
 ]);

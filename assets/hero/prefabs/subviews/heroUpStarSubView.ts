@@ -20,8 +20,8 @@ import { skillAwakeIcon } from '../../skillAwakeIcon';
 import { starAttrRow } from '../../starAttrRow';
 
 const HEIGHT = 492;
-/** The awakening stands on the stage above the page. */
-const ON_STAGE = { x: INNER / 2 - 54, y: HEIGHT / 2 + 466 };
+/** Place of the awakening's entrance, on the stage above the page. */
+const stageCorner = { x: INNER / 2 - 54, y: HEIGHT / 2 + 466 };
 
 const starMode = group('star_node', fill(), [
   group('forms', { top: 0, center: [0, undefined], size: [INNER, 124] }, [
@@ -92,5 +92,5 @@ const awakeMode = group('awake_node', { ...fill(), active: false }, [
 export default group('heroUpStarSubView', { size: [INNER, HEIGHT] }, [
   starMode,
   awakeMode,
-  smallEntrance('heroAwakeBtn', '技能觉醒', '', { ...ON_STAGE, active: false }),
+  smallEntrance('heroAwakeBtn', '技能觉醒', '', { ...stageCorner, active: false }),
 ]);

@@ -16,7 +16,7 @@ import { bigItem } from '../../bigItem';
 import { feedCell } from '../../feedCell';
 import { PAGE_HEIGHT, STAGE_HEIGHT } from '../../page';
 
-const BUTTON = [290, 88] as const;
+const BUTTON_SIZE = [290, 88] as const;
 const BAR_TOP = STAGE_HEIGHT + 10;
 const ATTR_TOP = BAR_TOP + 92;
 const LIST_TOP = ATTR_TOP + 166;
@@ -60,8 +60,8 @@ export default group('magicalUpLevelSubView', { size: [INNER, PAGE_HEIGHT] }, [
     color: look.quiet,
   }),
   group('btnGroup', { bottom: 0, center: [0, undefined], size: [INNER, 92] }, [
-    button('autoSelectBtn', '一键添加', { size: BUTTON, x: -156 }),
-    button('upLevelBtn', '升 级', { kind: 'gold', size: BUTTON, x: 156 }),
+    button('autoSelectBtn', '一键添加', { size: BUTTON_SIZE, x: -156 }),
+    button('upLevelBtn', '升 级', { kind: 'gold', size: BUTTON_SIZE, x: 156 }),
   ]),
   group('maxLevelTipsGroup', { ...fill([LIST_TOP, 0, 0, 0]), active: false }, [
     text('maxLevelWords', '神器已满级', { size: [INNER, 60], fontSize: 34, color: look.gain }),

@@ -30,8 +30,8 @@ function entry({ feature, words, icon }: (typeof menu)[number]): NodeSpec {
   };
 }
 
-/** Below the entrances, where a phone has its home bar. */
-const FOOT = 100;
+/** Height of the ground below the menu, where a phone has its home bar. */
+const HOME_BAR_HEIGHT = 100;
 
 const bar = skin('menuBar', 'menu_bar', {
   size: [WIDTH, 136],
@@ -40,9 +40,15 @@ const bar = skin('menuBar', 'menu_bar', {
   right: 0,
   parts: [use(BlockInputEvents)],
   children: [
-    skin('foot', 'veil', { size: [WIDTH, FOOT], bottom: -FOOT, left: 0, right: 0, color: '#fde0b0' }),
+    skin('foot', 'veil', {
+      size: [WIDTH, HOME_BAR_HEIGHT],
+      bottom: -HOME_BAR_HEIGHT,
+      left: 0,
+      right: 0,
+      color: '#fde0b0',
+    }),
     row('entries', { size: [WIDTH, 130], gap: 0 }, menu.map(entry)),
-    // Its tail points at the first entrance. Above it there may be buttons.
+    // A low bubble, as there may be buttons above it. Its tail points at the first entrance.
     skin('victory', 'bubble', {
       size: [150, 66],
       x: 92 - WIDTH / 2,

@@ -1,6 +1,6 @@
 import { cover, fill, picture, skin, text } from '../../../kit';
 
-/** Dark, so that a screen of lights spends little. */
+/** Shows while the game saves power: dark, as dark pixels use less of it. */
 export default cover('powerSaveDescView', [
   skin('night', 'veil', { ...fill(), color: '#0b0f18' }),
   picture('moon', 'icon/crescent-moon', { center: [0, 170], size: [150, 150], opacity: 200 }),

@@ -2,7 +2,7 @@ import { use } from '#engine/prefab/build';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { bookmarks, fullPanel, group } from '../../../component';
 
-// The pages bring their titles.
+// Without a title, as each page has its own.
 export default fullPanel(
   'commonRankAndRewardPanel',
   undefined,

@@ -22,25 +22,25 @@ import {
   text,
 } from '../../../component';
 
-const SCENE = [1280, 1600] as const;
-const TAB = [share(2), 92] as const;
+const SCENE_SIZE = [1280, 1600] as const;
+const TAB_SIZE = [share(2), 92] as const;
 
-/** Room for a clock below the words. */
-const tab = tabItem({ size: TAB, fontSize: 28 });
+/** A tab with room for a clock below its text. */
+const tab = tabItem({ size: TAB_SIZE, fontSize: 28 });
 for (const part of tab.children ?? []) {
-  if (part && part.name === 'text') Object.assign(part, { y: 18, size: [TAB[0] - 16, 40] });
+  if (part && part.name === 'text') Object.assign(part, { y: 18, size: [TAB_SIZE[0] - 16, 40] });
 }
 
 const clock = (i: 0 | 1, words: string) =>
-  row(`clock${i}`, { x: (i - 0.5) * (TAB[0] + GAP), y: -20, size: [TAB[0] - 20, 30], gap: 4 }, [
+  row(`clock${i}`, { x: (i - 0.5) * (TAB_SIZE[0] + GAP), y: -20, size: [TAB_SIZE[0] - 20, 30], gap: 4 }, [
     text(`countDownTimeTips${i}`, words, { fontSize: 20 }),
     text(`countDownTime${i}`, '', { fontSize: 20 }),
   ]);
 
 export default screen('season_arena_main_view', [
   picture('bgImg', '', {
-    size: SCENE,
-    parts: [use(CoverWindow, { width: SCENE[0], height: SCENE[1] }), use(BlockInputEvents)],
+    size: SCENE_SIZE,
+    parts: [use(CoverWindow, { width: SCENE_SIZE[0], height: SCENE_SIZE[1] }), use(BlockInputEvents)],
   }),
   ...[
     skin('pagePanel', 'panel', {
@@ -52,11 +52,11 @@ export default screen('season_arena_main_view', [
         group('subViewContent', { ...fill(), size: [672, 1012], parts: [use(ViewStackComponent)] }),
         tabs(
           'tab_bar',
-          { top: 64, center: [0, undefined], size: [INNER, TAB[1]], gap: GAP },
+          { top: 64, center: [0, undefined], size: [INNER, TAB_SIZE[1]], gap: GAP },
           tab,
           EvenTabBarComponent,
         ),
-        group('tabBarTipsGroup', { top: 64, center: [0, undefined], size: [INNER, TAB[1]] }, [
+        group('tabBarTipsGroup', { top: 64, center: [0, undefined], size: [INNER, TAB_SIZE[1]] }, [
           clock(0, '赛季倒计时:'),
           clock(1, '赛季倒计时:'),
         ]),

@@ -1,7 +1,7 @@
 import { chooser, costButton, group, hugPanel, itemCell, text } from '../../../component';
 
 const counts = chooser('mult_opt_group', { x: 40 });
-// Only one of its last two buttons shows: they share a place.
+// Only one of the chooser's last two buttons shows at a time, so they share a place.
 for (const child of counts.children ?? []) if (child && child.name === 'maxBtn') child.x = 130;
 
 export default hugPanel('shopBuyNumView', { width: 608, top: 44 }, [

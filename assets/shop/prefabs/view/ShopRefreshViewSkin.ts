@@ -50,7 +50,7 @@ const keeper = skin('counter', 'stage', {
   ],
 });
 
-const LINE = { bottom: 28, size: [0, 84] } as const;
+const bottomLine = { bottom: 28, size: [0, 84] } as const;
 
 export default fullPanel(
   'shopRefreshView',
@@ -64,7 +64,7 @@ export default fullPanel(
       bottom: 128,
       empty: emptyView('暂时没有货物', { icon: 'icon/shopping-cart', hint: '过一会儿再来看看吧' }),
     }),
-    group('gp_autoBuy', { ...LINE, left: 32, size: [304, 84] }, [
+    group('gp_autoBuy', { ...bottomLine, left: 32, size: [304, 84] }, [
       checkBox('check_autoBuy', '自动购买', { x: -152, size: [168, 80] }),
       button('btn_autoBuy', '自动列表', { small: true, x: 88, size: [128, 64], fontSize: 22 }),
     ]),

@@ -20,10 +20,10 @@ import {
   text,
 } from '../../../component';
 
-const SIDE = 92;
-const WORDS_Y = -62;
+const CELL_SIDE = 92;
+const TEXT_Y = -62;
 
-const gain = group('attrItem', { y: WORDS_Y, parts: [use(HeroAttrItemComponent)] }, [
+const gain = group('attrItem', { y: TEXT_Y, parts: [use(HeroAttrItemComponent)] }, [
   caption('attrName', '', { size: [150, 26], fontSize: 20 }),
   caption('attrValue', '', { size: [150, 26], y: -24, fontSize: 20 }),
 ]);
@@ -34,10 +34,10 @@ const station: NodeSpec = {
   parts: [use(SummonerDestinyItem)],
   children: [
     picture('selectImg', 'kit/glow_gold', { size: [230, 230], active: false }),
-    skin('frame', 'cell_0', { size: [SIDE, SIDE] }),
+    skin('frame', 'cell_0', { size: [CELL_SIDE, CELL_SIDE] }),
     picture('skillIcon', '', { size: [62, 62] }),
     picture('attrIcon', '', { size: [56, 56] }),
-    caption('skillName', '', { size: [150, 30], y: WORDS_Y, fontSize: 22 }),
+    caption('skillName', '', { size: [150, 30], y: TEXT_Y, fontSize: 22 }),
     gain,
   ],
 };
@@ -50,7 +50,7 @@ const path: NodeSpec = { name: 'path', size: [INNER, 900], anchor: [0.5, 1], chi
 
 const content: NodeSpec = {
   name: 'content',
-  // Also what the page scrolls by before it is laid out.
+  // The size by which the page scrolls until it is laid out.
   size: [INNER - 12, 792],
   widget: { top: 6, right: 6, bottom: 6, left: 6 },
   parts: [

@@ -32,7 +32,7 @@ const title: NodeSpec = {
   ],
 };
 
-/** Whence a title comes, and for how long. */
+/** How long a title lasts, and how to get it. */
 const facts = row('facts', { top: 650, center: [0, undefined], size: [608, 56], gap: 28 }, [
   row('timeGroup', { size: [0, 56], gap: 6, hugs: true }, [
     text('timeTitle', '到期时限:', { fontSize: 22, color: look.quiet }),

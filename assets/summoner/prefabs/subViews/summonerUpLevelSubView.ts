@@ -39,7 +39,7 @@ const skills = group('skillSetGroup', { top: 590, center: [0, undefined], size: 
 export default group('summonerUpLevelSubView', { ...fill(), size: [INNER, 920] }, [
   heroStage({ top: 0, center: [0, undefined] }, [
     smallEntrance('skinBtn', '衣柜', 'icon/kimono', { right: 12, top: 10 }),
-    // Below the platform: a long name takes the room above the hat.
+    // Below the platform, as a long name takes the room above the figure.
     picture('titleImg', '', { y: -172, active: false }),
     smallEntrance('titleBtn', '称号', 'icon/rosette', { right: 12, bottom: 10 }),
   ]),

@@ -1,6 +1,6 @@
 import { cover, group, look, skin, text, valueBar } from '../../../component';
 
-/** Between the two buttons that many screens have above their titles. */
+/** Size of the message, which fits between the two buttons at the top of many screens. */
 const SIZE = [500, 68] as const;
 const words = { size: [274, 28], x: -93, align: 'left' } as const;
 

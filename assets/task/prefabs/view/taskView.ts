@@ -1,7 +1,7 @@
 import { use } from '#engine/prefab/build';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { bookmarks, fullPanel, group } from '../../../component';
-import { PAGE } from '../../taskItem';
+import { PAGE_SIZE } from '../../taskItem';
 
 export default fullPanel(
   'taskView',
@@ -10,7 +10,7 @@ export default fullPanel(
     group('gp_content', {
       top: 72,
       center: [0, undefined],
-      size: PAGE,
+      size: PAGE_SIZE,
       parts: [use(ViewStackComponent)],
     }),
   ],

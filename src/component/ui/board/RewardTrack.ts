@@ -10,19 +10,19 @@ import { partOfSections } from '#framework/view/widget/UnequalProgressBar';
 import { BaseItem } from '../item/BaseItem';
 
 export interface TrackReward {
-  /** The number that earns it. */
+  /** The value that earns the reward. */
   at: number;
   reward: EntityRecord;
   isTaken: boolean;
 }
 
 export interface RewardTrackData {
-  /** The player's best so far. */
+  /** The player's best value. */
   value: number;
   rewards: readonly TrackReward[];
 }
 
-/** Marks stand this far apart: half of the sixth one shows that more follow. */
+/** Distance between two marks. Half of the sixth one is visible, which shows that more follow. */
 export const TRACK_STEP = 100;
 
 export class TrackCell extends BaseItemRender<TrackReward> {
@@ -37,8 +37,8 @@ export class TrackCell extends BaseItemRender<TrackReward> {
   }
 }
 
-/** In steps along the line, which reaches each mark in the middle of its cell. */
-const placeOf = (marks: number) => (marks < 1 ? marks / 2 : marks - 0.5);
+/** Length of the bar in cells when it reaches a number of marks. Each mark is in the middle of its cell. */
+const lengthUpTo = (marks: number) => (marks < 1 ? marks / 2 : marks - 0.5);
 
 /** Rewards along a line that scrolls, and how far the player's best reaches on it. */
 export class RewardTrack extends BaseComponent {
@@ -48,7 +48,8 @@ export class RewardTrack extends BaseComponent {
     barBack: Node,
     trackCells: ListView,
   });
-  private shown = -1;
+  /** Index of the next reward that the track has scrolled to. */
+  private scrolledTo = -1;
 
   set data({ value, rewards }: RewardTrackData) {
     const { ui } = this;
@@ -58,11 +59,11 @@ export class RewardTrack extends BaseComponent {
     ui.barBack.width = length;
     ui.trackBar.totalLength = length - 6;
     ui.trackBar.progress =
-      marks.length && placeOf(partOfSections(marks, value) * marks.length) / marks.length;
+      marks.length && lengthUpTo(partOfSections(marks, value) * marks.length) / marks.length;
     ui.trackCells.dataProvider = rewards;
     const next = rewards.findIndex(({ at }) => at > value);
-    if (next === this.shown) return;
-    this.shown = next;
+    if (next === this.scrolledTo) return;
+    this.scrolledTo = next;
     ui.trackScroll.scrollToOffset({ x: (next < 0 ? marks.length : next - 2) * TRACK_STEP, y: 0 });
   }
 }

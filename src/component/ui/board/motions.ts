@@ -3,7 +3,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameSprite } from '#extension/game/GameSprite';
 
-/** Something arrives: it grows a little too far, and settles. */
+/** Lets a node appear: it grows a little too large, then settles. */
 export const pop = (node: Node, size = 1): Tween<Node> =>
   tween(node)
     .set({ active: true, scale: 0.3 * size })
@@ -11,7 +11,7 @@ export const pop = (node: Node, size = 1): Tween<Node> =>
     .to(0.09, { scale: 0.94 * size })
     .to(0.08, { scale: size });
 
-/** Light that spreads and is gone. */
+/** Light that spreads and fades. */
 export const flash = (node: Node, seconds: number): Tween<Node> =>
   tween(node)
     .set({ active: true, scale: 0.4, opacity: 255 })
@@ -19,9 +19,9 @@ export const flash = (node: Node, seconds: number): Tween<Node> =>
     .to(seconds * 0.4, { scale: 1.25, opacity: 0 })
     .set({ active: false });
 
-const [PIECES, WAY, FALL] = [8, 74, 26];
+const [PIECES, FLIGHT_DISTANCE, FALL_HEIGHT] = [8, 74, 26];
 
-/** Eight petals, flakes or hearts fly off from a place, and are gone. */
+/** Eight petals, flakes or hearts fly off from a place and fade. */
 export function puff(layer: Node, { x, y }: Readonly<Point>, source = 'icon/cherry-blossom'): void {
   for (let i = 0; i < PIECES; i++) {
     const piece = new Node('puffPiece');
@@ -32,10 +32,10 @@ export function puff(layer: Node, { x, y }: Readonly<Point>, source = 'icon/cher
     const angle = ((i + 0.5) / PIECES) * 2 * Math.PI;
     tween(piece)
       .parallel(
-        tween(piece).by(0.5, { x: Math.cos(angle) * WAY, angle: 120 }, { easing: 'OutQuad' }),
+        tween(piece).by(0.5, { x: Math.cos(angle) * FLIGHT_DISTANCE, angle: 120 }, { easing: 'OutQuad' }),
         tween(piece)
-          .by(0.3, { y: Math.sin(angle) * WAY }, { easing: 'OutQuad' })
-          .by(0.2, { y: -FALL }, { easing: 'InQuad' }),
+          .by(0.3, { y: Math.sin(angle) * FLIGHT_DISTANCE }, { easing: 'OutQuad' })
+          .by(0.2, { y: -FALL_HEIGHT }, { easing: 'InQuad' }),
         tween(piece).delay(0.25).to(0.25, { scale: 0.3, opacity: 0 }),
       )
       .call(() => piece.destroy())

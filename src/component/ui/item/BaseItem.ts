@@ -21,8 +21,8 @@ type RenderData = BaseItemRenderData | undefined;
 const STAR_SCALE = 0.6;
 
 /**
- * The one cell that shows an entity: its picture on the colour of its quality, its count, level and stars. It asks the
- * entity's loader what to draw, and a tap shows the details through the same loader. Each part may be missing.
+ * The cell that shows an entity on every screen: its picture on the colour of its quality, its count, level and stars.
+ * The entity's loader tells what to draw, and shows the details on a tap. Each part may be missing.
  */
 export class BaseItem extends BaseComponent {
   static settings: readonly string[] = [
@@ -61,7 +61,7 @@ export class BaseItem extends BaseComponent {
     'runeLevel',
   ];
 
-  /** Screens may write on them after they have shown an entity. The ring shows around the cell chosen in its list. */
+  /** Screens may change these parts after they have shown an entity. `ring` marks the chosen cell of a list. */
   readonly ui = this.parts({
     icon: GameSprite,
     frame: GameSprite,
@@ -79,9 +79,9 @@ export class BaseItem extends BaseComponent {
   starPrefab: NodeSpec | undefined;
 
   itemType = BaseItemType.Normal;
-  /** Where the cell stands, which decides what a tap opens. */
+  /** Kind of place in which the cell is shown. It decides what a tap opens. */
   actionType = EntityActionType.Detial;
-  /** Whether the name stands on cream, where light colours are lost. */
+  /** Whether the name is on a cream background and needs a dark colour. */
   isOnPaper = false;
   /** Its place in a list. */
   index = 0;
@@ -94,7 +94,7 @@ export class BaseItem extends BaseComponent {
   private tappable = false;
   private shown: BaseEntityDataLoader | undefined;
   private stars: HeroStarComponent | undefined;
-  private isOn = false;
+  private isActive = false;
 
   /** Whether a tap opens the details. */
   get touchEnable(): boolean {
@@ -130,7 +130,7 @@ export class BaseItem extends BaseComponent {
   }
   set isShowNumLabel(value: boolean) {
     this.showsNum = value;
-    if (this.isOn) this.drawNum(this.ask());
+    if (this.isActive) this.drawNum(this.readRenderData());
   }
 
   get isShowLevelLabel(): boolean {
@@ -138,16 +138,16 @@ export class BaseItem extends BaseComponent {
   }
   set isShowLevelLabel(value: boolean) {
     this.showsLevel = value;
-    if (this.isOn) this.drawLevel(this.ask());
+    if (this.isActive) this.drawLevel(this.readRenderData());
   }
 
-  /** The mark at the left. */
+  /** Whether the mark at the upper left shows. */
   get isShowType(): boolean {
     return this.showsType;
   }
   set isShowType(value: boolean) {
     this.showsType = value;
-    if (this.isOn) this.drawLeftType(this.ask());
+    if (this.isActive) this.drawLeftType(this.readRenderData());
   }
 
   get isShowNameLabel(): boolean {
@@ -155,12 +155,12 @@ export class BaseItem extends BaseComponent {
   }
   set isShowNameLabel(value: boolean) {
     this.showsName = value;
-    if (this.isOn) this.drawName(this.ask());
+    if (this.isActive) this.drawName(this.readRenderData());
   }
 
   set isShowRuneLabel(value: boolean) {
     this.showsRune = value;
-    if (this.isOn) this.drawRune(this.ask());
+    if (this.isActive) this.drawRune(this.readRenderData());
   }
 
   /** The picture behind the name. */
@@ -180,31 +180,31 @@ export class BaseItem extends BaseComponent {
 
   override onDisable(): void {
     super.onDisable();
-    this.isOn = false;
+    this.isActive = false;
     this.listen();
   }
 
-  /** For containers that reuse cells: it comes into use. */
+  /** Lets the cell draw again. For containers that reuse cells. */
   imlp(): void {
-    this.isOn = true;
+    this.isActive = true;
     this.listen();
-    // At once: screens write on its parts right after they have shown it.
+    // Drawn at once, as screens may change the parts right afterwards.
     this.draw();
   }
 
-  /** It goes out of use, and draws nothing until it comes into use again. */
+  /** Stops the cell from drawing until `imlp` is called. For containers that reuse cells. */
   recover(): void {
-    this.isOn = false;
+    this.isActive = false;
     this.listen();
     this.shown = undefined;
   }
 
-  /** For cells that add something to the look. */
+  /** Called after each drawing, for subclasses that add effects. */
   playEffect(_data: RenderData): void {}
 
   private draw(): void {
-    if (!this.isOn) return;
-    const data = this.ask();
+    if (!this.isActive) return;
+    const data = this.readRenderData();
     const { ui, more } = this;
     if (data) ui.icon.node.setPosition(data.iconPos.x, data.iconPos.y);
     show(ui.icon, data?.icon);
@@ -223,8 +223,8 @@ export class BaseItem extends BaseComponent {
     this.playEffect(data);
   }
 
-  /** What cannot be shown leaves the cell empty, and the screen whole. */
-  private ask(): RenderData {
+  /** What to draw. An entity that fails leaves its cell empty instead of breaking the screen. */
+  private readRenderData(): RenderData {
     try {
       return this.shown?.getItemRenderData(this.itemType) as RenderData;
     } catch (error) {
@@ -248,7 +248,7 @@ export class BaseItem extends BaseComponent {
     const isShown = this.showsLevel && data !== undefined && data.level >= 0;
     level.node.active = isShown;
     if (!isShown) return;
-    // A cell that is used again must not count on from the level of another entity.
+    // Set without an animation, which would count up from the level of the cell's previous entity.
     level.setValue(data.level);
     level.node.color = data.levelColor;
     level.node.setPosition(data.levelPos.x, data.levelPos.y);
@@ -293,7 +293,7 @@ export class BaseItem extends BaseComponent {
   }
 
   private listen(): void {
-    if (this.isOn && this.tappable) this.node.on(TouchType.TOUCH_END, this.onTouch, this);
+    if (this.isActive && this.tappable) this.node.on(TouchType.TOUCH_END, this.onTouch, this);
     else this.node?.off(TouchType.TOUCH_END, this.onTouch, this);
   }
 
@@ -302,12 +302,12 @@ export class BaseItem extends BaseComponent {
   }
 }
 
-/** An empty path takes the picture away. */
+/** An empty path removes the picture. */
 function show(sprite: GameSprite | undefined, path = ''): void {
   if (sprite && sprite.source !== path) sprite.source = path;
 }
 
-/** Without a text the label hides. */
+/** Without a text the label is hidden. */
 function write(label: Label | undefined, text: string | undefined): void {
   if (!label) return;
   label.node.active = text !== undefined;

@@ -9,11 +9,11 @@ import { i18n } from '#runtime/i18n';
 
 export interface AccessData {
   wayCode?: number;
-  /** After the player has taken the way. */
+  /** Called after the player has followed the way. */
   callBack?: () => void;
 }
 
-/** One way to get a thing. Without a way it says so. */
+/** One way to get a thing, or the note that there is none. */
 export class CommonAccessItem extends BaseItemRender<AccessData> {
   private readonly ui = this.parts({ words: Label, go: GameButton });
 
@@ -34,7 +34,7 @@ export class CommonAccessItem extends BaseItemRender<AccessData> {
     return wayCode ? WayLO.get(wayCode) : undefined;
   }
 
-  /** A closed feature says what opens it. */
+  /** Jumps to the feature. A locked one shows what unlocks it. */
   private go(): void {
     const feature = this.way?.moduleId;
     if (!feature || !UnlockMgr.Ins.checkPass(feature, true).allow) return;

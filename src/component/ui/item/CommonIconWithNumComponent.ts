@@ -16,7 +16,7 @@ export interface IconWithNumData {
   showBackground?: boolean;
 }
 
-const LACK = Color.from('#e04a4a');
+const LACK_COLOR = Color.from('#e04a4a');
 
 /** A small picture with a count. */
 export class CommonIconWithNumComponent extends BaseItemRender<IconWithNumData> {
@@ -34,6 +34,6 @@ export class CommonIconWithNumComponent extends BaseItemRender<IconWithNumData> 
     this.normalColor ??= label.node.color;
     const need = NumberFormatUtils.formatNumStyle1(count);
     label.string = showHave ? `${NumberFormatUtils.formatNumStyle1(owned)}/${need}` : need;
-    label.node.color = showEnough && owned < count ? LACK : this.normalColor;
+    label.node.color = showEnough && owned < count ? LACK_COLOR : this.normalColor;
   }
 }

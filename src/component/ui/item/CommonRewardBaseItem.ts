@@ -22,16 +22,16 @@ import { BaseItem } from './BaseItem';
 /** A reward to show. */
 export interface RewardCellData {
   entityLoader: BaseEntityDataLoader;
-  /** Above 1 a badge tells how many times as much it is. */
+  /** Multiple of the usual amount; above 1 a badge shows it. */
   rate: number;
   /** The record that the server sent. */
   originalReward?: object;
 }
 
-/** Handed in: hears that a reward has got its cell. */
+/** `onDrawn` is called when a cell has drawn a reward. Set by the common feature. */
 export const rewardCells = { onDrawn: (): void => {} };
 
-/** By quality: what plays when a reward appears, the light that sweeps over it for good, and its glow. */
+/** By quality: the number in the names of both animations, and the colour of the glow. */
 const effects: Partial<Record<number, { name: string; glow: string }>> = {
   2: { name: '04', glow: '#b8f07c' },
   3: { name: '03', glow: '#7fd0ff' },
@@ -43,7 +43,7 @@ const effects: Partial<Record<number, { name: string; glow: string }>> = {
 
 const GLOW_TIME = 0.25;
 
-/** From the greatest multiple down: the colour of its badge. */
+/** Badge pictures with the smallest multiple that gets them, the greatest first. */
 const badges = [
   [3, 'touchGold/ui/common_img_zhekoulv'],
   [2, 'touchGold/ui/common_img_zhekoulan'],
@@ -54,7 +54,7 @@ const badges = [
 export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
   static settings: readonly string[] = ['isPlayEff'];
 
-  /** The glow has the colour of the quality. The conversion tells that chips came in place of a hero. */
+  /** `conversion` tells that the chips replace a hero whom the player already has. */
   private readonly ui = this.parts({
     base_item: BaseItem,
     eff01: GameSpine,
@@ -65,7 +65,7 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
     rateBg: GameSprite,
   });
   isPlayEff = true;
-  /** Whole seconds from `playAni` to the light. */
+  /** Whole seconds between `playAni` and the light effect. */
   effDelayDuration = 0;
   private waiting = 0;
 
@@ -84,7 +84,7 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
 
   override onDisable(): void {
     super.onDisable();
-    this.putOut();
+    this.stopLight();
     this.ui.conversion.active = false;
     this.ui.base_item.reset();
   }
@@ -92,20 +92,20 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
   override dataChanged(): void {
     const { entityLoader, rate } = this.data;
     this.ui.base_item.loader = entityLoader;
-    this.putOut();
+    this.stopLight();
     this.ui.conversion.active = isConverted(entityLoader);
     this.drawBadge(rate);
     rewardCells.onDrawn();
   }
 
-  /** Lets the light of its quality shine. */
+  /** Plays the light effect of the reward's quality. */
   playAni(): void {
     if (!this.isPlayEff) return;
     TimeMgr.remove(this.waiting);
-    this.waiting = TimeMgr.callLater(this.effDelayDuration, this.shine, this);
+    this.waiting = TimeMgr.callLater(this.effDelayDuration, this.playLight, this);
   }
 
-  private shine(): void {
+  private playLight(): void {
     this.waiting = 0;
     const effect = effects[this.data.entityLoader.color];
     if (!effect) return;
@@ -119,7 +119,7 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
     tween(glow).to(GLOW_TIME, { scale: 1.25 }).to(GLOW_TIME, { scale: 1, opacity: 190 }).start();
   }
 
-  private putOut(): void {
+  private stopLight(): void {
     TimeMgr.remove(this.waiting);
     this.waiting = 0;
     const { eff01, eff02, glow } = this.ui;
@@ -135,7 +135,7 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
     rateLb.string = badge ? `${Math.round(rate * 10) / 10}${i18n('倍')}` : '';
   }
 
-  /** Artifacts show what the server has sent of them; all else is left to the cell. */
+  /** Shows the details of an artifact as the server sent it. For other rewards the cell does so. */
   private onTap(): void {
     const { entityLoader, originalReward } = this.data;
     if (entityLoader.type !== EntityType.EEntityTypeMagical || !originalReward) return;

@@ -11,9 +11,9 @@ export interface ItemSelecterData extends EntityRecord {
   isSelect?: boolean;
 }
 
-/** An entity that can be chosen. It only tells of the tap: its list decides what is chosen. */
+/** An entity that can be chosen. It only reports taps; its list decides what is chosen. */
 export class ItemSelecter extends BaseComponent {
-  /** The mark shows while it is chosen, the socket while it could be. */
+  /** `mark` shows while the entity is chosen, `socket` while it can be. */
   private readonly ui = this.parts({ item: BaseItem, mark: Node, socket: Node });
   index = 0;
   private record: ItemSelecterData | undefined;

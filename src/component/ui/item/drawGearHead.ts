@@ -4,7 +4,7 @@ import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityD
 import { i18n } from '#runtime/i18n';
 import type { BaseItem } from './BaseItem';
 
-/** What a toy or an artifact is: its cell, name, quality and description. */
+/** Shows a toy or an artifact: its cell, name, quality and description. */
 export function drawGearHead(
   loader: BaseEntityDataLoader | undefined,
   item: BaseItem,

@@ -1,15 +1,16 @@
 import { type Node, NodeEvent } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 
-/** Makes its node as high as a part of it, and some more, so that a panel is as large as what it says. */
+/** Makes its node as high as the content, so that a panel fits its text. */
 export class HugContent extends BaseComponent {
   static settings: readonly string[] = ['content', 'extra', 'least', 'most'];
 
   content: Node | undefined;
-  /** Height around the content. */
+  /** Height added to that of the content. */
   extra = 0;
+  /** Minimum height. */
   least = 0;
-  /** What is higher scrolls. */
+  /** Maximum height. Higher content scrolls. */
   most = Number.POSITIVE_INFINITY;
 
   override onEnable(): void {

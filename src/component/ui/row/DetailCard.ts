@@ -9,20 +9,20 @@ import { BaseItem } from '../item/BaseItem';
 
 export interface DetailCardData {
   thing: EntityRecord;
-  /** In place of the thing's own. */
+  /** Name and description in place of the thing's own. */
   name?: string;
   desc?: string;
-  /** Else how many of it the player has. */
+  /** Text in place of the thing's number, or of how many the player has. */
   count?: string;
 }
 
 const GAP = 24;
 
-/** The chosen thing below a list. With nothing chosen it goes, and the list takes its room. */
+/** Card below a list, with the chosen thing. It is hidden while nothing is chosen, and the list takes its room. */
 export class DetailCard extends BaseComponent {
   static settings: readonly string[] = ['list'];
 
-  /** Ends above the card: both have a margin below. */
+  /** The list above the card. Its bottom margin grows while the card shows. */
   list: Node | undefined;
   private readonly ui = this.parts({
     cardCell: BaseItem,
@@ -31,7 +31,7 @@ export class DetailCard extends BaseComponent {
     cardDesc: Label,
   });
   private shown: DetailCardData | undefined;
-  /** The list's margin while the card is away. */
+  /** The list's bottom margin while the card is hidden. */
   private listBottom: number | undefined;
 
   get data(): DetailCardData | undefined {
@@ -46,7 +46,7 @@ export class DetailCard extends BaseComponent {
 
   override onLoad(): void {
     super.onLoad();
-    // The card itself tells how many there are.
+    // The card shows the number itself.
     this.ui.cardCell.isShowNumLabel = false;
     if (this.shown) this.draw(this.shown);
   }
@@ -60,7 +60,7 @@ export class DetailCard extends BaseComponent {
 
   private draw({ thing, name, desc, count }: DetailCardData): void {
     const { cardCell, cardName, cardCount, cardDesc } = this.ui;
-    // Before it has loaded it has no parts yet.
+    // The parts are missing until the component has loaded.
     if (!cardCell) return;
     const loader = EntityDataLoader.Ins.getDataLoader(thing);
     cardCell.data = thing;

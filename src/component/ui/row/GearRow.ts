@@ -7,10 +7,10 @@ import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityD
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 
-/** As many lines as the row has room for. */
-const LINES = 3;
+/** Number of attributes that fit into the row. */
+const MAX_ATTRIBUTES = 3;
 
-/** What every row of toys or artifacts shows: its cell, its name, and what it gives. */
+/** Base of the rows for toys and artifacts: cell, name and attributes, or the description if there are none. */
 export abstract class GearRow<T> extends BaseItemRender<T> {
   protected readonly ui = this.parts({
     cell: BaseItem,
@@ -20,13 +20,16 @@ export abstract class GearRow<T> extends BaseItemRender<T> {
     selectBtn: CommonButtonComponent,
   });
 
-  protected drawGear(loader: BaseEntityDataLoader | undefined, gifts: readonly HeroAttrItemData[]): void {
+  protected drawGear(
+    loader: BaseEntityDataLoader | undefined,
+    attributes: readonly HeroAttrItemData[],
+  ): void {
     const { cell, itemName, attrList, descTxt } = this.ui;
     cell.loader = loader;
     itemName.string = loader?.name ?? '';
     itemName.node.color = COLOR_2_PAPER_COLOR[loader?.color ?? 0];
-    attrList.replaceAll(gifts.slice(0, LINES));
-    descTxt.node.active = !gifts.length;
+    attrList.replaceAll(attributes.slice(0, MAX_ATTRIBUTES));
+    descTxt.node.active = !attributes.length;
     descTxt.string = loader?.desc ?? '';
   }
 }

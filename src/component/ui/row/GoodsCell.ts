@@ -14,19 +14,19 @@ import { BaseItem } from '../item/BaseItem';
 import { RowState } from './RowState';
 
 export interface GoodsCellData {
-  /** `Ready` is the one special good of a shelf. */
+  /** `Ready` highlights the good. */
   state: RowState;
   good: EntityRecord;
   /** In place of the good's own name. */
   name?: string;
-  /** Above the button: a limit, or what opens it. */
+  /** Text above the button: a limit, or what unlocks the good. */
   note?: string;
-  /** Seconds for which it is on sale: they run in place of the note. */
+  /** Seconds until the sale ends, shown as a countdown in place of the note. */
   timeLeft?: number;
-  /** On a tag at the cell's corner. */
+  /** Text of the tag at the cell's corner. */
   discount?: string;
   cost?: EntityRecord;
-  /** Words of the button: else "兑 换", "已兑换" or "未解锁". */
+  /** Text of the button. By default "兑 换", "已兑换" or "未解锁". */
   action?: string;
   onTap?: () => void;
 }

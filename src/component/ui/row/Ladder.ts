@@ -8,11 +8,11 @@ import { RowState } from './RowState';
 
 export interface LadderData {
   value: number;
-  /** Below the value. */
+  /** Text below the value. */
   caption?: string;
-  /** What each chest asks for, and where it stands. */
+  /** The value that each chest needs, and its state. */
   steps: readonly { at: number; state: RowState }[];
-  /** A tap on a chest, also on one that is to come. */
+  /** Called on a tap on any chest, also on one that isn't earned yet. */
   onTap?: (index: number) => void;
 }
 
@@ -25,16 +25,16 @@ interface Step {
   number: Label;
 }
 
-const SIDE = 64;
-const READY_SIDE = 80;
-/** Numbers that are still to come. */
-const QUIET = 150;
+const CHEST_SIZE = 64;
+const READY_CHEST_SIZE = 80;
+/** Opacity of open chests, and of values that aren't reached yet. */
+const DIM_OPACITY = 150;
 
-/** Chests along a bar, each over what it asks for. */
+/** Chests along a progress bar, each above the value that it needs. */
 export class Ladder extends BaseComponent {
   static settings: readonly string[] = ['count'];
 
-  /** How many chests there are. */
+  /** Number of chests in the prefab. */
   count = 0;
   private readonly ui = this.parts({
     ladderValue: Label,
@@ -85,13 +85,13 @@ export class Ladder extends BaseComponent {
       const [isReady, isDone] = [state === RowState.Ready, state === RowState.Done];
       step.button.node.active = i < shown.steps.length;
       step.chest.source = isDone ? 'thing/chest_open' : 'thing/chest';
-      const side = isReady ? READY_SIDE : SIDE;
+      const side = isReady ? READY_CHEST_SIZE : CHEST_SIZE;
       step.chest.node.setSize(side, side);
-      step.chest.node.opacity = isDone ? QUIET : 255;
+      step.chest.node.opacity = isDone ? DIM_OPACITY : 255;
       step.glow.active = step.dot.active = isReady;
       step.tick.active = isDone;
       step.number.string = String(at);
-      step.number.node.opacity = isReady || isDone ? 255 : QUIET;
+      step.number.node.opacity = isReady || isDone ? 255 : DIM_OPACITY;
     }
   }
 }

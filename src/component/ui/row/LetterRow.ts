@@ -8,18 +8,18 @@ import { ListView } from '#framework/view/list/ListView';
 export interface LetterRowData {
   isUnread: boolean;
   title: string;
-  /** What it brings, in place of its words. */
+  /** Things that come with the letter, shown in place of its text. */
   gifts?: readonly EntityTriple[];
   words?: string;
   status: string;
   timeLeft: string;
 }
 
-/** So many things find room. */
-const MOST_GIFTS = 5;
-const [FRESH, READ] = ['#b06131', '#816338'];
+/** Number of things that fit into the row. */
+const MAX_GIFTS = 5;
+const [UNREAD_COLOR, READ_COLOR] = ['#b06131', '#816338'];
 
-/** A letter in a mailbox: sealed with a dot, or open and sunk. The list tells of taps. */
+/** A letter in a mailbox: sealed and with a red dot, or open. The list handles taps. */
 export class LetterRow extends BaseItemRender<LetterRowData> {
   private readonly ui = this.parts({
     letterGround: GameSprite,
@@ -40,9 +40,9 @@ export class LetterRow extends BaseItemRender<LetterRowData> {
     ui.letterDot.active = isUnread;
     ui.lb_title.string = title;
     ui.lb_status.string = status;
-    ui.lb_status.node.color = isUnread ? FRESH : READ;
+    ui.lb_status.node.color = isUnread ? UNREAD_COLOR : READ_COLOR;
     ui.lb_time.string = timeLeft;
     ui.lb_content.string = gifts.length ? '' : words;
-    ui.reward_gp.dataProvider = gifts.slice(0, MOST_GIFTS).map(([type, code, num]) => ({ type, code, num }));
+    ui.reward_gp.dataProvider = gifts.slice(0, MAX_GIFTS).map(([type, code, num]) => ({ type, code, num }));
   }
 }

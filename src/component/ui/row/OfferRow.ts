@@ -14,11 +14,11 @@ import { RowState } from './RowState';
 export interface OfferRowData {
   state: RowState;
   title: string;
-  /** Behind the title: how far the player is, or how many are left. */
+  /** Text after the title: the player's progress, or how many are left. */
   note?: string;
   rewards: Iterable<EntityRecord>;
   cost?: EntityRecord;
-  /** Words of the button: else "领取" or "前往". An offer that is done shows them in place of its tick. */
+  /** Text of the button, by default "领取" or "前往". On a finished offer it replaces the tick. */
   action?: string;
   onTap?: () => void;
 }
@@ -55,7 +55,7 @@ export class OfferRow extends BaseItemRender<OfferRowData> {
     const { offerButton } = ui;
     offerButton.node.active = !ui.offerTick.active;
     const isIdle = state === RowState.Open && !onTap;
-    // What sells is the main thing in its card.
+    // A purchase is the main action of its row.
     offerButton.color = isIdle ? BTN_COLOR.GRAY : cost && !isOver ? BTN_COLOR.YELLOW : colors[state];
     offerButton.string = action ?? i18n(isIdle ? '未达成' : ['前往', '领取', '', '未解锁'][state]);
     offerButton.cost = isOver ? undefined : cost;

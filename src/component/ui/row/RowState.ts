@@ -1,6 +1,6 @@
-/** Where a task, an offer or a step stands for the player. */
+/** State of a task, an offer or a step for the player. */
 export enum RowState {
-  /** Under way, or for sale. */
+  /** In progress, or for sale. */
   Open = 0,
   /** There is something to claim. */
   Ready = 1,

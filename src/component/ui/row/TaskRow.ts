@@ -16,18 +16,18 @@ export interface TaskRowData {
   state: RowState;
   words: string;
   reward?: EntityRecord;
-  /** How far the player is, on a bar. */
+  /** The player's progress and the goal, shown as a bar. */
   value?: number;
   most?: number;
-  /** A quiet line in place of the bar. In a locked row it is the condition, and stands at the right. */
+  /** Text in place of the bar. In a locked row it is the condition, shown at the right. */
   note?: string;
-  /** Words of the button: else "领取" or "前往". A row that is done shows them in place of its tick. */
+  /** Text of the button, by default "领取" or "前往". In a finished row it replaces the tick. */
   action?: string;
-  /** Without it a row under way says "未达成". */
+  /** Called by the button. Without it, a task in progress shows "未达成". */
   onTap?: () => void;
 }
 
-/** Where the words stand above a bar or a note. */
+/** Height of the text above the row's centre when a bar or a note is below it. */
 const WORDS_Y = 22;
 const grounds = ['card', 'card_gold', 'card_sunk', 'card_sunk'];
 const colors = [BTN_COLOR.BLUE, BTN_COLOR.GREEN, BTN_COLOR.GRAY, BTN_COLOR.GRAY];
@@ -61,7 +61,7 @@ export class TaskRow extends BaseItemRender<TaskRowData> {
     ui.rowCell.data = reward;
     ui.rowCell.node.active = reward !== undefined;
     UIUtils.setGrey(ui.rowCell.node, isOver);
-    // Many amounts grow with the player's stage: what was given before would seem more than it was.
+    // Amounts may grow with the player's stage, so a claimed one would seem larger than it was.
     ui.rowCell.isShowNumLabel = !isOver;
     ui.rowLock.active = isLocked;
     ui.rowWords.string = this.data.words;

@@ -9,7 +9,7 @@ import type { StarInfo } from '../item/BaseItemRenderData';
 
 const NONE: readonly string[] = [];
 
-/** A star level as a row of at most five stars; each further five have a picture of their own. */
+/** A star level as a row of at most five stars; the picture changes with every five levels. */
 export class HeroStarComponent extends BaseComponent {
   private readonly ui = this.parts({
     star0: GameSprite,
@@ -18,7 +18,7 @@ export class HeroStarComponent extends BaseComponent {
     star3: GameSprite,
     star4: GameSprite,
   });
-  /** Animations over the stars, made when one is first wanted. */
+  /** Animations over the stars, created on first use. */
   readonly effects: (GameSpine | undefined)[] = [];
 
   set data({ starLevel, customStarImg, customStarEffect }: StarInfo) {

@@ -8,7 +8,7 @@ export interface SelectFilterItemData {
   choseSource?: string;
   chosen?: boolean;
   text?: string;
-  /** For the cell of a child, such as an item cell. */
+  /** Data of a child that is a cell itself, such as an item cell. */
   vo?: unknown;
   setGrey?: boolean;
   setBlack?: boolean;

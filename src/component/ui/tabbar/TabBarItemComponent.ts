@@ -63,7 +63,7 @@ export class TabBarItemComponent extends BaseComponent {
   textOutlineColorSelected = '';
   textOutlineColorNormal = '';
   touchEnableWhenSelected = true;
-  /** Chinese words run downwards, those of other languages are turned. */
+  /** Whether the text is vertical: Chinese runs downwards, other languages are rotated. */
   upright = false;
   /** Set by the tab bar. */
   onClickCallbackFromTabBar: ((index: number) => void) | undefined;
@@ -159,7 +159,7 @@ export class TabBarItemComponent extends BaseComponent {
     const label = this.ui.text;
     label.node.active = Boolean(text);
     if (!text) return;
-    label.string = this.upright ? upright(label.node, i18n(text).trim()) : i18n(text);
+    label.string = this.upright ? turnUpright(label.node, i18n(text).trim()) : i18n(text);
     if (textSize) label.fontSize = textSize;
     const color = fontFixedColor || (isSelected ? this.textColorSelected : this.textColorNormal);
     if (color) label.node.color = color;
@@ -168,7 +168,7 @@ export class TabBarItemComponent extends BaseComponent {
     if (outline && edge) outline.color = edge;
   }
 
-  /** An entry that names no background leaves the prefab's; an empty one takes it away. */
+  /** Without a background in the entry the prefab's stays; an empty one removes it. */
   private drawBackground({ isSelected, background, backgroundSelected }: TabItemData): void {
     const sprite = this.ui.background;
     if (!isSelected) {
@@ -198,8 +198,8 @@ export class TabBarItemComponent extends BaseComponent {
   }
 }
 
-/** Suits a narrow, high label to its words. */
-function upright(node: Node, words: string): string {
+/** Fits a narrow, high label to its text, and returns the text with the line breaks that it needs. */
+function turnUpright(node: Node, words: string): string {
   const [short, long] = [node.width, node.height].sort((a, b) => a - b);
   const isChinese = CHINESE.test(words);
   node.angle = isChinese ? 0 : 90;

@@ -15,22 +15,22 @@ export class ServerClock {
   }
 
   /**
-   * How far the device's zone is ahead of UTC. Kept from the start, also when the device changes to summer
+   * Seconds that the device's zone is ahead of UTC. Stays as it was at the start, even if the device changes to summer
    * time, so that shifted times stay comparable for the whole run.
    */
   readonly deviceZone = -60 * new Date(clock.now()).getTimezoneOffset();
-  /** Server time minus device time. */
+  /** Server time minus device time, in seconds. */
   timeDvalue = 0;
-  /** When the server opened, on the server clock; 0 until a game login has told it. */
+  /** Time at which the server opened, on the server clock; 0 until the first game login. */
   serverOpenDt = 0;
   /** The server's zone in whole hours, its name, and the start of its text. */
   Timezone_Num = 8;
   Timezone_Name = 'UTC+8';
   Timezone_NumName = '+08';
-  /** How far the server's zone is ahead of UTC. The device's zone stands for it until one arrives. */
+  /** Seconds that the server's zone is ahead of UTC. Until the server has sent it, the device's zone is used. */
   private zone = this.deviceZone;
 
-  /** The server's zone minus the device's. */
+  /** Seconds that the server's zone is ahead of the device's. */
   get timeZoneOffset(): number {
     return this.zone - this.deviceZone;
   }
@@ -46,9 +46,9 @@ export class ServerClock {
     return time + this.timeZoneOffset;
   }
 
-  /** Takes a stamp of the server over, and its zone where one comes along: "+08", "-0330" or "+05:30". */
+  /** Sets the clock by a timestamp of the server, and the zone if it sends one: "+08", "-0330" or "+05:30". */
   sync(serverTime: number, zone = ''): void {
-    // A reply without a stamp says nothing about the time.
+    // Replies without a timestamp leave the clock as it is.
     if (serverTime > 0) this.timeDvalue = serverTime - Math.ceil(clock.now() / 1000);
     if (zone) this.setZone(zone);
   }

@@ -8,10 +8,10 @@ export const WEEK = 7 * DAY;
 
 /**
  * A shifted time as the calendar of the server's zone shows it. All dates of the game are read here and never
- * from the device's own calendar, which leaps where the device changes to summer time.
+ * from the device's own calendar, which jumps when the device changes to summer time.
  */
 export class ServerDate {
-  /** The zone's wall clock, told as if it were UTC. */
+  /** Local time of the server's zone, stored as if it were UTC. */
   private readonly wall: Date;
 
   constructor(readonly time = ServerClock.Ins.serverTime(false)) {
@@ -69,7 +69,7 @@ export class ServerDate {
     return this.wall.toLocaleTimeString(undefined, { timeZone: 'UTC' });
   }
 
-  /** The shifted time of a time of this day, or of the day so many days later. */
+  /** The shifted time of a time of day, on this day or a number of days later. */
   at([hour, minute = 0, second = 0]: TimeOfDay, days = 0): number {
     const sinceMidnight = (this.wall.getTime() / 1000) % DAY;
     return this.time - sinceMidnight + days * DAY + hour * 3600 + minute * 60 + second;

@@ -1,7 +1,7 @@
 import { clock } from '#runtime/Clock';
 import { PoolMgr } from '#runtime/PoolMgr';
 
-/** Gets the scaled milliseconds since its last run. */
+/** Called with the scaled milliseconds since the last run. */
 type TimerMethod = (elapsed: number) => void;
 
 type TimerArgs = [
@@ -35,10 +35,10 @@ class PooledTimer {
   }
 }
 
-/** Timers by milliseconds or by frames, for an owner that calls `onEnterFrame`. A method and its target count once. */
+/** Timers by milliseconds or frames, run by `onEnterFrame`. A method has at most one timer for each target. */
 export class TimerList {
   private readonly timers: PooledTimer[] = [];
-  /** The timers of the current pass: methods may add and remove timers meanwhile. */
+  /** Copy of the timers for the current frame, as their methods may add and remove timers. */
   private readonly pass: PooledTimer[] = [];
   private frame = 0;
   private timeScale = 1;
@@ -98,7 +98,7 @@ export class TimerList {
   private run(timer: PooledTimer, now: number): void {
     const { method, target, completeMethod, completeTarget } = timer;
     const elapsed = (now - timer.lastRun) * this.getTimeScale();
-    // All of it before the call: the method may put its own timer anew.
+    // Updated before the call, as the method may replace its own timer.
     const isLast = !timer.forever && timer.repeatCount <= 1;
     if (isLast) this.remove(method!, target);
     else {

@@ -32,7 +32,7 @@ class ServerTimes extends TimerList {
 
   readonly num2weekDay = num2weekDay;
   readonly num2week = num2week;
-  /** The start of the server's opening day as it was last asked for, a shifted time. */
+  /** The latest result of `getOpenServerTime`. */
   _openServerTime = 0;
   private readonly entrances = new EntranceWindows();
 
@@ -80,7 +80,7 @@ class ServerTimes extends TimerList {
     return `${[year, ...[month, day].map(twoDigits)].join('-')} ${[hour, minute, second].map(twoDigits).join(':')}`;
   }
 
-  /** How long ago something was. Somebody who left no time ago is online. */
+  /** How long ago something was, such as a player's last visit: below two seconds he counts as online. */
   getTimeLeftDescBySecond(seconds = 0): string {
     const { days, hours, minutes, rest } = split(seconds);
     if (days >= 30) return Math.floor(days / 30) + i18n('个月前');
@@ -90,7 +90,7 @@ class ServerTimes extends TimerList {
     return rest > 1 ? i18n('1分钟前') : i18n('在线');
   }
 
-  /** How long somebody has been away. */
+  /** How long a player has been offline. */
   getOfflineDescBySecond(seconds = 0): string {
     const { minutes, rest } = split(seconds);
     const hours = Math.floor(seconds / 3600);
@@ -106,7 +106,7 @@ class ServerTimes extends TimerList {
     return this.getLeftTime2(this.getServerTime(false), time);
   }
 
-  /** The same from a shifted time on. */
+  /** Seconds from a shifted time to a time of the same day. */
   getLeftTime2(from: number, time: TimeOfDay): number {
     return new ServerDate(from).at(time) - from;
   }
@@ -154,12 +154,12 @@ class ServerTimes extends TimerList {
     return new WeeklySchedule<S>();
   }
 
-  /** Lists today's entrance windows anew. */
+  /** Updates the list of today's entrance windows. */
   updateEntranceTimeList(): void {
     this.entrances.update();
   }
 
-  /** To be called every second: opens and closes entrances. */
+  /** Opens and closes entrances. Must be called every second. */
   checkEntranceTime(): void {
     this.entrances.tick();
   }

@@ -1,7 +1,7 @@
 import { ColorMatrixFilter, type Container, type Effect } from 'pixi.js';
 import { frame } from '../../scene/frame';
 
-/** Ways to draw things otherwise than they are. They can stand on one another; black wins. */
+/** Colour effects. A container can have several; black wins. */
 export enum Look {
   /** Changes nothing, but keeps a node's container apart from its picture. */
   None = 0,
@@ -9,35 +9,35 @@ export enum Look {
   Black = 2,
 }
 
-/** What black leaves of the light: a silhouette whose features a player can just make out. */
-export const SHADOW = 0.25;
+/** Brightness that `Look.Black` leaves: a player can just make out the features of the silhouette. */
+export const BLACK_BRIGHTNESS = 0.25;
 
-/** Tells the drawing library which look holds for a container and all that it holds. */
+/** Tells the drawing library the look of a container and its descendants. */
 export class LookEffect implements Effect {
   readonly pipe = 'look';
   readonly priority = 0;
-  private sameByFilter: ColorMatrixFilter | undefined;
+  private cachedFilter: ColorMatrixFilter | undefined;
 
   constructor(readonly look: Look) {}
 
-  /** Does the same to the few things that are drawn outside the common batch. */
+  /** Gives the same look to the few things that are drawn outside the common batch. */
   get filter(): ColorMatrixFilter {
-    if (!this.sameByFilter) {
-      this.sameByFilter = new ColorMatrixFilter();
-      if (this.look === Look.Grey) this.sameByFilter.desaturate();
-      else if (this.look === Look.Black) this.sameByFilter.brightness(SHADOW, false);
+    if (!this.cachedFilter) {
+      this.cachedFilter = new ColorMatrixFilter();
+      if (this.look === Look.Grey) this.cachedFilter.desaturate();
+      else if (this.look === Look.Black) this.cachedFilter.brightness(BLACK_BRIGHTNESS, false);
     }
-    return this.sameByFilter;
+    return this.cachedFilter;
   }
 
   destroy(): void {}
 }
 
-/** They hold no state of their own, so one serves all containers. */
+/** Effects have no state per container, so all containers share them. */
 const effects = { [Look.Grey]: new LookEffect(Look.Grey), [Look.Black]: new LookEffect(Look.Black) };
 type Visible = keyof typeof effects;
 
-/** Gives a look to a container and all that it holds, also to what joins it later. */
+/** Gives a look to a container and its descendants, also to those that are added later. */
 export function addLook(container: Container, look: Visible): void {
   container.addEffect(effects[look]);
   frame.dirty = true;

@@ -8,16 +8,18 @@ import {
   type Matrix,
   type Shader,
 } from 'pixi.js';
-import { Look, SHADOW } from './Look';
+import { BLACK_BRIGHTNESS, Look } from './Look';
 import { lookGeometry, lookShader, VERTEX_SIZE } from './lookShader';
 
-/** A container that glows: 0xBBGGRR, which its dark parts take on, and what is left of its pale ones. */
+/** A container that can glow, such as a skeleton that flashes after a hit. */
 export interface Glowing extends Container {
+  /** Colour that dark parts take on, 0xBBGGRR. */
   glow?: number;
+  /** Colour that multiplies the tint and so dims pale parts, 0xBBGGRR. */
   dim?: number;
 }
 
-/** What every thing to draw brings along, besides what the library's types tell. */
+/** Members of batched elements that the library's types lack. */
 interface Drawn {
   color: number;
   transform: Matrix;
@@ -25,13 +27,13 @@ interface Drawn {
   renderable?: Glowing;
   /** Second tint of a skeleton's slot, 0xBBGGRR. */
   darkColor?: number;
-  /** The looks that hold for it, noted when it joined. */
+  /** The looks in force when it joined the batch, as bits. */
   look?: number;
 }
 
 /**
- * Draws pictures, texts and skeletons together in one batch, grey ones, black ones and glowing ones too. A filter
- * would cost each grey cell of a list a texture and two more steps; this costs it nothing.
+ * Draws pictures, texts and skeletons together in one batch, including grey, black and glowing ones. Filters instead
+ * would need a texture and two more drawing steps for each grey cell of a list.
  */
 export class LookBatcher extends Batcher {
   static readonly extension = { type: [ExtensionType.Batcher], name: 'look' } as const;
@@ -82,7 +84,7 @@ export class LookBatcher extends Batcher {
     const { a, b, c, d, tx, ty } = element.transform;
     const { minX, minY, maxX, maxY } = element.bounds;
     const { uvs } = element.texture;
-    // Nearly all of what moves is a plain picture: skeletons, which have more colours, are no quads.
+    // Most quads have no look. Skeletons, which have a second tint, are never quads.
     const tint = element.look ? tintOf(element) : element.color;
     const shade = element.look ? shadeOf(element) : 0;
     const texture = (textureId << 16) | (element.roundPixels & 1);
@@ -129,7 +131,7 @@ const UNDIMMED = 0xffffff;
 
 function tintOf({ color, look, darkColor, renderable }: Drawn): number {
   if (look && look & Look.Black) {
-    const part = (shift: number) => Math.round(((color >> shift) & 255) * SHADOW) << shift;
+    const part = (shift: number) => Math.round(((color >> shift) & 255) * BLACK_BRIGHTNESS) << shift;
     return (color & 0xff000000) | part(16) | part(8) | part(0);
   }
   const dim = darkColor === undefined ? UNDIMMED : (renderable?.dim ?? UNDIMMED);

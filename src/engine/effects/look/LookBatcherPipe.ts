@@ -2,7 +2,7 @@ import { type BatchableElement, BatcherPipe, ExtensionType, extensions, type Ins
 import { LookBatcher } from './LookBatcher';
 import { LookPipe } from './LookPipe';
 
-/** Takes the place of the library's own batching: everything goes to one batcher, with the looks that hold for it. */
+/** Replaces the library's own batching: all elements go to one batcher, with the looks in force for them. */
 class LookBatcherPipe extends BatcherPipe {
   static override readonly extension = { type: [ExtensionType.WebGLPipes], name: 'batch' } as never;
 

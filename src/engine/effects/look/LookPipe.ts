@@ -2,10 +2,10 @@ import { type Container, ExtensionType, type InstructionSet } from 'pixi.js';
 import { frame } from '../../scene/frame';
 import { Look, type LookEffect } from './Look';
 
-/** Things that the library may draw by themselves: large shapes, and tiles out of a larger texture. */
-const LOOSE = new Set(['graphics', 'mesh', 'tilingSprite']);
+/** Render pipes that may draw outside the batch: those for large shapes, and for tiles out of a larger texture. */
+const UNBATCHED_PIPES = new Set(['graphics', 'mesh', 'tilingSprite']);
 
-/** Knows which looks hold at the place of the scene that is being collected for drawing. */
+/** Tracks which looks are in force while the drawing library collects the scene. */
 export class LookPipe {
   static readonly extension = { type: [ExtensionType.WebGLPipes], name: 'look' } as const;
   /** The looks in force, as bits. */
@@ -24,7 +24,7 @@ export class LookPipe {
     const { look } = effect;
     if (--this.depths[look] === 0) LookPipe.current &= ~look;
     const start = this.starts.pop() ?? 0;
-    if (!look || !this.holdsLoose(instructions, start)) return;
+    if (!look || !this.hasUnbatched(instructions, start)) return;
     const filters = container.filters ?? [];
     if (filters.includes(effect.filter)) return;
     container.filters = [...filters, effect.filter];
@@ -33,8 +33,9 @@ export class LookPipe {
 
   destroy(): void {}
 
-  private holdsLoose({ instructions, instructionSize }: InstructionSet, start: number): boolean {
-    for (let i = start; i < instructionSize; i++) if (LOOSE.has(instructions[i].renderPipeId)) return true;
+  private hasUnbatched({ instructions, instructionSize }: InstructionSet, start: number): boolean {
+    for (let i = start; i < instructionSize; i++)
+      if (UNBATCHED_PIPES.has(instructions[i].renderPipeId)) return true;
     return false;
   }
 }

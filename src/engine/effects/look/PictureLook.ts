@@ -2,7 +2,7 @@ import type { Container } from 'pixi.js';
 import type { Node } from '../../scene/Node';
 import { addLook, Look, LookEffect, removeLook } from './Look';
 
-/** A look for a node's own picture, also for those that replace it. The node's children keep theirs. */
+/** A look for a node's own picture, and for any picture that replaces it. The node's children keep theirs. */
 export class PictureLook {
   private readonly group: Container;
   private readonly keeper = new LookEffect(Look.None);

@@ -10,10 +10,10 @@ import {
   Shader,
 } from 'pixi.js';
 
-/** Words of 32 bits for each corner: place (2), place in the texture (2), tint, shade, texture and rounding. */
+/** 32-bit words per vertex: position (2), texture coordinates (2), tint, shade, texture id with rounding flag. */
 export const VERTEX_SIZE = 7;
 
-/** The shade: a colour that dark parts take on, and how grey the whole becomes. */
+/** The shade: its RGB is a colour that dark parts take on, its alpha how grey the whole becomes. */
 const shadeBit = {
   name: 'shade-bit',
   vertex: {

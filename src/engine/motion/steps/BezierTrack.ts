@@ -1,7 +1,7 @@
 import type { Point } from '../../math/geometry';
 import type { Track } from './Track';
 
-/** Leads a thing along a cubic Bézier curve from where it is. */
+/** Moves a target along a cubic Bézier curve from its position at the start. */
 export class BezierTrack implements Track {
   private x = 0;
   private y = 0;

@@ -1,7 +1,7 @@
 import { LogMgr } from '#runtime/LogMgr';
 import type { Run, Step } from './Step';
 
-/** Calls a function and takes no time. A fault in it doesn't keep the rest from running. */
+/** Calls a function and takes no time. The tween goes on even if the function fails. */
 export class Call implements Step {
   constructor(private readonly handler: () => void) {}
 

@@ -3,7 +3,7 @@ import type { Run } from './Step';
 import { Timed } from './Timed';
 import type { Fields, Track } from './Track';
 
-/** Leads some properties of a target to their goals. */
+/** Changes some properties of a target to their goals. */
 export class Change extends Timed {
   constructor(
     private readonly target: Fields,
@@ -22,7 +22,7 @@ export class Change extends Timed {
 
   protected override show(part: number, run: Run): void {
     for (const track of this.tracks) {
-      // A setter may have stopped the tween or destroyed the target. Time goes on for the steps beside it.
+      // A setter may have stopped the tween or destroyed the target. Parallel steps go on.
       if (!run.on || this.target.isValid === false) return;
       track.show(part);
     }

@@ -17,7 +17,7 @@ export class NumberTrack implements Track {
   }
 
   show(part: number): void {
-    // The end is the goal itself: the sum may miss it by a rounding.
+    // At the end it sets the goal itself, which the sum may miss by a rounding error.
     this.target[this.key] = part === 1 ? this.to : this.from + (this.to - this.from) * part;
   }
 }

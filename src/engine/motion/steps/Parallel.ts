@@ -1,6 +1,6 @@
 import { RUNNING, type Run, type Step } from './Step';
 
-/** Steps that run side by side; it ends with the last of them. */
+/** Steps that run at the same time. It ends with the last of them. */
 export class Parallel implements Step {
   private readonly done: boolean[] = [];
 

@@ -22,7 +22,7 @@ export class Repeat implements Step {
       if (left < 0 || !run.on) return RUNNING;
       this.round++;
       if (this.round < this.times) this.step.begin();
-      // A round that takes no time would never let an endless repeat out of the frame.
+      // An endless repeat of steps that take no time would never leave this loop.
       if (left >= before && this.times === Number.POSITIVE_INFINITY) return RUNNING;
     }
     return left;

@@ -1,6 +1,6 @@
 import { RUNNING, type Run, type Step } from './Step';
 
-/** One step after another; what the end of one leaves of a frame goes to the next. */
+/** Steps that run one after another. Frame time left over at the end of one goes to the next. */
 export class Sequence implements Step {
   private index = 0;
 

@@ -1,13 +1,13 @@
-/** One start of a tween. A step that has called outside code looks here whether to go on. */
+/** One run of a tween. Steps check `on` after calling outside code, which may have stopped the tween. */
 export interface Run {
   on: boolean;
 }
 
 /** One part of a tween's course. */
 export interface Step {
-  /** Begins anew, from the values that the target has now. */
+  /** Starts from the values that the target has now. */
   begin(): void;
-  /** Moves on by some seconds. Answers those left over at its end, or `RUNNING`. */
+  /** Advances by some seconds. Returns those left over at its end, or `RUNNING`. */
   advance(seconds: number, run: Run): number;
 }
 
@@ -15,5 +15,5 @@ export type StepMaker = () => Step;
 
 export const RUNNING = -1;
 
-/** Sums of frame times miss round numbers by a hair, which must not cost a frame. */
-export const HAIR = 1e-9;
+/** Seconds by which a sum of frame times may miss the end of a step through rounding. */
+export const TIME_TOLERANCE = 1e-9;

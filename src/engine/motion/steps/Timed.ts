@@ -1,5 +1,5 @@
 import type { EaseFunction } from '#runtime/EaseUtils';
-import { HAIR, RUNNING, type Run, type Step } from './Step';
+import { RUNNING, type Run, type Step, TIME_TOLERANCE } from './Step';
 
 /** A step that takes a given time; by itself it only waits. */
 export class Timed implements Step {
@@ -18,7 +18,7 @@ export class Timed implements Step {
   advance(seconds: number, run: Run): number {
     this.time += seconds;
     const left = this.time - this.seconds;
-    const ended = left >= -HAIR;
+    const ended = left >= -TIME_TOLERANCE;
     const progress = ended ? 1 : this.time / this.seconds;
     this.show(this.ease ? this.ease(progress) : progress, run);
     if (run.on) this.onStep?.(progress);
@@ -26,6 +26,6 @@ export class Timed implements Step {
     return left > 0 ? Math.min(left, seconds) : 0;
   }
 
-  /** Shows the target at a part of the way, which an easing may lead beyond 0 and 1. */
+  /** Sets the target to a share of the way to its goals. Some easings go beyond 0 and 1. */
   protected show(_part: number, _run: Run): void {}
 }

@@ -1,9 +1,9 @@
-/** One property of a target on its way from where it is to its goal. */
+/** The change of one property from its value at the start to its goal. */
 export interface Track {
   begin(): void;
-  /** Shows a part of the way, which an easing may lead beyond 0 and 1. */
+  /** Sets the property to a share of the way to its goal. Some easings go beyond 0 and 1. */
   show(part: number): void;
 }
 
-/** What a tween moves, seen by the names of its properties. */
+/** The target of a tween, with its properties by name. */
 export type Fields = Record<string, unknown> & { isValid?: boolean };

@@ -1,8 +1,8 @@
 import { ExtensionType, extensions, type InstructionSet, type Renderer, type RenderPipe } from 'pixi.js';
-import { SHOWN } from '../../scene/Picture';
+import { FULLY_SHOWN } from '../../scene/Picture';
 import type { TextView } from './TextView';
 
-/** Hands texts to the library's batch, where they are drawn together with pictures. */
+/** Adds texts to the library's batch, where they are drawn together with pictures. */
 class GlyphPipe implements RenderPipe<TextView> {
   static readonly extension = { type: [ExtensionType.WebGLPipes], name: 'glyphs' } as const;
 
@@ -14,14 +14,14 @@ class GlyphPipe implements RenderPipe<TextView> {
   }
 
   updateRenderable({ layers, isRebuilt }: TextView): void {
-    // One that has grown would write over its neighbours.
+    // A text that has grown would write beyond its place in the batch.
     if (isRebuilt) return;
     for (const layer of layers) layer._batcher.updateElement(layer);
   }
 
-  /** Whether the scene's drawing has to be rebuilt. Hidden texts join it when they show. */
+  /** Whether the library must rebuild its list of things to draw. Hidden texts join the list when they show. */
   validateRenderable(view: TextView): boolean {
-    return view.isRebuilt && view.globalDisplayStatus === SHOWN;
+    return view.isRebuilt && view.globalDisplayStatus === FULLY_SHOWN;
   }
 }
 

@@ -11,16 +11,16 @@ import type { Glyph } from '../glyphs/Glyph';
 import { textResolution } from '../textResolution';
 import type { TextView } from './TextView';
 
-/** What lies over what. */
+/** Drawing order within a text, the lowest first. */
 export enum Depth {
   Shadow = 0,
   Outline = 1,
   Letters = 2,
 }
 
-/** Room is made for so many quads at a time, so that a number may grow a little before anything is rebuilt. */
-const STEP = 4;
-const FLOATS = 8;
+/** Room is made for a multiple of this number of quads, so that a text may grow a little without a rebuild. */
+const ROOM_STEP = 4;
+const FLOATS_PER_QUAD = 8;
 const snapped = new Matrix();
 let sharedIndices = new Uint32Array();
 
@@ -51,16 +51,18 @@ export class QuadLayer implements BatchableMeshElement {
 
   positions = new Float32Array();
   uvs = new Float32Array();
-  /** Quads in use, and quads there is room for. */
+  /** Number of quads in use. */
   count = 0;
+  /** Number of quads for which there is room. */
   private room = 0;
+  /** `room` at the last call of `finish`. */
   private builtRoom = 0;
 
   constructor(
     readonly renderable: TextView,
     readonly depth: Depth,
     readonly texture: Texture,
-    /** Nothing stands for the colour of the node. */
+    /** Undefined for the colour of the node. */
     readonly tint: Color | undefined,
   ) {}
 
@@ -83,15 +85,15 @@ export class QuadLayer implements BatchableMeshElement {
   /** 0xAABBGGRR. */
   get color(): number {
     const { tint, renderable } = this;
-    const own = renderable.groupColorAlpha;
-    if (!tint) return own;
-    let alpha = (own >>> 24) * (tint.a / 255);
-    // Edges lie under the letters too. They fade first, or half-faded letters would look dirty.
-    if (this.depth !== Depth.Letters) alpha *= (own >>> 24) / 255;
+    const nodeColor = renderable.groupColorAlpha;
+    if (!tint) return nodeColor;
+    let alpha = (nodeColor >>> 24) * (tint.a / 255);
+    // Outlines lie under the letters too. They fade faster, as they would show through half-faded letters.
+    if (this.depth !== Depth.Letters) alpha *= (nodeColor >>> 24) / 255;
     return ((alpha << 24) | (tint.b << 16) | (tint.g << 8) | tint.r) >>> 0;
   }
 
-  /** Upright texts in their own size stand on whole pixels; all others would look blurred or tremble. */
+  /** Snaps texts that are neither scaled nor turned to whole pixels, as they would look blurred between them. */
   get transform(): Matrix {
     const { groupTransform } = this.renderable;
     const { a, b, c, d, tx, ty } = groupTransform;
@@ -100,7 +102,7 @@ export class QuadLayer implements BatchableMeshElement {
     return snapped.set(1, 0, 0, 1, Math.round(tx * pixels) / pixels, Math.round(ty * pixels) / pixels);
   }
 
-  /** A part of a glyph's picture, stretched over a rectangle. */
+  /** Adds a part of a glyph's picture, stretched over a rectangle. */
   add(glyph: Glyph, left: number, top: number, right: number, bottom: number, inset = 0): void {
     if (this.count === this.room) this.makeRoom(Math.max(this.count + 1, this.count * 1.5));
     const { positions, uvs } = this;
@@ -110,7 +112,7 @@ export class QuadLayer implements BatchableMeshElement {
     const v0 = (y + inset) / pixelHeight;
     const u1 = (x + glyph.width - inset) / pixelWidth;
     const v1 = (y + glyph.height - inset) / pixelHeight;
-    const at = this.count++ * FLOATS;
+    const at = this.count++ * FLOATS_PER_QUAD;
     positions[at] = positions[at + 6] = left;
     positions[at + 1] = positions[at + 3] = top;
     positions[at + 2] = positions[at + 4] = right;
@@ -121,21 +123,21 @@ export class QuadLayer implements BatchableMeshElement {
     uvs[at + 5] = uvs[at + 7] = v1;
   }
 
-  /** Empties what the text no longer uses; answers whether the room has changed since the last time. */
+  /** Clears unused quads. Returns whether the room has changed since the last call. */
   finish(): boolean {
     const { count, positions } = this;
-    if (this.room > count * 4 + STEP) this.makeRoom(count);
-    else positions.fill(0, count * FLOATS);
+    if (this.room > count * 4 + ROOM_STEP) this.makeRoom(count);
+    else positions.fill(0, count * FLOATS_PER_QUAD);
     const changed = this.room !== this.builtRoom;
     this.builtRoom = this.room;
     return changed;
   }
 
   private makeRoom(quads: number): void {
-    this.room = Math.ceil(quads / STEP) * STEP;
+    this.room = Math.ceil(quads / ROOM_STEP) * ROOM_STEP;
     const copy = (from: Float32Array) => {
-      const to = new Float32Array(this.room * FLOATS);
-      to.set(from.subarray(0, this.count * FLOATS));
+      const to = new Float32Array(this.room * FLOATS_PER_QUAD);
+      to.set(from.subarray(0, this.count * FLOATS_PER_QUAD));
       return to;
     };
     this.positions = copy(this.positions);

@@ -3,13 +3,13 @@ import type { Typeface } from '../measure/Typeface';
 
 export interface OutlineLook {
   readonly color: Color;
-  /** How far it reaches beyond the letters, in design units. */
+  /** Distance by which the outline extends beyond the letters, in design units. */
   readonly width: number;
 }
 
 export interface ShadowLook {
   readonly color: Color;
-  /** Its way from the letters: to the right, and upwards. */
+  /** Offset from the letters: to the right, and upwards. */
   readonly x: number;
   readonly y: number;
   /** Width of its soft edge. */
@@ -20,7 +20,7 @@ export interface ShadowLook {
 export interface TextLook {
   readonly typeface: Typeface;
   readonly size: number;
-  /** Nothing stands for the colour of the node. */
+  /** Undefined for the colour of the node. */
   readonly color?: Color;
   readonly outline?: OutlineLook;
   readonly shadow?: ShadowLook;

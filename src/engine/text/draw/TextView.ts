@@ -8,7 +8,7 @@ import { textResolution } from '../textResolution';
 import { Depth, QuadLayer } from './QuadLayer';
 import type { TextLook } from './TextLook';
 
-/** A part of a text's characters, and the widths of all of them. */
+/** A part of a text, from `start` to `end`. `characters` and `widths` hold the whole text. */
 export interface Stretch {
   readonly characters: readonly string[];
   readonly widths: readonly number[];
@@ -16,25 +16,25 @@ export interface Stretch {
   readonly end: number;
 }
 
-/** What the drawing library shows of a text. Places are design units from the text's upper left, y downwards. */
+/** A text in the drawing library. Positions are design units from the text's upper left, y downwards. */
 export class TextView extends ViewContainer {
   override readonly renderPipeId = 'glyphs';
   readonly batched = true;
   layers: QuadLayer[] = [];
-  /** Whether the layers no longer fit what the library has made of them. */
+  /** Whether the layers have changed since the library built its batch from them. */
   isRebuilt = true;
   private glyphs: Glyph[] = [];
-  private rests = false;
+  private isResting = false;
 
   constructor() {
     super({});
   }
 
-  /** Draws the text anew. Characters that it goes on showing are not painted again. */
+  /** Draws the text anew. Characters that were in the text before are not painted again. */
   redraw(write: () => void): void {
-    const previous = this.rests ? [] : this.glyphs;
+    const previous = this.isResting ? [] : this.glyphs;
     this.glyphs = [];
-    this.rests = false;
+    this.isResting = false;
     for (const layer of this.layers) layer.count = 0;
     write();
     for (const glyph of previous) sharedGlyphs.release(glyph);
@@ -46,17 +46,17 @@ export class TextView extends ViewContainer {
     this.onViewUpdate();
   }
 
-  /** Lets others have the room of its characters, while it doesn't show. */
+  /** Releases the text's characters while it is hidden, so that the atlas can use their room. */
   rest(): void {
-    if (this.rests) return;
-    this.rests = true;
+    if (this.isResting) return;
+    this.isResting = true;
     for (const glyph of this.glyphs) sharedGlyphs.release(glyph);
   }
 
-  /** Shows again what it showed before; false when it has to be drawn anew. */
+  /** Takes the characters back after `rest`. Returns false if the text must be drawn anew. */
   wake(): boolean {
-    if (this.rests && !sharedGlyphs.takeAgain(this.glyphs)) return false;
-    this.rests = false;
+    if (this.isResting && !sharedGlyphs.takeAgain(this.glyphs)) return false;
+    this.isResting = false;
     return true;
   }
 
@@ -83,7 +83,7 @@ export class TextView extends ViewContainer {
     this.stamp(text, x, baseline, FontCut.of(typeface, size * pixels), size, Depth.Letters, color);
   }
 
-  /** A line along a text. */
+  /** Draws a line along a text, such as an underline. */
   rule(x: number, top: number, width: number, height: number, look: TextLook): void {
     const { outline } = look;
     const glyph = this.take(FontCut.of(look.typeface, look.size * textResolution.pixels), SOLID);
@@ -120,7 +120,7 @@ export class TextView extends ViewContainer {
     depth: Depth,
     tint?: Color,
   ) {
-    // Letters stand on whole pixels among each other too.
+    // The distances between letters are whole pixels too.
     const unit = size / cut.size;
     const base = Math.round(baseline / unit);
     let pen = x / unit;
@@ -131,7 +131,7 @@ export class TextView extends ViewContainer {
         const left = Math.round(pen) - glyph.penX;
         const top = base - glyph.penY;
         const isPlain = depth === Depth.Letters && glyph.isColored;
-        // A drawn face has no edge and keeps its colours.
+        // An emoji has no outline and keeps its colours.
         if (depth === Depth.Letters || !glyph.isColored) {
           this.layer(depth, glyph, isPlain ? Color.WHITE : tint).add(
             glyph,

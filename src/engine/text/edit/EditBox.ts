@@ -14,10 +14,10 @@ export { InputKind };
 /** Events on the box's node. Each carries the box. */
 export enum EditBoxEvent {
   DidBegin = 'editing-did-begin',
-  /** By typing, not by code. */
+  /** The player has changed the text. Changes by code send no event. */
   Changed = 'text-changed',
   DidEnd = 'editing-did-end',
-  /** The return key of a box with one line. */
+  /** The return key was pressed in a box with one line. */
   Return = 'editing-return',
 }
 
@@ -31,11 +31,12 @@ declare module '../../scene/NodeEvents' {
 }
 
 const TEXT_NODE = 'edit_text';
-const LINE = 1.4;
+/** Line height as a share of the font size. */
+const LINE_HEIGHT = 1.4;
 
 /**
- * A box to type in. It shows its text as a label in the node's colour; a tap puts a field of the host exactly over
- * it. A box that is high enough for two lines takes several.
+ * A box to type in. It shows its text as a label in the node's colour; a tap opens an input field of the host exactly
+ * over it. A box that is high enough for two lines accepts several.
  */
 export class EditBox extends Component {
   static settings: readonly string[] = [
@@ -48,15 +49,15 @@ export class EditBox extends Component {
     'maxLength',
     'string',
   ];
-  /** Opens the host's field. Tests put their own in its place. */
+  /** Opens the host's input field. Tests replace it. */
   static openField = (options: FieldOptions, events: FieldEvents): TextField =>
     new HtmlField(options, events);
 
   fontSize = 24;
   placeholderColor: Color | number | string = '#a98459';
-  /** Free room left and right of the text, and above and below several lines. */
+  /** Margin to the left and right of the text, and above and below a text with several lines. */
   padding = 12;
-  /** Otherwise the text begins at the left. */
+  /** Whether the text is centred instead of left-aligned. */
   isCentred = false;
   kind = InputKind.Text;
   private text = '';
@@ -85,7 +86,7 @@ export class EditBox extends Component {
     this.showText();
   }
 
-  /** The greatest length that can be typed, in UTF-16 units; 0 for any. */
+  /** Maximum length that can be typed, in UTF-16 units; 0 for any. */
   get maxLength(): number {
     return this._maxLength;
   }
@@ -99,9 +100,9 @@ export class EditBox extends Component {
   }
 
   override onLoad(): void {
-    // A copied box brings the node along.
-    const own = this.node.children.find((child) => child.name === TEXT_NODE);
-    const node = own ?? this.node.addChild(new Node(TEXT_NODE));
+    // A copied box has the node already.
+    const copied = this.node.children.find((child) => child.name === TEXT_NODE);
+    const node = copied ?? this.node.addChild(new Node(TEXT_NODE));
     this.label = node.getComponent(Label) ?? node.addComponent(Label);
     this.label.horizontalAlign = this.isCentred ? HorizontalAlign.Center : HorizontalAlign.Left;
     this.label.overflow = Overflow.Clamp;
@@ -135,7 +136,7 @@ export class EditBox extends Component {
         padding,
         isCentred,
         font: typefaceOf(undefined, true).css(fontSize),
-        lineHeight: isMultiline ? fontSize * LINE : this.node.height,
+        lineHeight: isMultiline ? fontSize * LINE_HEIGHT : this.node.height,
         color: this.node.color.hex,
         placeholderColor: Color.from(this.placeholderColor).hex,
       },
@@ -148,7 +149,7 @@ export class EditBox extends Component {
     if (this.label) this.label.node.active = false;
     this.follow();
     frame.lateUpdates.add(this.follower);
-    // Not every phone takes the keyboard away by itself when something else is touched.
+    // Some phones leave the keyboard open when something else is touched.
     this.stopWatching = engine.touches.watchAll(({ type, location }) => {
       if (type === TouchType.TOUCH_START && !this.node.holds(location)) this.endEditing();
     });
@@ -167,7 +168,7 @@ export class EditBox extends Component {
   }
 
   private get isMultiline(): boolean {
-    return this.node.height >= this.fontSize * LINE * 2;
+    return this.node.height >= this.fontSize * LINE_HEIGHT * 2;
   }
 
   private takeTyped(text: string): void {
@@ -188,7 +189,7 @@ export class EditBox extends Component {
     const { label, node, isMultiline, padding } = this;
     if (!label) return;
     label.fontSize = this.fontSize;
-    label.lineHeight = this.fontSize * LINE;
+    label.lineHeight = this.fontSize * LINE_HEIGHT;
     label.verticalAlign = isMultiline ? VerticalAlign.Top : VerticalAlign.Center;
     label.node.setSize(node.width - 2 * padding, node.height - (isMultiline ? 2 * padding : 0));
     label.node.setPosition((0.5 - node.anchorX) * node.width, (0.5 - node.anchorY) * node.height);

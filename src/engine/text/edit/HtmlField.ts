@@ -1,10 +1,10 @@
 import { type FieldEvents, type FieldOptions, InputKind, type TextField } from './TextField';
 
-/** Phones enlarge the whole page when a smaller font takes the focus. */
-const SMALLEST_FONT = 16;
+/** Minimum font size in pixels. Phones zoom the whole page when a field with a smaller font gets the focus. */
+const MIN_FONT_SIZE = 16;
 const CLASS = 'edit-box';
 
-/** An element of the page over the canvas, so that phones show their keyboard and every input method works. */
+/** An input element over the canvas, so that phones show their keyboard and every input method works. */
 export class HtmlField implements TextField {
   private readonly element: HTMLInputElement | HTMLTextAreaElement;
   private readonly zoom: number;
@@ -17,9 +17,9 @@ export class HtmlField implements TextField {
     private readonly events: FieldEvents,
   ) {
     this.kind = options.kind;
-    this.zoom = Math.max(1, SMALLEST_FONT / options.fontSize);
+    this.zoom = Math.max(1, MIN_FONT_SIZE / options.fontSize);
     this.element = document.createElement(options.isMultiline ? 'textarea' : 'input');
-    this.dress(options);
+    this.applyOptions(options);
     this.listen();
     document.body.appendChild(this.element);
     this.element.focus({ preventScroll: true });
@@ -51,11 +51,11 @@ export class HtmlField implements TextField {
     if (this.isClosed) return;
     this.isClosed = true;
     this.element.remove();
-    // Some phones leave the page where the keyboard has pushed it.
+    // Some phones leave the page scrolled to where the keyboard has pushed it.
     window.scrollTo(0, 0);
   }
 
-  private dress(options: FieldOptions): void {
+  private applyOptions(options: FieldOptions): void {
     const { element, zoom, kind } = this;
     addPlaceholderStyle();
     element.className = CLASS;
@@ -95,10 +95,10 @@ export class HtmlField implements TextField {
       if (!this.isComposing) this.readText();
     });
     element.addEventListener('keydown', (event) => {
-      // The game's own keys must not hear what is typed.
+      // The game's keyboard shortcuts must not react to typing.
       event.stopPropagation();
       const { key, isComposing } = event as KeyboardEvent;
-      // This key also ends the composing of a word.
+      // While a word is being composed, the key only confirms the word.
       if (isComposing || this.isComposing) return;
       if (key === 'Escape') element.blur();
       if (key !== 'Enter' || element instanceof HTMLTextAreaElement) return;
@@ -110,7 +110,7 @@ export class HtmlField implements TextField {
     });
   }
 
-  /** Takes over what was typed, as far as it is allowed. */
+  /** Reports the typed text, without characters that are not allowed. */
   private readText(): void {
     const { element, kind } = this;
     let text = element.value;
@@ -122,7 +122,7 @@ export class HtmlField implements TextField {
   }
 }
 
-/** Never leaves half a character behind. */
+/** Cuts a text to a length in UTF-16 units, but never through a character. */
 export function cutText(text: string, length: number): string {
   if (text.length <= length) return text;
   const last = text.charCodeAt(length - 1);

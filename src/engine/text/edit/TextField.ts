@@ -14,7 +14,7 @@ export interface FieldOptions {
   readonly maxLength: number;
   readonly isMultiline: boolean;
   readonly fontSize: number;
-  /** All as a style sheet names them. */
+  /** In CSS notation, as the colours below. */
   readonly font: string;
   readonly lineHeight: number;
   readonly padding: number;
@@ -24,18 +24,18 @@ export interface FieldOptions {
 }
 
 export interface FieldEvents {
-  /** Not while a word is still being composed. */
+  /** The player has changed the text. Not called while a word is being composed. */
   changed(text: string): void;
   returned(): void;
-  /** It has lost the keyboard, for whatever reason. */
+  /** The field has lost the focus. */
   left(): void;
 }
 
-/** Where text is typed: it has the host's keyboard, caret and menus. */
+/** An input field of the host, with its keyboard, caret and menus. */
 export interface TextField {
   text: string;
   maxLength: number;
-  /** Puts it over a box of the given size: a matrix of six numbers, from the box to the page. */
+  /** Places the field over a box of the given size. The matrix has six numbers and leads from the box to the page. */
   place(width: number, height: number, matrix: readonly number[]): void;
   close(): void;
 }

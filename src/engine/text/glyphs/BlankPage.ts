@@ -1,7 +1,7 @@
 import { Texture } from 'pixi.js';
 import type { GlyphPage } from './GlyphPage';
 
-/** Stands in where nothing can be painted, so that logic runs on any host. */
+/** Replaces the page on hosts that can't paint, so that logic runs on any host. */
 export class BlankPage implements GlyphPage {
   readonly texture = Texture.EMPTY;
 

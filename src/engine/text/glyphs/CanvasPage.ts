@@ -6,7 +6,7 @@ import { PageSource } from './PageSource';
 
 const MAY_BE_COLORED = /\p{Extended_Pictographic}|\p{Regional_Indicator}|\ufe0f/u;
 
-/** Paints characters in white; texts give them their colours. The canvas stays, for the day the device loses its copy. */
+/** Paints characters in white; texts tint them. The canvas restores the texture if the device loses it. */
 export class CanvasPage implements GlyphPage {
   readonly texture: Texture;
   private readonly source: PageSource;
@@ -15,7 +15,7 @@ export class CanvasPage implements GlyphPage {
   constructor(size: number) {
     const canvas = document.createElement('canvas');
     canvas.width = canvas.height = size;
-    // Painted by the processor: what changed is read back at once and sent on.
+    // Painted by the processor, as changes are read back at once for the upload.
     this.context = canvas.getContext('2d', { willReadFrequently: true })!;
     this.source = new PageSource(canvas, this.context);
     this.texture = new Texture({ source: this.source });
@@ -35,10 +35,10 @@ export class CanvasPage implements GlyphPage {
     let left = x + penX;
     const baseline = y + penY;
     if (cut.blur) {
-      // Only the shadow of a text can be soft everywhere, so the text itself stands outside.
-      const away = this.context.canvas.width * 2;
-      left -= away;
-      context.shadowOffsetX = away;
+      // Only shadows can be blurred in every browser, so the text itself is painted outside the slot.
+      const shadowOffset = this.context.canvas.width * 2;
+      left -= shadowOffset;
+      context.shadowOffsetX = shadowOffset;
       context.shadowBlur = cut.blur * 2;
       context.shadowColor = '#fff';
     }
@@ -51,17 +51,17 @@ export class CanvasPage implements GlyphPage {
     else context.fillText(character, left, baseline);
     context.restore();
     glyph.isColored = MAY_BE_COLORED.test(character) && hasColors(context.getImageData(x, y, width, height));
-    this.source.touch(slot);
+    this.source.markChanged(slot);
     frame.contents.add(this);
   }
 
-  /** Sends what was painted in this frame to the device. */
+  /** Uploads what was painted in this frame. */
   refresh(): void {
     this.source.update();
   }
 }
 
-/** Some devices draw faces in one colour, like letters. */
+/** Whether a painted emoji has colours. Some devices draw it in one colour, like letters. */
 function hasColors({ data }: ImageData): boolean {
   for (let i = 0; i < data.length; i += 4)
     if (data[i + 3] > 128 && data[i] + data[i + 1] + data[i + 2] < 700) return true;

@@ -1,13 +1,14 @@
 import type { Typeface } from '../measure/Typeface';
 import type { Glyph } from './Glyph';
 
-/** Larger letters are painted at this size and stretched. */
-const LARGEST = 256;
-const WIDEST_EDGE = 32;
+/** Maximum size in pixels at which letters are painted. Larger ones are stretched. */
+const MAX_SIZE = 256;
+/** Maximum width of outlines and blurs in pixels. */
+const MAX_EDGE = 32;
 
-/** A typeface in one size of device pixels: plain, or as the silhouette with an edge around it, perhaps softened. */
+/** A typeface in one size in device pixels: plain, or as a silhouette with an outline, which may be blurred. */
 export class FontCut {
-  /** Those that are painted. */
+  /** Painted glyphs by their characters. */
   readonly glyphs = new Map<string, Glyph>();
 
   private constructor(
@@ -19,11 +20,11 @@ export class FontCut {
 
   static of(typeface: Typeface, size: number, edge = 0, blur = 0): FontCut {
     const { cuts, drawnSize } = typeface;
-    const part = Math.min(1, LARGEST / size);
-    const round = (length: number, most: number) => Math.round(Math.min(length * part, most) * 4) / 4;
+    const scale = Math.min(1, MAX_SIZE / size);
+    const round = (length: number, max: number) => Math.round(Math.min(length * scale, max) * 4) / 4;
     const numbers = drawnSize
       ? ([drawnSize, 0, 0] as const)
-      : ([round(size, LARGEST) || 1, round(edge, WIDEST_EDGE), round(blur, WIDEST_EDGE)] as const);
+      : ([round(size, MAX_SIZE) || 1, round(edge, MAX_EDGE), round(blur, MAX_EDGE)] as const);
     const key = numbers.join();
     let cut = cuts.get(key);
     if (!cut) {

@@ -3,16 +3,16 @@ import type { FontCut } from './FontCut';
 import type { GlyphPage } from './GlyphPage';
 import type { Slot } from './PageSpace';
 
-/** Painted as a full block, out of which lines are cut. */
+/** A character that is painted as a full block. Lines are drawn with a part of it. */
 export const SOLID = '█';
 
-/** A character as it stands on a page of the glyph atlas. */
+/** A character on a page of the glyph atlas. */
 export class Glyph {
-  /** Texts that show it now. */
+  /** Number of times that texts use it now. */
   users = 0;
-  /** False once its place may hold something else. */
+  /** False once another glyph may have taken its place on the page. */
   painted = true;
-  /** A drawn face, which brings its own colours. */
+  /** Whether it has colours of its own, as emoji do. */
   isColored = false;
 
   constructor(

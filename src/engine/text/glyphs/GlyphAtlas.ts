@@ -4,10 +4,10 @@ import { Glyph } from './Glyph';
 import type { GlyphPage, PageMaker } from './GlyphPage';
 import { PageSpace, type Slot } from './PageSpace';
 
-/** Empty pixels around each character, so that neighbours never shine in. */
+/** Number of empty pixels around each character, so that its neighbours don't show at its edges. */
 const MARGIN = 1;
-/** So many are forgotten at a time when room is short. */
-const EVICTED_AT_ONCE = 64;
+/** Number of unused characters that are dropped at a time when room is short. */
+const EVICTION_COUNT = 64;
 
 interface Page {
   readonly canvas: GlyphPage;
@@ -15,19 +15,19 @@ interface Page {
 }
 
 /**
- * The characters of all texts on a few shared pages. Each is painted once for a size, however many texts show it,
- * so that a new or changed text is mostly a matter of arithmetic, and all texts can be drawn together.
+ * The characters of all texts on a few shared pages. Each is painted once for a size, however many texts show it.
+ * That makes new and changed texts cheap, and lets all texts be drawn together.
  */
 export class GlyphAtlas {
   private readonly pages: Page[] = [];
-  /** Painted, but shown by no text; the longest unused first. */
+  /** Painted glyphs that no text uses, the longest unused first. */
   private readonly unused = new Set<Glyph>();
   private readonly cuts = new Set<FontCut>();
 
   constructor(
     private readonly makePage: PageMaker,
     private readonly pageSize = 1024,
-    /** More are only made when living texts need them. */
+    /** Maximum number of pages. More are made only if the characters in use need them. */
     private readonly pageLimit = 8,
   ) {}
 
@@ -35,12 +35,12 @@ export class GlyphAtlas {
     return this.pages.length;
   }
 
-  /** The pages as they are painted, for whoever wants to see how full they are. */
+  /** The textures of the pages, for debugging. */
   get textures(): readonly Texture[] {
     return this.pages.map(({ canvas }) => canvas.texture);
   }
 
-  /** A character for a text, which gives it back with `release`. */
+  /** Returns a character for a text, which must give it back with `release`. */
   take(cut: FontCut, character: string): Glyph {
     let glyph = cut.glyphs.get(character);
     if (!glyph) {
@@ -55,14 +55,14 @@ export class GlyphAtlas {
     if (--glyph.users === 0 && glyph.painted) this.unused.add(glyph);
   }
 
-  /** For a text that shows again: false when any of its characters has lost its place. */
+  /** Takes released characters again, for a text that shows again. Returns false if any of them was dropped. */
   takeAgain(glyphs: readonly Glyph[]): boolean {
     if (glyphs.some((glyph) => !glyph.painted)) return false;
     for (const glyph of glyphs) if (glyph.users++ === 0) this.unused.delete(glyph);
     return true;
   }
 
-  /** Forgets all characters, as when the screen has another sharpness. Texts must be laid out anew. */
+  /** Drops all characters, as when the screen's resolution changes. Texts must be laid out anew. */
   clear(): void {
     for (const page of this.pages) page.space = new PageSpace(this.pageSize);
     for (const cut of this.cuts) {
@@ -75,12 +75,12 @@ export class GlyphAtlas {
 
   private paint(cut: FontCut, character: string): Glyph {
     const box = cut.typeface.box(character);
-    const around = cut.edge + cut.blur * 2;
-    const reach = (part: number) => Math.ceil(part * cut.size + around) + MARGIN;
-    const penX = reach(box.left);
-    const penY = reach(box.up);
-    const width = Math.min(penX + reach(box.right), this.pageSize);
-    const height = Math.min(penY + reach(box.down), this.pageSize);
+    const padding = cut.edge + cut.blur * 2;
+    const extent = (part: number) => Math.ceil(part * cut.size + padding) + MARGIN;
+    const penX = extent(box.left);
+    const penY = extent(box.up);
+    const width = Math.min(penX + extent(box.right), this.pageSize);
+    const height = Math.min(penY + extent(box.down), this.pageSize);
     const [page, slot] = this.findRoom(width, height);
     const glyph = new Glyph(cut, character, page.canvas, slot, penX, penY, width, height);
     this.cuts.add(cut);
@@ -100,11 +100,11 @@ export class GlyphAtlas {
     }
   }
 
-  /** Makes room by forgetting what no text has shown for longest; false when everything is in use. */
+  /** Drops the characters that were unused for longest. Returns false when all are in use. */
   private evict(): boolean {
     let count = 0;
     for (const glyph of this.unused) {
-      if (count++ === EVICTED_AT_ONCE) break;
+      if (count++ === EVICTION_COUNT) break;
       this.unused.delete(glyph);
       glyph.painted = false;
       glyph.cut.glyphs.delete(glyph.character);

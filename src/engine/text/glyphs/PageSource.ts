@@ -1,7 +1,7 @@
 import { ExtensionType, extensions, type GlTexture, TextureSource } from 'pixi.js';
 import type { Slot } from './PageSpace';
 
-/** A canvas of which mostly only small parts are new: those alone are sent to the device. */
+/** A canvas texture that uploads only the parts that have changed. */
 export class PageSource extends TextureSource<HTMLCanvasElement> {
   override uploadMethodId = 'glyph-page';
   private changes: Slot[] = [];
@@ -13,12 +13,12 @@ export class PageSource extends TextureSource<HTMLCanvasElement> {
     super({ resource: canvas, width: canvas.width, height: canvas.height });
   }
 
-  /** Notes that a part has changed. */
-  touch(part: Slot): void {
+  /** Marks a part as changed. */
+  markChanged(part: Slot): void {
     this.changes.push(part);
   }
 
-  /** What has changed since the last call: in one piece, unless the parts lie far from one another. */
+  /** Returns the parts that have changed since the last call, as one piece unless they lie far apart. */
   takeChanges(): readonly Slot[] {
     const { changes } = this;
     this.changes = [];

@@ -6,7 +6,7 @@ interface Shelf {
   readonly spans: Spans;
 }
 
-/** A place on a page. */
+/** A rectangle on a page. */
 export interface Slot {
   readonly x: number;
   readonly y: number;
@@ -14,10 +14,10 @@ export interface Slot {
   readonly height: number;
 }
 
-/** Heights are rounded up to this, so that sizes that differ little share a shelf. */
-const STEP = 4;
+/** Heights are rounded up to a multiple of this, so that similar sizes share a shelf. */
+const HEIGHT_STEP = 4;
 
-/** Shares out a square page in shelves, each for things of one height. */
+/** Allocates rectangles on a square page. The page is divided into shelves, each for items of one height. */
 export class PageSpace {
   private readonly heights: Spans;
   private readonly shelves: Shelf[] = [];
@@ -27,7 +27,7 @@ export class PageSpace {
   }
 
   take(width: number, height: number): Slot | undefined {
-    const room = Math.min(Math.ceil(height / STEP) * STEP, this.size);
+    const room = Math.min(Math.ceil(height / HEIGHT_STEP) * HEIGHT_STEP, this.size);
     return (
       this.onShelf(width, room, room) ?? this.onNewShelf(width, room) ?? this.onShelf(width, room, room * 1.5)
     );
@@ -38,14 +38,14 @@ export class PageSpace {
     const shelf = this.shelves[place];
     shelf.spans.giveBack(slot.x, slot.width);
     if (!shelf.spans.isUnused) return;
-    // An empty shelf may come back with another height.
+    // The room of an empty shelf can be used again for another height.
     this.shelves.splice(place, 1);
     this.heights.giveBack(shelf.y, shelf.height);
   }
 
-  private onShelf(width: number, least: number, most: number): Slot | undefined {
+  private onShelf(width: number, minHeight: number, maxHeight: number): Slot | undefined {
     for (const { y, height, spans } of this.shelves) {
-      if (height < least || height > most) continue;
+      if (height < minHeight || height > maxHeight) continue;
       const x = spans.take(width);
       if (x >= 0) return { x, y, width, height };
     }

@@ -3,7 +3,7 @@ interface Span {
   length: number;
 }
 
-/** The free stretches of a length. What comes back joins its free neighbours. */
+/** The free parts of a length. A part that is given back merges with its free neighbours. */
 export class Spans {
   private readonly free: Span[];
 
@@ -15,7 +15,7 @@ export class Spans {
     return this.free[0]?.length === this.length;
   }
 
-  /** The start of a free stretch that is long enough, or -1. */
+  /** Takes a part from the first free one that is long enough. Returns its start, or -1. */
   take(length: number): number {
     const place = this.free.findIndex((span) => span.length >= length);
     if (place < 0) return -1;

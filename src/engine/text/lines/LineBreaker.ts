@@ -7,25 +7,25 @@ export interface Line {
   readonly width: number;
 }
 
-/** Sums of widths miss the limit by less than this. */
-const ROUNDING = 0.01;
+/** Tolerance for sums of widths, which may exceed the limit through rounding. */
+const WIDTH_TOLERANCE = 0.01;
 
-/** Puts characters into lines as they come. Blanks at a break hang over the end and count for nothing. */
+/** Breaks characters into lines, one by one. Blanks at a line break don't count for the line's width. */
 export class LineBreaker {
   readonly lines: Line[] = [];
-  /** Width of the line so far. */
+  /** Width of the current line. */
   width = 0;
   private start = 0;
   private index = 0;
   private previous = '';
-  /** The same width without the blanks at its end. */
+  /** Width of the current line without the blanks at its end. */
   private inked = 0;
-  /** The last place where the line may end, and both widths there. */
+  /** The last place where the line may end; `width` and `inked` at that place follow. */
   private breakAt = 0;
   private widthAtBreak = 0;
   private inkedAtBreak = 0;
 
-  /** No limit, or 0, breaks only where the text does. */
+  /** A limit of 0 breaks lines only at line feeds. */
   constructor(private readonly limit = 0) {}
 
   add(character: string, width: number): void {
@@ -42,7 +42,7 @@ export class LineBreaker {
       return;
     }
     if (previous && canBreakBetween(previous, character)) this.allowBreak(place);
-    while (this.limit && this.width + width > this.limit + ROUNDING && place > this.start) {
+    while (this.limit && this.width + width > this.limit + WIDTH_TOLERANCE && place > this.start) {
       // A word that is longer than a whole line breaks where the line ends.
       if (this.breakAt <= this.start) this.allowBreak(place);
       const carried = this.width - this.widthAtBreak;
@@ -53,7 +53,7 @@ export class LineBreaker {
     this.inked = this.width;
   }
 
-  /** Something that is no text, such as a picture. It never breaks the line by itself. */
+  /** Adds something that is no text, such as a picture. It never starts a new line by itself. */
   addBlock(width: number): void {
     this.index++;
     this.width += width;

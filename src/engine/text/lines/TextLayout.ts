@@ -8,7 +8,7 @@ export interface TextLayout {
   readonly lines: readonly Line[];
 }
 
-/** Lays a text out in a font size; its lines break at a width, or only where the text does. */
+/** Lays a text out in a font size. Its lines break at a width, or only at line feeds. */
 export type LayoutMaker = (size: number, limit?: number) => TextLayout;
 
 export function widthOf(lines: readonly Line[]): number {

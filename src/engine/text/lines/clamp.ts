@@ -1,10 +1,10 @@
 import { breakLines } from './LineBreaker';
 import type { TextLayout } from './TextLayout';
 
-/** Tells that a text goes on. */
-export const MORE = '…';
+/** Marks a text that was cut. */
+export const ELLIPSIS = '…';
 
-/** Leaves out the lines beyond a count, with a sign that there was more. */
+/** Cuts a text after a number of lines and ends it with an ellipsis. */
 export function clamp(layout: TextLayout, count: number, width: number, moreWidth: number): TextLayout {
   const { lines } = layout;
   if (lines.length <= count) return layout;
@@ -17,7 +17,7 @@ export function clamp(layout: TextLayout, count: number, width: number, moreWidt
     last = i;
     break;
   }
-  const characters = [...layout.characters.slice(0, last), MORE];
+  const characters = [...layout.characters.slice(0, last), ELLIPSIS];
   const widths = [...layout.widths.slice(0, last), moreWidth];
   return { ...layout, characters, widths, lines: breakLines(characters, widths, width) };
 }

@@ -1,14 +1,14 @@
 import { canBreakBetween, isBlank } from './characters';
 import { type LayoutMaker, type TextLayout, widthOf } from './TextLayout';
 
-/** One line may shrink to this part before the text takes a second one. */
-const SMALLEST_UNBROKEN = 0.88;
-/** Lines that the text itself doesn't have must make the letters larger by this. */
-const WORTH_BREAKING = 1.08;
+/** Scale down to which a text shrinks before it may break into more lines. */
+const MIN_UNBROKEN_SCALE = 0.88;
+/** Factor by which more lines must enlarge the letters to be worth it. */
+const MIN_BREAK_GAIN = 1.08;
 
 /**
- * The largest letters with which all of the text stands within a width and a height. Words stay whole: a long one shrinks
- * instead.
+ * Lays a text out in the largest font size at which it fits a width and a height. Words are never broken: the text
+ * shrinks until the longest one fits.
  */
 export function shrink(
   make: LayoutMaker,
@@ -18,12 +18,12 @@ export function shrink(
   height: number,
 ): TextLayout {
   const plain = make(fontSize);
-  const part = Math.min(1, width / widthOf(plain.lines), height / (plain.lines.length * lineHeight));
-  if (part === 1) return plain;
-  const unbroken = make(Math.max(1, Math.floor(fontSize * part)));
+  const scale = Math.min(1, width / widthOf(plain.lines), height / (plain.lines.length * lineHeight));
+  if (scale === 1) return plain;
+  const unbroken = make(Math.max(1, Math.floor(fontSize * scale)));
   const roomForTwo = height / (2 * lineHeight);
-  if (part >= SMALLEST_UNBROKEN || roomForTwo <= part) return unbroken;
-  // Between a size that fits and one that doesn't.
+  if (scale >= MIN_UNBROKEN_SCALE || roomForTwo <= scale) return unbroken;
+  // A binary search between a size that fits and one that doesn't.
   let best = unbroken;
   let tooLarge = fontSize + 1;
   while (best.size + 1 < tooLarge) {
@@ -36,7 +36,7 @@ export function shrink(
     if (fits) best = layout;
     else tooLarge = size;
   }
-  return best.size >= unbroken.size * WORTH_BREAKING ? best : unbroken;
+  return best.size >= unbroken.size * MIN_BREAK_GAIN ? best : unbroken;
 }
 
 function breaksWord({ characters, lines }: TextLayout): boolean {

@@ -1,6 +1,6 @@
 import type { CharacterBox, TextMeasurer } from './TextMeasurer';
 
-/** Asks the browser. */
+/** Measures text with the browser's canvas. */
 export class CanvasMeasurer implements TextMeasurer {
   private readonly context = document.createElement('canvas').getContext('2d')!;
   private font = '';

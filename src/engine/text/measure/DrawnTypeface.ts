@@ -4,7 +4,7 @@ import { Glyph } from '../glyphs/Glyph';
 import type { CharacterBox } from './TextMeasurer';
 import { Typeface } from './Typeface';
 
-/** A font of pictures. What it lacks comes from the system's fonts. */
+/** A bitmap font. Characters that it lacks come from the system's fonts. */
 export class DrawnTypeface extends Typeface {
   constructor(private readonly font: BitmapFont) {
     super('', true);
@@ -29,7 +29,7 @@ export class DrawnTypeface extends Typeface {
     const penY = lineHeight - baseLineOffset - drawn.yOffset;
     const page = { texture, paint: () => {} };
     const glyph = new Glyph(cut, character, page, frame, -drawn.xOffset, penY, frame.width, frame.height);
-    // The font keeps it, so it never has to make room.
+    // One lasting user keeps the atlas from dropping it.
     glyph.users = 1;
     return glyph;
   }

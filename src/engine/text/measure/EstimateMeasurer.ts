@@ -1,7 +1,7 @@
 import { isWide } from '../lines/characters';
 import type { CharacterBox, TextMeasurer } from './TextMeasurer';
 
-/** Guesses by the kind of character, for hosts without a canvas: wide ones are square, the others half as wide. */
+/** Estimates sizes on hosts without a canvas: wide characters are square, the others half as wide. */
 export class EstimateMeasurer implements TextMeasurer {
   measure(text: string, font: string): CharacterBox {
     const size = Number.parseFloat(/([\d.]+)px/.exec(font)?.[1] ?? '0');

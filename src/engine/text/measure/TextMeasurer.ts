@@ -1,4 +1,4 @@
-/** How far a character leads the pen on, and how far its ink reaches from the pen on the baseline. */
+/** The advance width of a character, and how far its ink extends from the pen's place on the baseline. */
 export interface CharacterBox {
   readonly width: number;
   readonly left: number;
@@ -7,7 +7,7 @@ export interface CharacterBox {
   readonly down: number;
 }
 
-/** Knows how large text becomes. The font is given as in a style sheet. */
+/** Measures text. The font is given in CSS notation. */
 export interface TextMeasurer {
   measure(text: string, font: string): CharacterBox;
 }

@@ -4,16 +4,16 @@ import { CanvasMeasurer } from './CanvasMeasurer';
 import { EstimateMeasurer } from './EstimateMeasurer';
 import type { CharacterBox, TextMeasurer } from './TextMeasurer';
 
-/** The system's own fonts, those with Chinese first, so that both scripts come from one hand. */
+/** The system's own fonts, those with Chinese first, so that both scripts come from the same font. */
 const SYSTEM_FONTS =
   '"PingFang SC", "HarmonyOS Sans SC", "Noto Sans SC", "Noto Sans CJK SC", "Source Han Sans SC", "Microsoft YaHei", system-ui, sans-serif';
-/** Widths are measured once, at this size, and hold for all sizes. */
+/** Font size in pixels at which characters are measured. The results are scaled to all other sizes. */
 const MEASURED_SIZE = 100;
 let measurer: TextMeasurer | undefined;
 
-/** A font at any size: what its characters measure, in parts of the size. */
+/** A font with the measures of its characters, which are shares of the font size. */
 export class Typeface {
-  /** The sizes in which its characters are painted. */
+  /** The sizes and outlines in which its characters are painted, by their numbers. */
   readonly cuts = new Map<string, FontCut>();
   private readonly families: string;
   private readonly boxes = new Map<string, CharacterBox>();
@@ -27,17 +27,17 @@ export class Typeface {
     this.families = family ? `${JSON.stringify(family)}, ${SYSTEM_FONTS}` : SYSTEM_FONTS;
   }
 
-  /** As a style sheet names it. */
+  /** The font in CSS notation. */
   css(size: number): string {
     return `${this.bold ? 'bold' : 'normal'} ${size}px ${this.families}`;
   }
 
-  /** The one size of a font that somebody drew, edges and all; nothing for fonts that we paint. */
+  /** The only size of a bitmap font, whose pictures include the outlines; undefined for other fonts. */
   get drawnSize(): number | undefined {
     return undefined;
   }
 
-  /** A character that came with the font as a picture. */
+  /** The picture of a character in a bitmap font. */
   drawnGlyph(_cut: FontCut, _character: string): Glyph | undefined {
     return undefined;
   }
@@ -46,7 +46,7 @@ export class Typeface {
     let box = this.boxes.get(character);
     if (!box) {
       box = this.measure(character);
-      // All digits are as wide as the 0, so that a number doesn't tremble while it counts.
+      // All digits are as wide as the 0, so that a counting number doesn't jitter.
       if (/^[1-9]$/.test(character)) {
         const { width } = this.box('0');
         const shift = (width - box.width) / 2;
@@ -57,7 +57,7 @@ export class Typeface {
     return box;
   }
 
-  /** The widths of characters that follow one another, in a size. */
+  /** The widths of consecutive characters in a font size, kerning included. */
   widths(characters: readonly string[], size: number): number[] {
     const widths: number[] = [];
     for (let i = 0; i < characters.length; i++) {
@@ -69,7 +69,7 @@ export class Typeface {
     return widths;
   }
 
-  /** By how much two letters stand closer than alone. */
+  /** Change of the distance between two letters, negative where they move closer. */
   private kerning(pair: string): number {
     let gap = this.pairs.get(pair);
     if (gap === undefined) {
@@ -82,18 +82,18 @@ export class Typeface {
   private measure(text: string): CharacterBox {
     measurer ??= typeof document === 'undefined' ? new EstimateMeasurer() : new CanvasMeasurer();
     const box = measurer.measure(text, this.css(MEASURED_SIZE));
-    const part = (length: number) => length / MEASURED_SIZE;
+    const share = (length: number) => length / MEASURED_SIZE;
     return {
-      width: part(box.width),
-      left: part(box.left),
-      right: part(box.right),
-      up: part(box.up),
-      down: part(box.down),
+      width: share(box.width),
+      left: share(box.left),
+      right: share(box.right),
+      up: share(box.up),
+      down: share(box.down),
     };
   }
 }
 
-/** Letters and the marks among them; digits keep their distance. */
+/** Whether a character takes part in kerning: Latin letters and punctuation, but no digits. */
 function isLetter(character: string): boolean {
   const code = character.charCodeAt(0);
   return code > 0x20 && code < 0x250 && !(code >= 0x30 && code <= 0x39);

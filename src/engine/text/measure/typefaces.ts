@@ -3,17 +3,17 @@ import type { FontAsset } from '../../assets/FontAsset';
 import { DrawnTypeface } from './DrawnTypeface';
 import { Typeface } from './Typeface';
 
-const known = new Map<string, Typeface>();
+const cache = new Map<string, Typeface>();
 
 /** The typeface of a loaded font, or without one that of the system. */
 export function typefaceOf(font: FontAsset | undefined, bold: boolean): Typeface {
   const family = font?.family ?? '';
   const key = `${bold} ${family}`;
-  let typeface = known.get(key);
+  let typeface = cache.get(key);
   if (!typeface) {
     const drawn = font?.isBitmap ? (Cache.get(`${family}-bitmap`) as BitmapFont | undefined) : undefined;
     typeface = drawn ? new DrawnTypeface(drawn) : new Typeface(family, bold);
-    known.set(key, typeface);
+    cache.set(key, typeface);
   }
   return typeface;
 }

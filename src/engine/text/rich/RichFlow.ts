@@ -4,14 +4,14 @@ import type { Typeface } from '../measure/Typeface';
 import type { RichRun } from './parseRichText';
 import { ImageSegment, type RichSegment } from './segments';
 
-/** Stands for a picture among the characters. */
+/** Placeholder for a picture among the characters. */
 const IMAGE = '\ufffc';
 
-/** Takes the runs of a rich text one after another and puts them into lines. */
+/** Lays the runs of a rich text out in lines, one after another. */
 export class RichFlow {
   readonly characters: string[] = [];
   readonly widths: number[] = [];
-  /** Texts and pictures in their order, from `finish` on. */
+  /** Texts and pictures in their order. Empty until `finish`. */
   segments: RichSegment[] = [];
   lines: readonly Line[] = [];
   private readonly owners: (RichRun | ImageSegment)[] = [];
@@ -21,12 +21,12 @@ export class RichFlow {
     this.breaker = new LineBreaker(maxWidth);
   }
 
-  /** Width of the line so far. */
+  /** Width of the current line. */
   get lineWidth(): number {
     return this.breaker.width;
   }
 
-  /** Number of the line, from 0. */
+  /** Number of the current line, from 0. */
   get line(): number {
     return this.breaker.lines.length;
   }
@@ -35,7 +35,7 @@ export class RichFlow {
     this.breaker.newLine();
   }
 
-  /** Goes on to the next line where this one has no room left for something so wide. */
+  /** Starts a new line if the current one has no room for this width. */
   makeRoom(width: number): void {
     if (this.maxWidth > 0 && this.lineWidth > 0 && this.lineWidth + width > this.maxWidth) this.newLine();
   }
@@ -51,7 +51,7 @@ export class RichFlow {
     }
   }
 
-  /** Puts a picture on the line, however long that is. */
+  /** Adds a picture to the current line, even if it doesn't fit. */
   addImage(image: ImageSegment): void {
     image.line = this.line;
     this.breaker.addBlock(image.width);
@@ -65,7 +65,7 @@ export class RichFlow {
     this.segments = this.lines.flatMap((line, number) => this.cut(line, number));
   }
 
-  /** The segments of a line: they end where the style does. */
+  /** Divides a line into segments, which end where the style changes. */
   private cut({ start, end }: Line, line: number): RichSegment[] {
     const segments: RichSegment[] = [];
     for (let from = start; from < end; ) {
@@ -88,7 +88,7 @@ export class RichFlow {
     return width;
   }
 
-  /** Blanks at the end of a line that may break hang over it. */
+  /** Where a segment ends without the blanks at a line break, which don't count for its width. */
   private inkEnd(start: number, end: number): number {
     let last = end;
     if (this.maxWidth) while (last > start && isBlank(this.characters[last - 1])) last--;

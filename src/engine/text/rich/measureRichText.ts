@@ -5,10 +5,10 @@ import { parseRichText } from './parseRichText';
 import { RichFlow } from './RichFlow';
 import { ImageSegment } from './segments';
 
-/** Stands for any picture: only its width counts. */
+/** Placeholder for every picture, as only the width counts. */
 const picture = new ImageSegment(new Node('measure'));
 
-/** How wide a rich text in the system's bold letters becomes, and on how many lines it stands, without drawing it. */
+/** The width and the number of lines of a rich text in the system's bold font, without drawing it. */
 export function measureRichText(
   text: string,
   fontSize: number,
@@ -28,11 +28,11 @@ export function measureRichText(
   return { width: widthOf(flow.lines), lines: flow.lines.length };
 }
 
-/** What of a rich text finds room on a line, with "…" at its end if that isn't all. */
+/** Cuts a rich text to the width of a line. A cut text ends with "…". */
 export function clipRichText(text: string, fontSize: number, room: number): string {
   const fits = (words: string) => measureRichText(words, fontSize).width <= room;
   if (fits(text)) return text;
-  // A tag and an escaped sign are cut nowhere; tags may stay open.
+  // Tags and escaped characters are never split. Tags may stay open.
   const parts = text.match(/<[^>]*>|&\w+;|./gsu) ?? [];
   const upTo = (count: number) => `${parts.slice(0, count).join('')}…`;
   let [low, high] = [0, parts.length];

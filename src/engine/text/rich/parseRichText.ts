@@ -9,7 +9,7 @@ export interface TapEvent {
   readonly param?: string;
 }
 
-/** A picture in the text, as its tag tells of it. */
+/** A picture in the text, as its tag describes it. */
 export interface ImageStyle {
   readonly src: string;
   readonly imageAlign?: string;
@@ -19,7 +19,7 @@ export interface ImageStyle {
   readonly event?: TapEvent;
 }
 
-/** A stretch of text in one style, or a picture. */
+/** A part of a text in one style, or a picture. */
 export interface RichRun {
   readonly text: string;
   readonly image?: ImageStyle;
@@ -30,9 +30,9 @@ export interface RichRun {
   readonly event?: TapEvent;
 }
 
-const USUAL_OUTLINE = 1;
+const DEFAULT_OUTLINE_WIDTH = 1;
 
-/** The styles that hold at a place. Each kind of tag closes by itself, so they may overlap and stay open. */
+/** The styles in force at a place in the text. Each kind of tag closes by itself, so tags may overlap or stay open. */
 class OpenStyles {
   private readonly colors: Color[] = [];
   private readonly outlines: OutlineLook[] = [];
@@ -51,7 +51,7 @@ class OpenStyles {
         if (closes) this.outlines.pop();
         else {
           const color = Color.from(values.color ?? 'black');
-          this.outlines.push({ color, width: readNumber(values.width) ?? USUAL_OUTLINE });
+          this.outlines.push({ color, width: readNumber(values.width) ?? DEFAULT_OUTLINE_WIDTH });
         }
         break;
       case 'size':
@@ -81,24 +81,24 @@ class OpenStyles {
   }
 }
 
-/** Takes a text with tags apart. What is no tag, or an unfinished one, is text. */
+/** Parses a text with tags. Unknown and unfinished tags are taken as text. */
 export function parseRichText(text: string): RichRun[] {
   const runs: RichRun[] = [];
   const open = new OpenStyles();
-  let written = '';
+  let pending = '';
   const flush = () => {
-    if (written) runs.push(open.run(unescapeRichText(written)));
-    written = '';
+    if (pending) runs.push(open.run(unescapeRichText(pending)));
+    pending = '';
   };
   for (let at = 0; at < text.length; ) {
     const next = text.indexOf('<', at);
     const end = next < 0 ? text.length : next;
-    written += text.slice(at, end);
+    pending += text.slice(at, end);
     at = end;
     if (next < 0) break;
     const tag = readTag(text, at);
     if (!tag) {
-      written += text[at++];
+      pending += text[at++];
       continue;
     }
     flush();
@@ -125,7 +125,7 @@ function readEvent({ click, param }: Tag['values']): TapEvent {
   return { click, param: param && unescapeRichText(param) };
 }
 
-/** A length above 0, or nothing. */
+/** Reads a number above 0; anything else gives undefined. */
 function readNumber(text: string | undefined): number | undefined {
   const number = Number(text);
   return number > 0 && number < Number.POSITIVE_INFINITY ? number : undefined;

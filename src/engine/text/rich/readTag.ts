@@ -4,9 +4,9 @@ export type TagName = (typeof names)[number];
 export interface Tag {
   readonly name: TagName;
   readonly closes: boolean;
-  /** Values by name. That of the tag itself, as in `<color=red>`, stands under the tag's name. */
+  /** Values by name. A value of the tag itself, as in `<color=red>`, has the tag's name. */
   readonly values: Readonly<Record<string, string>>;
-  /** Where the text goes on. */
+  /** Position after the tag. */
   readonly end: number;
 }
 
@@ -14,7 +14,7 @@ const NAME = /<(\/?)([a-z]+)(?=[\s=/>])/y;
 const VALUE_NAME = /\s*(?:([a-zA-Z]+)\s*)?=\s*/y;
 const PLAIN_VALUE = /[^\s>]*/y;
 const END = /\s*\/?>/y;
-/** What follows the quote that ends a value; all others belong to the value. */
+/** Characters that follow the quote at the end of a value. Before others, a quote belongs to the value. */
 const AFTER_QUOTE = /^[\s/>]/;
 
 function match(pattern: RegExp, text: string, at: number): RegExpExecArray | null {
@@ -23,13 +23,13 @@ function match(pattern: RegExp, text: string, at: number): RegExpExecArray | nul
 }
 
 /**
- * Reads the tag that begins at a "<". Nothing comes back when none does; the sign is then a part of the text. No tag
- * holds another "<", so a text is read once, however many of them it has.
+ * Reads the tag that begins at a "<", or returns undefined if that is plain text. No tag contains another "<", so the
+ * time to read a text grows only in proportion to its length.
  */
 export function readTag(text: string, at: number): Tag | undefined {
   const head = match(NAME, text, at);
   if (!head || !names.includes(head[2] as TagName)) return undefined;
-  // The short form only closes.
+  // The short form `c` exists only as a closing tag.
   if (head[2] === 'c' && !head[1]) return undefined;
   const next = text.indexOf('<', at + 1);
   const tag = next < 0 ? text.slice(at) : text.slice(at, next);

@@ -1,22 +1,22 @@
 import type { Node } from '../../scene/Node';
 import type { RichRun, TapEvent } from './parseRichText';
 
-/** A stretch of text in one style on one line. */
+/** A part of a text in one style on one line. */
 export interface TextSegment {
   readonly run: RichRun;
   readonly event?: TapEvent;
-  /** Its characters in the list of the whole text. */
+  /** First character, and the one after the last, in the list of the whole text. */
   readonly start: number;
   readonly end: number;
   readonly line: number;
   readonly width: number;
 }
 
-/** A picture on a line. Whoever makes its node gives it size and anchor. */
+/** A picture on a line. The code that makes its node sets the size and anchor. */
 export class ImageSegment {
-  /** The line it sits on. */
+  /** Number of its line, from 0. */
   line = 0;
-  /** How far it stands off its place: "up" or "right,up". */
+  /** Offset from its place on the line: "up" or "right,up". */
   offset: string | undefined;
   event: TapEvent | undefined;
 

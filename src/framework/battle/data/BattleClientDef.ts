@@ -1,16 +1,17 @@
-/** The battle's clock beside the wall's, at speed 1. */
+/** Battle seconds per real second at speed 1. */
 export const BATTLE_DEFAULT_TIME_SCALE = 1.2;
 export const BATTLE_MAX_SPEED_RATE = 2;
 export const BATTLE_BOSS_SCALE = 1.5;
 export const BATTLE_NORMAL_SCALE = 1;
-/** The torch of the adventure, and the tower of the canyon. */
+/** Entity of the torch in the adventure. */
 export const AI_TORCH_ENTITY_ID = 1197;
+/** Entity of the tower in the canyon. */
 export const AI_CANYON_ENTITY_ID = 1198;
-/** What a tap on the field does. */
+/** The torch's skill that a tap on the field triggers. */
 export const AI_TORCH_ENTITY_SKILL_ID = 1000;
 export const BATTLE_ENTITY_EVENT = 'BATTLE_ENTITY_EVENT';
 
-/** What of an entity has changed, for whoever draws it. */
+/** Bit flags for the changed parts of an entity that must be redrawn. */
 export enum BattleUpdateFlowFlag {
   POSITION = 1,
   UI_INFO = 2,
@@ -29,15 +30,15 @@ export enum BattleEntityType {
   SUMMONER = 3,
 }
 
-/** How a record is played. */
+/** How a battle record is played. */
 export enum BattleAIMode {
-  /** As the server tells it. */
+  /** Replays the server's record. */
   NONE = 0,
-  /** The client fights it out. */
+  /** The client simulates the battle. */
   NORMAL = 1,
-  /** The client, but only the torch attacks. */
+  /** The client simulates the battle, and only the torch attacks. */
   GUIDE = 2,
-  /** As the server tells it, and the torch shoots along. */
+  /** Replays the server's record, and the torch shoots as well. */
   ONLY_TORCH = 3,
 }
 
@@ -47,7 +48,7 @@ export enum BattleCampPosType {
   Right = 2,
 }
 
-/** Who stands there already, and who comes in from where. */
+/** How each side enters the field: standing there already, walking in, or dropping from above. */
 export enum BattleEnterSceneType {
   Normal = 0,
   LeftStand_RightMove = 1,

@@ -10,16 +10,18 @@ import {
   BattleUpdateFlowFlag,
 } from './BattleClientDef';
 
-/** How the battle on the screen stands. */
+/** State of the battle on the screen. */
 export class BattleData {
   round = 0;
   maxRound = 0;
   /** `BattleType` */
   battleType = 0;
   uuid = '';
-  /** Of the boss bar. */
+  /** Name in the boss bar. */
   boosName = '';
+  /** Icon in the boss bar. */
   bossIcon = '';
+  /** Hint in the boss bar. */
   bossTips = '';
 
   set(other: Readonly<BattleData>): void {
@@ -31,7 +33,7 @@ export class BattleData {
   }
 }
 
-/** What a team's head shows of the player who leads it. */
+/** The player who is shown as the leader of a team. */
 export interface TeamLeader {
   readonly playerId: number;
   readonly name: string;
@@ -42,13 +44,13 @@ export interface TeamLeader {
 export class BattleTeamData {
   playerId = 0;
   name = '';
-  /** Path of its leader's picture. */
+  /** Path of the leader's portrait. */
   avatar = '';
   /** `BattleSide` */
   camp = 0;
   level = 0;
   fightCap = 0;
-  /** Of its heroes together. */
+  /** Life of all heroes in the team together. */
   sumHp = 0;
   sumMaxHp = 0;
   sumAnger = 0;
@@ -59,7 +61,7 @@ export class BattleTeamData {
     Object.assign(this, { playerId, name, avatar, level });
   }
 
-  /** Adds up how its heroes stand. */
+  /** Recalculates the sums over the team's heroes. */
   sumUp(entities: readonly BattleEntityData[]): void {
     let [life, lifeMax, anger, angerMax] = [0, 0, 0, 0];
     for (const entity of entities) {
@@ -82,7 +84,7 @@ export class BuffData {
   readonly value: number;
   /** `BuffKind` */
   readonly type: number;
-  /** How it is shown; nothing when the tables don't know it. */
+  /** The table row that says how the buff is shown, if there is one. */
   readonly config: BuffResLO | undefined;
 
   constructor({ xId = 0, value = 0, type = 0 }: { xId?: number; value?: number; type?: number }) {
@@ -94,9 +96,9 @@ export class BuffData {
   }
 }
 
-/** Somebody on the field, as the screen knows him. */
+/** The screen's copy of a fighter on the field. */
 export class BattleEntityData {
-  /** Side and place: 1105 is the fifth of those who attack. */
+  /** Side and place: 1105 is the attackers' fifth fighter. */
   entityId = 0;
   entityType = BattleEntityType.HERO;
   /** `FighterKind` */
@@ -120,16 +122,16 @@ export class BattleEntityData {
   buffs: BuffData[] = [];
   skillLst: number[] = [];
   scale = BATTLE_NORMAL_SCALE;
-  /** Where he is now, and where he belongs. */
+  /** Current position. `initPos` is the place in the line-up, to which the fighter returns. */
   pos: Position = { x: 0, y: 0, z: 0 };
   initPos: Position = { x: 0, y: 0, z: 0 };
   direction = DirectionType.Front;
   visible = true;
-  /** On the field; somebody who is still to be called isn't. */
+  /** Whether the fighter is on the field. False while it is still to be summoned. */
   active = true;
-  /** Takes part. */
+  /** Whether the fighter takes part at the moment. */
   enable = true;
-  /** Made by the client. */
+  /** Created by the client only. */
   isFake = false;
   isDead = false;
   heroRace = 0;
@@ -138,19 +140,19 @@ export class BattleEntityData {
   isModelMulTex = true;
   skinType = 0;
   exitWay = BattleExpressionDyingType.Normal;
-  /** When the torch goes out, in server seconds. */
+  /** Time at which the torch goes out, in server seconds. */
   endTime = 0;
   updateFlag: number = BattleUpdateFlowFlag.ALL;
-  /** `idxID` of the newest result that he bears. */
+  /** `idxID` of the newest applied result. */
   _resIndex = 0;
-  /** That of the result that brought him back to life. */
+  /** `idxID` of the result that revived the fighter. */
   _revivedBy = 0;
 }
 
-/** One of a line-up. */
+/** A hero in a line-up. */
 export interface FormationUnit {
   readonly code: number;
-  /** From 0. */
+  /** Place in the line-up, starting at 0. */
   readonly pos: number;
   readonly level: number;
 }

@@ -1,6 +1,6 @@
 const bundleName = 'battle';
 
-/** Where the pictures and effects of battles lie. */
+/** Paths of the pictures and effects of battles. */
 export const BattlePathUtils = {
   bundleName,
   getBuffIcon: (name: string) => `${bundleName}/dynamic/buff/${name}`,

@@ -6,10 +6,10 @@ interface BuffRecord {
   readonly type: number;
 }
 
-/** What happened to one entity, and how it stands afterwards. The protocol's results and those of the rules are such. */
+/** What happened to one entity, and its state afterwards. The protocol's results and those of the rules match this. */
 export interface BaseRes {
   readonly entityId: number;
-  /** Below 0: damage. */
+  /** Change of life; below 0 for damage. */
   value: number;
   /** Bits of `EffectStatus`. */
   status: number;
@@ -19,7 +19,7 @@ export interface BaseRes {
   buffAdd: Iterable<BuffRecord>;
   /** By `xId`. */
   buffRemove: Iterable<number>;
-  /** Buffs that worked, each with what it did. */
+  /** Buffs that took effect, each with its value. */
   buffAccount: Iterable<BuffRecord>;
 }
 
@@ -31,7 +31,7 @@ export interface SourcedRes extends BaseRes {
   readonly idxID: number;
 }
 
-/** Where the player's finger came down, for the results of his commands. */
+/** The point that the player tapped, for results of the player's commands. */
 export class BattleUserCmdResVo {
   readonly touchPos: { x: number; y: number; z: number };
 
@@ -40,7 +40,7 @@ export class BattleUserCmdResVo {
   }
 }
 
-/** Member by member: a message doesn't hold what is 0 or empty. */
+/** Copies each member by name, because a message has no own properties for members that are 0 or empty. */
 const copyOf = ({
   entityId,
   value,
@@ -69,7 +69,7 @@ enum Landed {
   Whole,
 }
 
-/** A result on its way through the battle's trees to the blackboard. */
+/** A result that the skill trees pass to the blackboard at the moment of the hit. */
 export class BattleResVo {
   baseResVo: BaseRes;
   sourceId: number;
@@ -77,11 +77,11 @@ export class BattleResVo {
   skillId: number;
   /** 0: belongs to no effect of a skill. */
   effectId: number;
-  /** Rises over the battle: what is higher is newer. */
+  /** Increases during the battle: a higher number is newer. */
   idxID: number;
-  /** Only tells the simulation that something lands; what that does comes back as another result. */
+  /** Only tells the simulation that an attack hits; its effect follows as another result. */
   isEventRes = false;
-  /** Changes nothing: a shot after the end. */
+  /** Is shown without changing anything: a shot after the end of the battle. */
   isSham = false;
   resType = BattleResTypes.Normal;
   cmdVo: BattleUserCmdResVo | undefined;
@@ -102,17 +102,17 @@ export class BattleResVo {
     this.idxID = res.idxID;
   }
 
-  /** Whether the blackboard has had it, or a part of it. */
+  /** Whether the blackboard has applied the result or a part of it. */
   get isLanded(): boolean {
     return this.landed !== Landed.No;
   }
 
-  /** Whether the blackboard has had all of it. */
+  /** Whether the blackboard has applied the whole result. */
   get isComplete(): boolean {
     return this.landed === Landed.Whole;
   }
 
-  /** Called by the blackboard. Answers whether it may: nothing lands twice, nor does a part after the whole. */
+  /** Marks the result as applied. Returns false if it, or the result that it is a part of, was applied before. */
   land(): boolean {
     if ((this.whole ?? this).landed === Landed.Whole) return false;
     this.landed = Landed.Whole;
@@ -120,12 +120,12 @@ export class BattleResVo {
     return true;
   }
 
-  /** The battle is played once more. */
+  /** Allows the result to be applied again, for a replay of the battle. */
   renew(): void {
     this.landed = Landed.No;
   }
 
-  /** Its part in one of several hits: `left` of them are still to come, this one included. Buffs come with the last. */
+  /** Splits off the share of one of `times` hits. `left` counts the remaining ones with this; the last brings buffs. */
   part(left: number, times: number): BattleResVo {
     const part = this.clone();
     part.whole = this;
@@ -133,15 +133,15 @@ export class BattleResVo {
     const base = part.baseResVo;
     const { value } = base;
     base.value = Math.floor(value / times);
-    // Who evades all of them hops aside once.
+    // A fighter that evades all hits shows this only once, at the first.
     if (!value && left < times) base.status = 0;
     if (part.isLastPart) return part;
-    // Life goes in steps as well, and nobody falls before the last blow.
+    // Life drops in steps too, and stays above 0 until the last hit.
     base.life = Math.max(1, base.life - Math.round((value * (left - 1)) / times));
     return Object.assign(part, { baseResVo: { ...base, buffAdd: [], buffRemove: [], buffAccount: [] } });
   }
 
-  /** Another result that does the same: changing its numbers leaves this one as it is. */
+  /** An independent copy that can be applied by itself. */
   clone(): BattleResVo {
     const other = new BattleResVo(this.baseResVo as SourcedRes, this.battleUUID);
     return Object.assign(other, this, {

@@ -3,7 +3,7 @@ import { BattleType } from '#proxy/proto/BattleProto';
 import { type Position, PosUtils } from '#runtime/PosUtils';
 import { BattleCampPosType } from './BattleClientDef';
 
-/** Places by the side of the screen, 1 or 2, followed by the place within the team. */
+/** Positions by key: 1 (left) or 2 (right), followed by the place in the team. */
 type Places = Readonly<Record<string, readonly [x: number, y: number]>>;
 
 export const BATTLE_ENTITY_POS: Places = {
@@ -59,7 +59,7 @@ export const BATTLE_TORCH_ENTITY_POS: Places = {
   299: [296, 250],
 };
 
-/** Where effects stand that meet a whole side, by their distance from the middle. */
+/** Positions of effects that hit a whole side: near, medium and far from the centre. */
 export const BATTLE_EFFECT_POS: Places = {
   11: [-128, -62],
   12: [-211, -62],
@@ -77,10 +77,10 @@ export const BATTLE_MAGICAL_ENTITY_POS: Places = {
   21: [100, 450],
 };
 
-/** Where somebody waits until he enters. */
-export const OUTSIDE = -1000;
+/** Coordinate of fighters that have yet to enter the field. */
+export const OFF_FIELD = -1000;
 
-/** The torch, while it fights alone. */
+/** Position of the torch while it fights alone. */
 export const BATTLE_TORCH_GUIDE_POS: Readonly<Point> = { x: -170, y: -62 };
 
 const tables: Partial<Record<BattleType, Places>> = {
@@ -89,7 +89,7 @@ const tables: Partial<Record<BattleType, Places>> = {
 };
 const ORIGIN = [0, 0] as const;
 
-/** `BattleSide` */
+/** The `BattleSide` of a fighter. */
 export function campOf(entityId: number): number {
   return Math.floor(entityId / 1000);
 }
@@ -98,7 +98,7 @@ export function placeTagOf(entityId: number): number {
   return entityId % 100 || campOf(entityId) % 100;
 }
 
-/** Where somebody belongs, as a pooled point or in `out`. A place that no table has lies in the middle. */
+/** A fighter's position in the line-up, as a pooled point or in `out`. Unknown places are at the centre. */
 export function placeOf(
   entityId: number,
   battleType: number,

@@ -1,4 +1,4 @@
-/** How somebody leaves the field for good. */
+/** How a defeated fighter disappears from the field. */
 export enum BattleExpressionDyingType {
   /** Falls over and fades. */
   Normal = 0,

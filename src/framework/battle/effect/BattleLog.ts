@@ -1,6 +1,6 @@
 import { LogMgr } from '#runtime/LogMgr';
 
-/** What a battle has to complain about. */
+/** Logs errors of battles with their source. */
 export const BattleLog = {
   logError(source: string, text: string, ...values: unknown[]): void {
     LogMgr.logError(`[${source}] ${text}`, ...values);

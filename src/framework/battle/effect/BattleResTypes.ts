@@ -2,6 +2,6 @@
 export enum BattleResTypes {
   /** A skill or a buff. */
   Normal = 0,
-  /** The player's own hand. */
+  /** A command of the player. */
   Cmd = 1,
 }

@@ -1,16 +1,16 @@
 import { List } from '#runtime/List';
 import { single } from '#runtime/single';
 
-/** What the player does during a battle. */
+/** A command that the player gives during a battle. */
 export interface BattleUserCmdVo {
   readonly type: number;
   readonly args: unknown;
 }
 
-/** More can't be meant for one frame: without a battle that takes them, taps would pile up. */
-const MOST = 20;
+/** Maximum number of queued commands. Without a running battle, taps would pile up. */
+const MAX_COMMANDS = 20;
 
-/** Keeps what the player's hand asks of the running battle until the battle takes it. */
+/** Queues the player's commands until the running battle takes them. */
 export class BattleUserCmdMgr {
   static get Ins(): BattleUserCmdMgr {
     return single(BattleUserCmdMgr);
@@ -19,8 +19,8 @@ export class BattleUserCmdMgr {
   private readonly commands = new List<BattleUserCmdVo>();
 
   addCmd(command: BattleUserCmdVo): void {
-    // The oldest of its kind gives way, so that many taps never push out word of a better torch.
-    if (this.commands.length >= MOST) {
+    // Removes the oldest command of the same type, so that taps never displace a change of the torch.
+    if (this.commands.length >= MAX_COMMANDS) {
       this.commands.removeAt(this.commands.findIndex(({ type }) => type === command.type));
     }
     this.commands.add(command);

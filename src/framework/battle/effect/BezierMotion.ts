@@ -2,10 +2,10 @@ import type { EaseType } from '#runtime/EaseType';
 import { type EaseFunction, EaseUtils } from '#runtime/EaseUtils';
 import { Motion, type MotionPoint } from './Motion';
 
-/** Straight pieces by which the length of a curve is measured. */
-const PIECES = 8;
+/** Number of straight segments that approximate the curve when its length is measured. */
+const SEGMENTS = 8;
 
-/** Along a curve that a control point draws towards itself. */
+/** Moves an effect along a Bézier curve with one control point. */
 export class BezierMotion extends Motion {
   private readonly control: MotionPoint = { x: 0, y: 0 };
   private ease: EaseFunction = (t) => t;
@@ -22,25 +22,25 @@ export class BezierMotion extends Motion {
     this.control.x = control.x;
     this.control.y = control.y;
     this.ease = EaseUtils.GetEaseFun(ease);
-    this.setLength(this.measure(), speed);
+    this.setLength(this.measureLength(), speed);
   }
 
-  protected override place(part: number): void {
-    this.bend(this.ease(part));
+  protected override moveTo(progress: number): void {
+    this.setPoint(this.ease(progress));
   }
 
-  private measure(): number {
+  private measureLength(): number {
     let length = 0;
     let { x, y } = this.start;
-    for (let i = 1; i <= PIECES; i++) {
-      this.bend(i / PIECES);
+    for (let i = 1; i <= SEGMENTS; i++) {
+      this.setPoint(i / SEGMENTS);
       length += Math.hypot(this.position.x - x, this.position.y - y);
       ({ x, y } = this.position);
     }
     return length;
   }
 
-  private bend(t: number): void {
+  private setPoint(t: number): void {
     const { start, control, end, position, direction } = this;
     const s = 1 - t;
     position.x = s * s * start.x + 2 * s * t * control.x + t * t * end.x;

@@ -1,6 +1,6 @@
 import { Component } from '#engine/scene/Component';
 
-/** Looks at the field: what hangs on its node shakes with it. */
+/** Shakes the field, together with everything below its node. */
 export class CameraController extends Component {
   private isOn = true;
   private seconds = 0;
@@ -10,11 +10,11 @@ export class CameraController extends Component {
   private decay = 1;
 
   /**
-   * Shakes the field up and down for so many seconds: `count` swings, the first `range` high, each smaller than the
-   * one before by the factor `decay`. A weaker shake doesn't end a stronger one.
+   * Shakes the field up and down for `duration` seconds: `count` swings, the first `range` high, each smaller than the
+   * previous one by the factor `decay`. A weaker shake doesn't end a stronger one.
    */
   shakeCamera(duration: number, range: number, count = 3, decay = 1): void {
-    if (!this.isOn || !(duration > 0) || range < this.reach()) return;
+    if (!this.isOn || !(duration > 0) || range < this.swingHeight()) return;
     this.seconds = duration;
     this.range = range;
     this.count = Math.max(1, count);
@@ -31,15 +31,15 @@ export class CameraController extends Component {
     if (!this.seconds) return;
     this.passed += dt;
     if (this.passed >= this.seconds) this.stop();
-    else this.node.y = this.reach() * Math.sin((this.passed / this.seconds) * this.count * 2 * Math.PI);
+    else this.node.y = this.swingHeight() * Math.sin((this.passed / this.seconds) * this.count * 2 * Math.PI);
   }
 
   override onDisable(): void {
     this.stop();
   }
 
-  /** How high the present swing goes. */
-  private reach(): number {
+  /** Height of the current swing. */
+  private swingHeight(): number {
     if (!this.seconds) return 0;
     const swing = Math.floor((this.passed / this.seconds) * this.count);
     return this.range / this.decay ** swing;

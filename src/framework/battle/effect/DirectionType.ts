@@ -1,6 +1,6 @@
-/** Which way a fighter looks; the value is the factor that mirrors what is told for the left side. */
+/** Direction in which a fighter faces. As a factor it mirrors x offsets that are defined for the left side. */
 export enum DirectionType {
-  /** To the right, as those on the left side do. */
+  /** To the right, as fighters on the left side do. */
   Front = 1,
   Back = -1,
 }

@@ -1,4 +1,4 @@
-/** Where an effect lies between the other things of a fight, lowest first. */
+/** Layer in which an effect is drawn, lowest first. */
 export enum EffectLayerBtType {
   /** On the ground, below the fighters. */
   BOTTOM = 0,

@@ -5,7 +5,7 @@ import { BattleEffectPool } from './BattleEffectPool';
 import { EffectLayerBtType } from './EffectLayerBtType';
 import type { SkillEffect } from './SkillEffect';
 
-/** Shows the effects of one battle. Each lies on one of three layers of its screen. */
+/** Shows the effects of one battle in three layers of its screen. */
 export class EffectManager extends Component {
   static settings: readonly string[] = ['bottomLayer', 'topLayer', 'msgLayer'];
 
@@ -13,7 +13,7 @@ export class EffectManager extends Component {
   topLayer!: Node;
   msgLayer!: Node;
   private readonly effects = new Map<number, SkillEffect>();
-  /** Their owners are done with them; they play to their ends. */
+  /** Removed effects that still play to their ends. */
   private readonly leaving: SkillEffect[] = [];
   private readonly pace = { timeScale: 1 } satisfies Pace;
   private speed = 1;
@@ -21,7 +21,7 @@ export class EffectManager extends Component {
   private isHidden = false;
   private nextId = 1;
 
-  /** Unseen, nothing is drawn: loops come back when the battle does, what lasts only for a moment doesn't. */
+  /** Whether the battle is hidden. No effects are drawn then; only looping ones reappear afterwards. */
   get isBackground(): boolean {
     return this.isHidden;
   }
@@ -32,7 +32,7 @@ export class EffectManager extends Component {
     for (const effect of this.effects.values()) if (effect.isLoop) this.present(effect);
   }
 
-  /** Has effects ready before they are first shown, so that no blow waits for its picture. */
+  /** Loads effects before their first use, so that none is shown late. */
   prepare(paths: Iterable<string>): void {
     for (const path of paths) {
       if (BattleEffectPool.knows(path)) continue;
@@ -42,7 +42,7 @@ export class EffectManager extends Component {
     }
   }
 
-  /** Shows an effect; answers the id under which it can be moved and removed. */
+  /** Shows an effect. Returns its id for the methods that move and remove it. */
   addEffect(effect: SkillEffect): number {
     effect.id = this.nextId++;
     this.effects.set(effect.id, effect);
@@ -60,7 +60,7 @@ export class EffectManager extends Component {
     if (effect) effect.angle = angle;
   }
 
-  /** A loop goes at once. Anything else plays to its end, which nobody waits for. */
+  /** Removes a looping effect at once. Any other plays to its end first. */
   removeEffect(id: number): void {
     const effect = this.effects.get(id);
     if (!effect) return;
@@ -114,13 +114,13 @@ export class EffectManager extends Component {
 
   private present(effect: SkillEffect): void {
     const { layer } = effect;
-    const home =
+    const parent =
       layer === EffectLayerBtType.BOTTOM
         ? this.bottomLayer
         : layer === EffectLayerBtType.TOP
           ? this.topLayer
           : this.msgLayer;
-    effect.show(home, this.pace);
+    effect.show(parent, this.pace);
   }
 
   private applyPace(): void {

@@ -10,13 +10,13 @@ export enum MotionEventTypes {
   Complete = 2,
 }
 
-/** The points belong to the motion: whoever wants to keep one copies it. */
+/** The motion reuses the points, so a listener must copy a point to keep it. */
 export interface MotionEvents {
   [MotionEventTypes.Update]: [effectId: number, position: MotionPoint, direction: MotionPoint];
   [MotionEventTypes.Complete]: [effectId: number, point: MotionPoint];
 }
 
-/** Carries an effect from one place to another. Whoever has started it tells it the time. */
+/** Moves an effect from one point to another. Its owner must call `onUpdate` in each frame. */
 export abstract class Motion extends Listener<MotionEvents> {
   protected effectId = 0;
   protected readonly start: MotionPoint = { x: 0, y: 0 };
@@ -31,7 +31,7 @@ export abstract class Motion extends Listener<MotionEvents> {
     if (this.isOver) return;
     this.passed += dt;
     if (this.passed < this.seconds) {
-      this.place(this.passed / this.seconds);
+      this.moveTo(this.passed / this.seconds);
       this.dispatchEvent(MotionEventTypes.Update, this.effectId, this.position, this.direction);
       return;
     }
@@ -44,8 +44,8 @@ export abstract class Motion extends Listener<MotionEvents> {
     this.clearListeners();
   }
 
-  /** Puts position and direction to where they are after a part of the time, 0 to 1. */
-  protected abstract place(part: number): void;
+  /** Sets position and direction for a moment of the motion: 0 is its start, 1 its end. */
+  protected abstract moveTo(progress: number): void;
 
   protected begin(effectId: number, start: Readonly<MotionPoint>, end: Readonly<MotionPoint>): void {
     this.effectId = effectId;
@@ -57,7 +57,7 @@ export abstract class Motion extends Listener<MotionEvents> {
     this.isOver = false;
   }
 
-  /** Without a speed there is no flight: it arrives with the first step. */
+  /** Without a speed the effect arrives at the first update. */
   protected setLength(length: number, speed: number): void {
     this.seconds = speed > 0 ? length / speed : 0;
   }

@@ -1,11 +1,11 @@
-/** Where somebody goes, or where on the field something happens. */
+/** Destination of a fighter, or position of an effect. */
 export enum MoveToBtType {
-  /** Before the target. */
+  /** In front of the target. */
   Target = 0,
-  /** Before all targets. */
+  /** In front of all targets. */
   Front = 1,
   Behind = 2,
-  /** Back to the own place. */
+  /** The fighter's own place. */
   Home = 3,
   /** The middle of the other side. */
   EnemyField = 4,

@@ -9,14 +9,14 @@ import { DirectionType } from './DirectionType';
 import { EffectLayerBtType } from './EffectLayerBtType';
 
 export enum EffectResState {
-  /** The nodes are there and stand in their place. */
+  /** The nodes exist and are in their place. */
   Ready = 1,
-  /** There is nothing to show. */
+  /** The effect couldn't be loaded. */
   Failed = 2,
 }
 
-/** Seconds of the battle after which an effect that nobody holds any more is over, whatever its skeleton says. */
-const LONGEST = 1.6;
+/** Battle seconds after its removal until an effect is over, even if its animation hasn't ended. */
+const REMOVAL_TIMEOUT = 1.6;
 
 interface EffectPool {
   put(effect: SkillEffect): void;
@@ -28,12 +28,11 @@ interface Spot {
 }
 
 /**
- * Something that shows for a moment of a fight. Its settings hold from one showing to the next time it is taken from
- * the pool. Its nodes stay where they hang when it is over, without a size: taking them out, or making a skeleton wholly
- * transparent, would have the whole picture listed anew.
+ * A pooled visual effect of a battle. Its settings last until it returns to the pool. After use its nodes stay in the
+ * scene with scale 0: removing them, or making them transparent, would force the renderer to rebuild its draw list.
  */
 export class SkillEffect {
-  /** Given by the manager that shows it; 0 while nobody does. */
+  /** Set by the manager that shows the effect; 0 while it is pooled. */
   id = 0;
   /** Path of the prefab. Without such a prefab a skeleton of the same name is shown. */
   pathWillLoad = '';
@@ -45,18 +44,18 @@ export class SkillEffect {
   configSpeedRate = 1;
   flipX = false;
   flipY = false;
-  /** Where it came from. */
+  /** The pool to which it returns. */
   pool: EffectPool | undefined;
   protected node: Node | undefined;
   private spine: GameSpine | undefined;
   private builtFrom = '';
-  private home: Node | undefined;
-  /** The battle's clock. */
+  private parent: Node | undefined;
+  /** Speed of the battle's clock. */
   protected pace: Pace | undefined;
   private loading = 0;
   private isPlayed = false;
-  /** Seconds since its owner let it go; below 0 while it is held. */
-  private alone = -1;
+  /** Seconds since its removal; below 0 until then. */
+  private removedFor = -1;
   private _scale = 1;
   private _angle = 0;
   private _direction = DirectionType.Front;
@@ -68,7 +67,7 @@ export class SkillEffect {
   set position({ x, y }: Readonly<Spot>) {
     this.spot.x = x;
     this.spot.y = y;
-    if (this.home) this.node?.setPosition(x, y);
+    if (this.parent) this.node?.setPosition(x, y);
   }
 
   get angle(): number {
@@ -76,7 +75,7 @@ export class SkillEffect {
   }
   set angle(value: number) {
     this._angle = value;
-    if (this.home && this.node) this.node.angle = value;
+    if (this.parent && this.node) this.node.angle = value;
   }
 
   get scale(): number {
@@ -84,7 +83,7 @@ export class SkillEffect {
   }
   set scale(value: number) {
     this._scale = value;
-    if (this.home) this._updateRootScale();
+    if (this.parent) this._updateRootScale();
   }
 
   get direction(): DirectionType {
@@ -92,60 +91,60 @@ export class SkillEffect {
   }
   set direction(value: DirectionType) {
     this._direction = value;
-    if (this.home) this._updateRootScale();
+    if (this.parent) this._updateRootScale();
   }
 
-  /** Whether it has shown all that it has to show, or nobody will ever end it otherwise. */
+  /** Whether the effect was removed and its animation has ended or timed out. */
   get isOver(): boolean {
-    return this.alone >= 0 && (this.isPlayed || this.alone > LONGEST);
+    return this.removedFor >= 0 && (this.isPlayed || this.removedFor > REMOVAL_TIMEOUT);
   }
 
-  /** Called by the manager: hangs the effect in and lets it play by the battle's clock. */
-  show(home: Node, pace: Pace): void {
-    this.home = home;
+  /** Called by the manager: adds the effect to the scene and plays it at the battle's speed. */
+  show(parent: Node, pace: Pace): void {
+    this.parent = parent;
     this.pace = pace;
     this.isPlayed = false;
-    this.alone = -1;
+    this.removedFor = -1;
     if (this.node?.isValid && this.builtFrom === this.pathWillLoad) this.begin();
     else this.load();
   }
 
-  /** Called by the manager: makes its nodes ahead of use, where they will be wanted. */
-  prepare(home: Node): void {
-    this.home = home;
+  /** Called by the manager: loads the effect ahead of use. */
+  prepare(parent: Node): void {
+    this.parent = parent;
     if (hasPrefab(this.pathWillLoad)) ResourceManager.sInstance.preload(this.pathWillLoad, PrefabAsset);
     else if (!this.node?.isValid) this.load();
   }
 
-  /** Called by the manager: the owner has no more use for it. A loop ends at once, all else plays to its end. */
+  /** Called by the manager when the effect is removed. A loop ends at once, anything else plays to its end. */
   leave(): void {
-    this.alone = 0;
+    this.removedFor = 0;
     if (this.isLoop || !this.node) this.isPlayed = true;
   }
 
-  /** Called by the manager in each frame after its owner has left it. */
+  /** Called by the manager in each frame after the removal. */
   age(seconds: number): void {
-    this.alone += seconds;
+    this.removedFor += seconds;
   }
 
-  /** Called by the manager when the battle's clock has another speed. */
+  /** Called by the manager when the speed of the battle's clock has changed. */
   applyPace(): void {
     if (this.spine) this.spine.timeScale = (this.pace?.timeScale ?? 1) * this.configSpeedRate;
   }
 
-  /** Back to its pool. */
+  /** Returns the effect to its pool. */
   giveBack(): void {
     this.pool?.put(this);
   }
 
-  /** The effect goes back to its pool. */
+  /** Called by the pool: stops the effect and resets its settings. */
   recover(): void {
     if (this.loading) ResourceManager.sInstance.stopLoad(this.loading);
     this.loading = 0;
     this.id = 0;
-    this.home = undefined;
+    this.parent = undefined;
     this.pace = undefined;
-    this.rest();
+    this.hideNode();
     this.animationName = '';
     this.isLoop = false;
     this.isRandomAnimation = false;
@@ -159,7 +158,7 @@ export class SkillEffect {
     this.position = { x: 0, y: 0 };
   }
 
-  /** Frees what it has made. */
+  /** Destroys its nodes. */
   destroy(): void {
     this.recover();
     this.node?.destroy();
@@ -167,10 +166,10 @@ export class SkillEffect {
     this.spine = undefined;
   }
 
-  /** What it shows has come, or can't be had. */
+  /** Called when its nodes are ready or couldn't be loaded. */
   protected updateResState(_state: EffectResState): void {}
 
-  /** The direction or the scale has changed. */
+  /** Called when the direction or the scale has changed. */
   protected _updateRootScale(): void {
     const { _scale, _direction } = this;
     this.node?.setScale(_scale * _direction * (this.flipX ? -1 : 1), _scale * (this.flipY ? -1 : 1));
@@ -187,13 +186,13 @@ export class SkillEffect {
     }
     const loading = ResourceManager.sInstance.load(path, PrefabAsset, (_error, prefab) => {
       this.loading = 0;
-      if (prefab && this.home) this.take(prefab.create());
+      if (prefab && this.parent) this.take(prefab.create());
       else {
         this.isPlayed = true;
         this.updateResState(EffectResState.Failed);
       }
     });
-    // One that was at hand has answered already.
+    // If the prefab was loaded already, the callback has run by now.
     if (!this.node && !this.isPlayed) this.loading = loading ?? 0;
   }
 
@@ -204,15 +203,15 @@ export class SkillEffect {
     this.spine?.setCompleteListener(() => {
       if (this.isLoop) return;
       this.isPlayed = true;
-      this.rest();
+      this.hideNode();
     });
     this.begin();
   }
 
   private begin(): void {
-    const { node, home, spine } = this;
-    if (!node || !home) return;
-    if (node.parent !== home) home.addChild(node);
+    const { node, parent, spine } = this;
+    if (!node || !parent) return;
+    if (node.parent !== parent) parent.addChild(node);
     node.setPosition(this.spot.x, this.spot.y);
     node.angle = this._angle;
     node.opacity = 255;
@@ -231,7 +230,7 @@ export class SkillEffect {
     return chosen || this.animationName || nameOf(this.pathWillLoad);
   }
 
-  private rest(): void {
+  private hideNode(): void {
     const { node, spine } = this;
     if (!node?.isValid) return;
     node.setScale(0);

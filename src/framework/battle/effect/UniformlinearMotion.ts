@@ -1,6 +1,6 @@
 import { Motion, type MotionPoint } from './Motion';
 
-/** Straight on, always as fast. */
+/** Moves an effect in a straight line at constant speed. */
 export class UniformlinearMotion extends Motion {
   init(effectId: number, start: Readonly<MotionPoint>, end: Readonly<MotionPoint>, speed: number): void {
     this.begin(effectId, start, end);
@@ -9,9 +9,9 @@ export class UniformlinearMotion extends Motion {
     this.setLength(Math.hypot(this.direction.x, this.direction.y), speed);
   }
 
-  protected override place(part: number): void {
+  protected override moveTo(progress: number): void {
     const { start, position, direction } = this;
-    position.x = start.x + direction.x * part;
-    position.y = start.y + direction.y * part;
+    position.x = start.x + direction.x * progress;
+    position.y = start.y + direction.y * progress;
   }
 }

@@ -4,17 +4,17 @@ import type { Node } from '#engine/scene/Node';
 import type { EffectManager } from '../effect/EffectManager';
 
 /**
- * Base of whatever stands on the field. By itself it draws nothing and answers every call, so a bare node with it can
- * stand for somebody who has no looks.
+ * Base of all figures on the field. It draws nothing itself and implements every method, so it can also represent a
+ * fighter without a model.
  */
 export class BattleBaseModel<T extends object = object> extends Component {
-  /** Places on the body: below it, behind it, its feet, where it is hit, and its head. */
+  /** Nodes at places of the body: below it, behind it, at its feet, where it is hit, and at its head. */
   bottomNode: Node | undefined;
   backNode: Node | undefined;
   rootNode: Node | undefined;
   hitNode: Node | undefined;
   topNode: Node | undefined;
-  /** The clock of its motions; they stand still while it is paused. */
+  /** Speed of its animations; 0 while paused. */
   protected readonly pace = { timeScale: 1 } satisfies Pace;
   private record: T | undefined;
   private speed = 1;
@@ -67,9 +67,9 @@ export class BattleBaseModel<T extends object = object> extends Component {
 
   reset(): void {}
 
-  /** The view comes into use. */
+  /** Called when the figure is shown. */
   protected onEnter(): void {}
-  /** The view leaves use. */
+  /** Called when the figure is hidden. */
   protected onExit(): void {}
   protected onDataChanged(): void {}
   protected onTimeScaleChanged(): void {}

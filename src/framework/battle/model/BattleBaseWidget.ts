@@ -1,15 +1,15 @@
 import type { Component } from '#engine/scene/Component';
 import { BaseComponent } from '#extension/components/BaseComponent';
 
-/** What the widgets of a battle join: its HUD. */
+/** The battle's HUD, where widgets are registered. */
 interface WidgetHost extends Component {
   addBattleWidget(widget: object): void;
   removeBattleWidget(widget: object): void;
 }
 
 /**
- * Base of what stands around a fight and tells about it. It belongs to the HUD of its own battle screen for as long as
- * it is enabled.
+ * Base of widgets that show the state of a battle. While enabled, a widget is registered with the HUD of its own
+ * battle screen, which calls its methods.
  */
 export class BattleBaseWidget<Data = object, Team = object, Entity = object> extends BaseComponent {
   timeScale = 1;
@@ -44,7 +44,7 @@ export class BattleBaseWidget<Data = object, Team = object, Entity = object> ext
   ): void {}
   onDead(_entityId: number, _flag: number): void {}
   onBattleEnd(): void {}
-  /** The ground slides by so much, with all that lies on it. */
+  /** Called when the ground, with everything on it, has moved by `_x`. */
   onGroundMoved(_x: number): void {}
   reset(): void {}
   clear(): void {}
@@ -61,7 +61,7 @@ export class BattleBaseWidget<Data = object, Team = object, Entity = object> ext
     this.onExit();
   }
 
-  /** The nearest one: a widget hangs somewhere in the same screen, not below the HUD. */
+  /** Searches upwards from the widget, which is in the same screen as the HUD, but not below it. */
   private findHost(): WidgetHost | undefined {
     for (let node = this.node.parent; node; node = node.parent) {
       const [hud] = node.getComponentsInChildren<WidgetHost>('BattleHUD');

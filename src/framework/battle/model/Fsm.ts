@@ -3,17 +3,17 @@ import { ComponentListener } from '#extension/components/ComponentListener';
 /** A state of a fighter. */
 export interface FsmStatus {
   readonly name: string;
-  /** Handed to the listeners: the state's name, its animation, and the seconds in which the one before turns into it. */
+  /** Values of the state's events: its name, its animation, and the seconds of the transition to that animation. */
   readonly parasm: readonly [name: string, animation: string, mix?: number];
-  /** Begins anew each time it has played; any other gives way to the first state. */
+  /** Whether the state repeats when its animation ends. Otherwise the first state follows. */
   readonly loop?: boolean;
   /** False for a state that only a reset ends. */
   readonly canBreakOff?: boolean;
 }
 
-/** A way from one state to another. */
+/** A transition from one state to another. */
 export interface FsmLink {
-  /** Left out, the way leads from every state that can be broken off. */
+  /** If omitted, the transition starts from any state that can be interrupted. */
   readonly from?: string;
   readonly to: string;
   readonly tigger: string;
@@ -29,21 +29,21 @@ interface FsmEvents {
   [FsmType.OutState]: [name: string, animation: string, mix?: number];
 }
 
-/** What a fighter is doing, and what it may do next. Its states and ways come with the prefab, the first one is rest. */
+/** State machine of a fighter. The prefab defines states and transitions; the first state is the idle one. */
 export class Fsm extends ComponentListener<FsmEvents> {
   static settings: readonly string[] = ['status', 'links'];
 
   status: readonly FsmStatus[] = [];
   links: readonly FsmLink[] = [];
   private current: FsmStatus | undefined;
-  /** A listener that tells of an end while one state gives way to another must not start a third. */
+  /** True while a state is being left, when the end of its animation must not start yet another state. */
   private isSwitching = false;
 
   get currentStatus(): string {
     return this.current?.name ?? '';
   }
 
-  /** Follows the way of that name from the present state. Without one nothing changes. */
+  /** Follows the transition with this trigger from the current state, if there is one. */
   tigger(name: string, _value?: unknown): void {
     const { current } = this;
     const isFree = current?.canBreakOff !== false;
@@ -54,14 +54,14 @@ export class Fsm extends ComponentListener<FsmEvents> {
     if (next) this.enter(next);
   }
 
-  /** The state has been played once. */
+  /** Called when the animation of the state has ended. */
   playerOneCallback(): void {
     const { current } = this;
     if (this.isSwitching || !current || current.canBreakOff === false) return;
     this.enter(current.loop ? current : this.status[0]);
   }
 
-  /** Out of every state, so that each way is open that begins anywhere. */
+  /** Leaves the current state, so that all transitions without `from` are possible. */
   reset(): void {
     this.current = undefined;
   }

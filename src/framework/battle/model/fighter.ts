@@ -1,13 +1,13 @@
 import type { Node } from '#engine/scene/Node';
 
-/** What can fade away with its battle's clock. */
+/** Something that can fade out at the battle's speed. */
 interface Fading {
-  /** In half a second, or in another time. */
+  /** Fades out, by default in half a second. */
   playDieAnimation(seconds?: number): void;
   stopDieTween(): void;
 }
 
-/** What a way to die does with whoever dies. */
+/** What a death animation needs of its fighter. */
 export interface DyingFighter extends Fading {
   readonly node: Node;
   tigger(trigger: string, timeScale?: number): void;

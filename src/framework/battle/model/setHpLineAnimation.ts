@@ -1,14 +1,14 @@
 import { type Pace, type Tween, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 
-/** Seconds for which the eye may see what was lost, and in which it then runs off. */
-const SEEN = 0.2;
-const RUN = 0.35;
-const GROW = 0.2;
+/** Seconds until the trailing bar starts to shrink. */
+const TRAIL_DELAY = 0.2;
+const SHRINK_TIME = 0.35;
+const GROW_TIME = 0.2;
 
 /**
- * Brings a bar and the one behind it to a width. What is lost shows behind for a moment; what is won grows. The answer
- * is to be handed in the next time, or stopped.
+ * Animates a life bar, and the trailing bar behind it, to a new width. Lost life stays visible in the trailing bar for
+ * a moment. Pass the returned tween to the next call, or stop it.
  */
 export function setHpLineAnimation(
   bar: Node,
@@ -20,9 +20,9 @@ export function setHpLineAnimation(
   previousTween?.stop();
   if (width >= bar.width) {
     trailingBar.width = width;
-    return tween(bar, pace).to(GROW, { width }).start();
+    return tween(bar, pace).to(GROW_TIME, { width }).start();
   }
   if (trailingBar.width < bar.width) trailingBar.width = bar.width;
   bar.width = width;
-  return tween(trailingBar, pace).delay(SEEN).to(RUN, { width }, { easing: 'InQuad' }).start();
+  return tween(trailingBar, pace).delay(TRAIL_DELAY).to(SHRINK_TIME, { width }, { easing: 'InQuad' }).start();
 }

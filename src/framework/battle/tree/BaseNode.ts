@@ -7,22 +7,22 @@ export enum BtParserStatusType {
   Complete = 2,
 }
 
-/** What `advance` answers while a node still has something to do. */
+/** Returned by `advance` while a node is still running. */
 export const GOES_ON = -1;
 
 /**
- * A step in the course of a battle. It lives once: it begins with the first time it is given, and ends by its own time,
- * never by a load or an animation alone, or when the tree drops it.
+ * A step in the course of a battle. It runs once, starting with the first call of `advance`. It ends after a certain
+ * time, so that a load or an animation can't block the battle, or when the tree drops it.
  */
 export abstract class BaseNode {
-  /** A node that is over before its time sets this itself. */
+  /** A node that ends early sets this itself. */
   _status = BtParserStatusType.Waiting;
   tree!: BehaviorTree;
   private isRunning = false;
 
   /**
-   * Lets seconds of the battle pass. Answers how many of them are left when it has ended, which belong to the next
-   * node, or `GOES_ON`.
+   * Runs the node for some battle seconds. Returns `GOES_ON`, or at its end the number of unused seconds, which the
+   * next node gets.
    */
   advance(dt: number): number {
     let rest = dt;
@@ -37,19 +37,19 @@ export abstract class BaseNode {
         if (rest < 0 && this.isActive) return GOES_ON;
       }
     } catch (error) {
-      // The battle goes on without it.
+      // The battle continues without the failed node.
       LogMgr.logError(`${this.constructor.name} failed and ends`, error);
     }
     this.end(true);
     return Math.max(rest, 0);
   }
 
-  /** Ends it, wherever it stands: nobody waits for it any more. */
+  /** Ends the node before it has finished. */
   drop(): void {
     this.end(false);
   }
 
-  /** About how many seconds it takes. */
+  /** Approximate duration in seconds. */
   getCostTime(): number {
     return 0;
   }
@@ -60,10 +60,10 @@ export abstract class BaseNode {
 
   protected onBegin(): void {}
 
-  /** As `advance`. */
+  /** Same parameter and result as `advance`. */
   protected abstract onAdvance(dt: number): number;
 
-  /** Once, if it has begun: by itself, or because it was dropped. */
+  /** Called once at the end of a node that has begun, whether it has finished or was dropped. */
   protected onEnd(_isFinished: boolean): void {}
 
   private end(isFinished: boolean): void {

@@ -3,14 +3,14 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { type BaseNode, BtParserStatusType, GOES_ON } from './BaseNode';
 import { Blackboard } from './Blackboard';
 
-/** Plays the nodes of a battle: one after another in the main sequence, and others beside it. */
+/** Runs the nodes of a battle: the main sequence one after another, and others in parallel to it. */
 export class BehaviorTree extends BaseComponent {
   static settings: readonly string[] = ['blackboardNode'];
 
   /** Set by the two test scenes. */
   static TEST_MODEL = false;
 
-  /** Carries the blackboard, whose clock the nodes follow. */
+  /** Node with the blackboard, whose clock all tree nodes follow. */
   blackboardNode!: Node;
   private board: Blackboard | undefined;
   private readonly main: BaseNode[] = [];
@@ -36,13 +36,13 @@ export class BehaviorTree extends BaseComponent {
     this.main.push(node);
   }
 
-  /** Runs it at once, beside the main sequence. */
+  /** Runs a node from now on, in parallel to the main sequence. */
   addSyncRun(node: BaseNode): void {
     node.tree = this;
     this.side = [...this.side, node];
   }
 
-  /** The same for what the player has asked for. */
+  /** Like `addSyncRun`, for commands of the player. */
   addCmdRun(node: BaseNode): void {
     this.addSyncRun(node);
   }
@@ -51,7 +51,7 @@ export class BehaviorTree extends BaseComponent {
     if (this.main.length || this.side.length) this.advance(dt * this.blackboard.pace.timeScale);
   }
 
-  /** Lets seconds of the battle pass. */
+  /** Runs the nodes for some battle seconds. */
   advance(seconds: number): void {
     if (!(seconds > 0)) return;
     const { side, main } = this;

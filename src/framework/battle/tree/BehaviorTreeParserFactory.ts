@@ -3,26 +3,26 @@ import type { BattleResVo } from '../data/BattleResVo';
 import type { BaseNode } from './BaseNode';
 import type { Blackboard } from './Blackboard';
 
-/** A node of a skill's tree as the skill data tell it: its kind, and of its parameters only what isn't the usual. */
+/** A node of a skill tree in the skill data: its type, and those parameters that differ from the defaults. */
 export interface NodeRecord {
   readonly Type: string;
   readonly Nodes?: readonly NodeRecord[];
   readonly [parameter: string]: unknown;
 }
 
-/** One use of a skill: what its nodes show. */
+/** One use of a skill, which the nodes of its tree show. */
 export interface SkillCast {
   readonly blackboard: Blackboard;
   readonly sourceId: number;
   readonly skillId: number;
   readonly results: readonly BattleResVo[];
-  /** Set by its tree: the next may act, while the rest of it runs on. */
+  /** Set by the skill's tree when the next fighter may act, although some nodes still run. */
   isDone?: boolean;
 }
 
 export type NodeClass = new (data: never, cast: SkillCast) => BaseNode;
 
-/** Makes the nodes of skill trees by their kinds. */
+/** Creates the nodes of skill trees by type. */
 export class BehaviorTreeParserFactory {
   static get instance(): BehaviorTreeParserFactory {
     return single(BehaviorTreeParserFactory);
@@ -36,7 +36,7 @@ export class BehaviorTreeParserFactory {
 
   createParser(record: NodeRecord, cast: SkillCast): BaseNode {
     const type = this.kinds.get(record.Type);
-    if (!type) throw new Error(`No skill node is called "${record.Type}"`);
+    if (!type) throw new Error(`Unknown type of skill node: "${record.Type}"`);
     return new type(record as never, cast);
   }
 }

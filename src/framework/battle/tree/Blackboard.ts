@@ -1,15 +1,15 @@
 import type { Pace } from '#engine/motion/Tween';
 import { BaseComponent } from '#extension/components/BaseComponent';
 
-/** How far the battle on a blackboard has come; emitted on its node. */
+/** Events about the progress of a battle, emitted on the blackboard's node. */
 export enum BattleStateEvents {
-  /** Everybody is there. */
+  /** All fighters are on the field. */
   Ready = 'battle-ready',
   /** The first round may begin. */
   Start = 'battle-start',
   /** The last round is over. */
   End = 'battle-end',
-  /** Somebody joins in the middle of it. */
+  /** A fighter joins during the battle. */
   Called = 'battle-called',
 }
 
@@ -22,11 +22,11 @@ declare module '#engine/scene/NodeEvents' {
   }
 }
 
-/** What the nodes of a tree share: short notes, and the speed of their clock. */
+/** Data that the nodes of a tree share: texts by key, and the speed of the battle's clock. */
 export abstract class Blackboard extends BaseComponent {
   private readonly notes = new Map<string, string>();
 
-  /** The battle's clock: its seconds in one of the wall's, 0 while it is paused. Tweens can follow it. */
+  /** Battle seconds per real second; 0 while the battle is paused. Tweens can follow it. */
   abstract readonly pace: Pace;
 
   readStringData(key: string): string {

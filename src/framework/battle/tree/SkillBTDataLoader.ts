@@ -5,7 +5,7 @@ import { single } from '#runtime/single';
 import type { NodeRecord } from './BehaviorTreeParserFactory';
 
 export enum SkillBTDataLoaderEvent {
-  /** The data are there, or can't be had. */
+  /** The data were loaded, or loading failed. */
   Loaded = 1,
 }
 
@@ -18,7 +18,7 @@ export interface SkillVo {
   readonly root: NodeRecord;
 }
 
-/** Keeps the trees of all skills, by the texts of their numbers. */
+/** Keeps the trees of all skills by id. */
 export class SkillBTDataLoader extends Listener<LoaderEvents> {
   static get Ins(): SkillBTDataLoader {
     return single(SkillBTDataLoader);
@@ -34,7 +34,7 @@ export class SkillBTDataLoader extends Listener<LoaderEvents> {
     }
     ResourceManager.sInstance.load(path, JsonAsset, (error, asset) => {
       if (asset) this.fill(asset.json as Record<string, NodeRecord>);
-      else this.logError('The skills have no trees; the usual ones stand in', error);
+      else this.logError('The skill trees did not load; all skills use the default tree', error);
       this.dispatchEvent(SkillBTDataLoaderEvent.Loaded, error ?? undefined);
     });
   }
@@ -44,7 +44,7 @@ export class SkillBTDataLoader extends Listener<LoaderEvents> {
     this.isLoaded = true;
   }
 
-  /** Nothing for a skill that shows nothing, or that the data don't know. */
+  /** Undefined for id 0, which shows nothing, and for unknown skills. */
   getSkillVo(id: string | number): SkillVo | undefined {
     const root = Number(id) > 0 ? this.trees[id] : undefined;
     return root && { root };

@@ -38,14 +38,14 @@ abstract class Group extends BaseNode {
   }
 }
 
-/** One after another. */
+/** The sequence as a node of the skill data. */
 export class Steps extends Sequence {
   constructor({ Nodes = [] }: NodeRecord, cast: SkillCast) {
     super(Nodes.map((record) => BehaviorTreeParserFactory.instance.createParser(record, cast)));
   }
 }
 
-/** Side by side, until the last of them has ended. */
+/** Runs its nodes in parallel, until the last one has ended. */
 export class Together extends Group {
   private running: readonly BaseNode[] = this.nodes;
 
@@ -71,7 +71,7 @@ export class Together extends Group {
   }
 }
 
-/** Runs on beside whatever comes next. */
+/** Starts its nodes in parallel to the ones that follow, and ends at once. */
 export class Aside extends Group {
   protected override onAdvance(dt: number): number {
     for (const node of this.nodes) this.tree.addSyncRun(node);
@@ -108,7 +108,7 @@ export class Delay extends Wait {
   }
 }
 
-/** Does one thing, and takes no time. */
+/** Calls a function and ends at once. */
 export class Call extends BaseNode {
   constructor(private readonly handler: () => void) {
     super();

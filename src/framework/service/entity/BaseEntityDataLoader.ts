@@ -1,11 +1,11 @@
 import type { Vec4 } from '#engine/math/geometry';
 import { EntityActionType, type EntityGetWayType, type EntityRecord } from './EntityTypes';
 
-/** Tells the screens what an entity is called, how it looks, how many the player owns and what a tap does. */
+/** Gives screens the name, icon and owned count of an entity, and opens its details. */
 export abstract class BaseEntityDataLoader {
   type = 0;
   code = 0;
-  /** Empty when it names a code, not an owned piece. */
+  /** Id of an owned piece; empty if the entity is only a code. */
   uuid: string | number = '';
   entity!: EntityRecord;
 
@@ -21,7 +21,7 @@ export abstract class BaseEntityDataLoader {
     return this.entity.num ?? 0;
   }
 
-  /** The table row of the code; an error when it is missing. */
+  /** The table row of the code. Throws if it is missing. */
   abstract get config(): object;
   abstract get name(): string;
   abstract get desc(): string;
@@ -29,28 +29,28 @@ export abstract class BaseEntityDataLoader {
   abstract get icon(): string;
   /** Quality, 0 to 8. */
   abstract get color(): number;
-  /** How many the player owns now. */
+  /** Number that the player owns now. */
   abstract get hasNum(): number;
 
-  /** Whether pieces stack by count, instead of being owned one by one. */
+  /** Whether pieces are only counted, instead of being owned as separate pieces. */
   get isOverlay(): boolean {
     return true;
   }
 
-  /** Why it cannot be used now; empty when it can. */
+  /** Why the entity can't be used now; empty if it can. */
   canUsedTips(): string {
     return '';
   }
 
-  /** `posInfo` is the tapped cell's place in the world and its size. */
+  /** Opens the details. `posInfo` is the world position and the size of the tapped cell. */
   showDetails(_action = EntityActionType.Detial_User, _posInfo?: Vec4): void {}
 
-  /** Tells the player that it is lacking. */
+  /** Tells the player that there isn't enough of the entity. */
   showGetWay(_way?: EntityGetWayType): void {}
 
-  /** Offers to buy what is lacking; `_add10` offers "+10" in place of the maximum. */
+  /** Offers to buy more; with `_add10` there is a "+10" button in place of the maximum. */
   showBuyView(_add10 = false): void {}
 
-  /** What an item cell of that kind draws. */
+  /** The data for an item cell of the given type. */
   abstract getItemRenderData(itemType: number): object;
 }

@@ -9,39 +9,42 @@ type LoaderClass = new () => BaseEntityDataLoader;
 
 const classes = new Map<number, LoaderClass>();
 
-/** Marks the loader of an entity type: `@RegisterEntityLoader(EntityType.EEntityTypeItem)`. */
+/** Registers the loader of an entity type: `@RegisterEntityLoader(EntityType.EEntityTypeItem)`. */
 export function RegisterEntityLoader(type: number): (loader: LoaderClass) => void {
   return (loader) => {
     classes.set(type, loader);
   };
 }
 
-/** What stands for a share of a stage's reward is shown as that. Lists are kept, so its count follows the player. */
-function ofStage(entity: EntityRecord): EntityRecord {
-  const now = () => atStage([entity.type, entity.code, entity.num ?? 0], EntityDataLoader.stage());
-  const [type, code] = now();
+/**
+ * Some items stand for a share of the player's current stage reward, and are shown as that reward. Their count is a
+ * getter, because lists stay in use while the player advances.
+ */
+function resolveStageReward(entity: EntityRecord): EntityRecord {
+  const currentReward = () => atStage([entity.type, entity.code, entity.num ?? 0], EntityDataLoader.stage());
+  const [type, code] = currentReward();
   if (type === entity.type && code === entity.code) return entity;
   return {
     type,
     code,
     get num() {
-      return now()[2];
+      return currentReward()[2];
     },
   };
 }
 
-/** Gives the loader that speaks for an entity. */
+/** Creates the loaders of entities. */
 export class EntityDataLoader {
   static get Ins(): EntityDataLoader {
     return single(EntityDataLoader);
   }
 
-  /** The best stage that the player has passed. Set by the adventure. */
+  /** The highest stage that the player has passed. Injected by the adventure. */
   static stage: () => number = () => 0;
 
-  /** Nothing when the type has no loader or the code no table row. */
-  getDataLoader(named: EntityRecord): BaseEntityDataLoader | undefined {
-    const entity = ofStage(named);
+  /** Undefined if the type has no loader or the code no table row. */
+  getDataLoader(record: EntityRecord): BaseEntityDataLoader | undefined {
+    const entity = resolveStageReward(record);
     const Loader = classes.get(entity.type);
     if (!Loader) return undefined;
     const loader = new Loader();
@@ -59,8 +62,8 @@ export class EntityDataLoader {
   }
 
   /**
-   * Whether every count is owned in full; an empty list passes. With `showTip` the first that lacks tells the
-   * player. It changes nothing.
+   * Whether the player owns all costs; true for an empty list. With `showTip`, the player is told of the first one that
+   * isn't covered. Nothing is spent.
    */
   checkEnough(costs: Iterable<EntityTriple>, showTip = false, getWayType = EntityGetWayType.Text): boolean {
     for (const [type, code, count] of costs) {
@@ -73,7 +76,7 @@ export class EntityDataLoader {
     return true;
   }
 
-  /** One loader for each record, in order; what cannot be shown is left out. */
+  /** One loader for each record, in order. Unknown entities are left out. */
   getRewardList(entities: Iterable<EntityRecord>): RewardList {
     const list = new RewardList();
     for (const entity of entities) {
@@ -84,7 +87,7 @@ export class EntityDataLoader {
   }
 }
 
-// A type that isn't given follows from the code.
+// A missing type is derived from the code.
 RewardList.parserData = (triples) =>
   EntityDataLoader.Ins.getRewardList(
     [...triples].map(([type, code, num]) => ({ type: type || typeOfCode(code), code, num })),

@@ -1,4 +1,4 @@
-/** Where a tapped cell stands, which decides how its details are shown. Prefabs store the numbers. */
+/** Where a tapped cell is, which decides how its details are shown. Prefabs store the numbers. */
 export enum EntityActionType {
   /** A small detail next to the cell. */
   Detial = 0,
@@ -10,7 +10,7 @@ export enum EntityActionType {
   Detial_Magic = 3,
 }
 
-/** How the player is told that something is lacking. */
+/** How the player is told that there isn't enough of something. */
 export enum EntityGetWayType {
   Text = 1,
   Panel = 2,
@@ -37,7 +37,7 @@ export class EntityLO implements EntityRecord {
   ) {}
 }
 
-/** Codes carry their type in front of seven digits; 0 counts as money. */
+/** The type is the part of a code before its last seven digits; 0 means money. */
 export function typeOfCode(code: number): number {
   return Math.floor(code / 1e7) || 1;
 }

@@ -5,7 +5,7 @@ import type { BaseEntityDataLoader } from './BaseEntityDataLoader';
 export class RewardList {
   readonly entites = new List<BaseEntityDataLoader>();
 
-  /** Reads the triples of a table column. Set by the entity service. */
+  /** Creates a list from the triples of a table column. Injected by the entity service. */
   static parserData: (triples: Iterable<readonly number[]>) => RewardList = () => new RewardList();
 
   get length(): number {
@@ -20,10 +20,10 @@ export class RewardList {
     this.entites.addAll(list.entites);
   }
 
-  /** Whether the player owns every entry; with `showTip` the first that lacks tells the player. */
+  /** Whether the player owns every entry. With `showTip`, the player is told of the first one that isn't covered. */
   checkEnough(showTip = false): boolean {
-    const lacking = this.entites.find((entity) => entity.num > 0 && entity.hasNum < entity.num);
-    if (showTip) lacking?.showGetWay();
-    return !lacking;
+    const missing = this.entites.find((entity) => entity.num > 0 && entity.hasNum < entity.num);
+    if (showTip) missing?.showGetWay();
+    return !missing;
   }
 }

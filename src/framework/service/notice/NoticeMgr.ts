@@ -4,7 +4,7 @@ import type { Node } from '#engine/scene/Node';
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
 
-/** Draws one dot. The game's own pooled object does it; the manager places it and switches it on and off. */
+/** One red dot on the screen. The manager places it and switches it on and off; the game provides a pooled object. */
 export interface NoticeDot {
   readonly root: Node;
   active: boolean;
@@ -15,27 +15,27 @@ export interface NoticeDot {
   recover(): void;
 }
 
-/** Data that tests wait for. */
+/** Data that the checks of red dots depend on. */
 export enum NoticeOrder {
   BagData = 1,
   HeroHistoryData = 2,
 }
 
 export interface NoticePlace {
-  /** From the node's anchor; without both the dot sits at the upper right corner. */
+  /** Offset from the node's anchor. By default the dot is at the upper right corner. */
   x?: number;
   y?: number;
   scale?: number;
-  /** False shows no number, whatever the test answers. */
+  /** False hides the number that the check returns. */
   showNum?: boolean;
-  /** Each lit child counts 1. */
+  /** Whether each child counts at most 1. */
   onlyCountOne?: boolean;
 }
 
 type Check = (value?: unknown) => boolean | number | undefined | null;
 
 interface Placed {
-  /** Carries the dot, or is the screen's own sprite. */
+  /** Parent of the dot, or the screen's own sprite if `isCustom`. */
   node: Node;
   isCustom: boolean;
   dot: NoticeDot;
@@ -46,32 +46,35 @@ interface Notice {
   check: Check | undefined;
   owner: unknown;
   feature: number | undefined;
-  /** What `updateNotice` handed over last. */
+  /** Last value passed to `updateNotice`, an argument of the check. */
   value: unknown;
   stale: boolean;
-  own: number;
-  /** Its feature is locked: then it is off, whatever its children say. */
+  /** Last result of the check as a number. */
+  ownCount: number;
+  /** Whether its feature is locked. The dot is off then, even if children are on. */
   locked: boolean;
   readonly children: Set<number>;
   placed: Placed[];
 }
 
-/** One state for each kind of red dot. A parent is on while its own test or any child is on. */
+/** Keeps the state of each type of red dot. A dot is on while its own check or any of its children is. */
 export class NoticeMgr extends Listener {
   static get Ins(): NoticeMgr {
     return single(NoticeMgr);
   }
 
-  /** Handed in: makes a dot, and tells whether a feature is open. */
+  /** Injected: creates a dot. */
   makeDot: (() => NoticeDot) | undefined;
+  /** Injected: tells whether a feature is unlocked. */
   isFeatureOpen: (feature: number) => boolean = () => true;
 
   private notices = new Map<number, Notice>();
-  private readonly plain = new Map<Node, NoticeDot>();
+  /** Dots that callers switch themselves, by parent node. */
+  private readonly plainDots = new Map<Node, NoticeDot>();
 
-  /** Sets the test of a dot; a second call replaces the first. With a feature it stays off while that is locked. */
+  /** Sets the check of a dot, replacing an earlier one. With `feature`, the dot is off while that is locked. */
   registerCB(type: number, check: Check, owner: unknown, feature?: number): void {
-    const notice = this.at(type);
+    const notice = this.noticeOf(type);
     Object.assign(notice, { check, owner, feature });
     this.updateNotice(type);
   }
@@ -84,24 +87,24 @@ export class NoticeMgr extends Listener {
     this.updateNotice(type);
   }
 
-  /** Calls add up, and the same link counts once. */
+  /** Links children to a parent, in addition to earlier ones. */
   setChildType(parent: number, children: number | Iterable<number>): void {
     for (const child of typeof children === 'number' ? [children] : children) {
-      if (child === parent || this.reaches(child, parent)) {
-        this.logError(`Red dot ${parent} cannot be the parent of ${child}: it stands below it`);
+      if (child === parent || this.hasDescendant(child, parent)) {
+        this.logError(`Red dot ${parent} cannot be the parent of ${child}, because it is below it`);
         continue;
       }
-      this.at(parent).children.add(child);
+      this.noticeOf(parent).children.add(child);
     }
-    this.askRefresh();
+    this.requestRefresh();
   }
 
-  /** Tests again before the next picture, once however often it is asked. */
+  /** Repeats the check of a dot before the next frame, only once for several calls. */
   updateNotice(type: number, value?: unknown): void {
-    const notice = this.at(type);
+    const notice = this.noticeOf(type);
     notice.value = value;
     notice.stale = true;
-    this.askRefresh();
+    this.requestRefresh();
   }
 
   /** Shows a dot on the node while the type is on. */
@@ -112,11 +115,11 @@ export class NoticeMgr extends Listener {
     dot.initFromType(place.showNum !== false);
     dot.setParent(node);
     putDot(dot, node, place.x, place.y, place.scale);
-    this.at(type).placed.push({ node, isCustom: false, dot, place });
-    this.askRefresh();
+    this.noticeOf(type).placed.push({ node, isCustom: false, dot, place });
+    this.requestRefresh();
   }
 
-  /** Without the node the dot that was added last goes. */
+  /** Removes the dot from a node, or without `node` the one that was added last. */
   removeNoticeListener(type: number, node?: Node): void {
     const notice = this.notices.get(type);
     if (!notice) return;
@@ -126,18 +129,18 @@ export class NoticeMgr extends Listener {
     giveBack(dot);
   }
 
-  /** Shows and hides a sprite, and perhaps a label, that the screen already has. */
+  /** Uses a sprite of the screen, and optionally a label, as the dot. */
   addNoticeListenerFromCustom(type: number, sprite: Component, label?: Component): void {
     const { node } = sprite;
     this.removeNoticeListener(type, node);
     const dot = this.makeDot?.();
     if (!dot) return;
     dot.initFromCustom(sprite, label);
-    this.at(type).placed.push({ node, isCustom: true, dot, place: {} });
-    this.askRefresh();
+    this.noticeOf(type).placed.push({ node, isCustom: true, dot, place: {} });
+    this.requestRefresh();
   }
 
-  /** Whether the node has a dot of the type, be it a sprite of its own. */
+  /** Whether the node has a dot of the type, including sprites of its own. */
   hasNotice(type: number, node: Node): boolean {
     return this.notices.get(type)?.placed.some((p) => isOn(p, node)) ?? false;
   }
@@ -146,23 +149,23 @@ export class NoticeMgr extends Listener {
     return this.count(type) > 0;
   }
 
-  /** A plain dot that the caller controls. */
+  /** Shows a plain dot, which the caller must remove. */
   addNoticeImg(node: Node, position?: { x: number; y: number }, scale?: number): void {
-    let dot = this.plain.get(node);
+    let dot = this.plainDots.get(node);
     if (!dot) {
       dot = this.makeDot?.();
       if (!dot) return;
       dot.initFromType(false);
       dot.setParent(node);
-      this.plain.set(node, dot);
+      this.plainDots.set(node, dot);
     }
     putDot(dot, node, position?.x, position?.y, scale);
     dot.active = true;
   }
 
   removeNoticeImg(node: Node): void {
-    const dot = this.plain.get(node);
-    this.plain.delete(node);
+    const dot = this.plainDots.get(node);
+    this.plainDots.delete(node);
     if (dot) giveBack(dot);
   }
 
@@ -172,36 +175,36 @@ export class NoticeMgr extends Listener {
     else this.removeNoticeImg(node);
   }
 
-  /** Data that tests need have arrived: all of them run again. */
+  /** Repeats all checks, because data that they depend on have arrived. */
   orderDone(_order: NoticeOrder): void {
     this.updateAll();
   }
 
-  /** A feature has opened or closed: the tests bound to one run again. */
+  /** Repeats the checks that depend on a feature, because one was unlocked or locked. */
   updateFeatures(): void {
     for (const notice of this.notices.values()) if (notice.feature !== undefined) notice.stale = true;
-    this.askRefresh();
+    this.requestRefresh();
   }
 
   updateAll(): void {
     for (const notice of this.notices.values()) notice.stale = true;
-    this.askRefresh();
+    this.requestRefresh();
   }
 
-  /** Forgets tests, links and listeners. */
+  /** Removes all checks, links and dots. */
   clearAllNoticeData(): void {
     for (const notice of this.notices.values()) for (const { dot } of notice.placed) giveBack(dot);
-    for (const dot of this.plain.values()) giveBack(dot);
+    for (const dot of this.plainDots.values()) giveBack(dot);
     this.notices.clear();
-    this.plain.clear();
+    this.plainDots.clear();
   }
 
-  /** Brings every dot on the screens up to date. */
+  /** Updates all dots on the screens. */
   refresh(): void {
-    for (const node of this.plain.keys()) if (!node.isValid) this.plain.delete(node);
+    for (const node of this.plainDots.keys()) if (!node.isValid) this.plainDots.delete(node);
     for (const [type, notice] of this.notices) {
       if (!notice.placed.length) continue;
-      // Not every screen takes its dots away before it goes.
+      // Some screens are destroyed without removing their dots.
       notice.placed = notice.placed.filter(({ node }) => node.isValid);
       for (const { dot, place } of notice.placed) {
         const count = this.count(type, place.onlyCountOne);
@@ -211,11 +214,11 @@ export class NoticeMgr extends Listener {
     }
   }
 
-  private askRefresh(): void {
+  private requestRefresh(): void {
     frame.contents.add(this);
   }
 
-  private at(type: number): Notice {
+  private noticeOf(type: number): Notice {
     let notice = this.notices.get(type);
     if (!notice) {
       notice = {
@@ -224,7 +227,7 @@ export class NoticeMgr extends Listener {
         feature: undefined,
         value: undefined,
         stale: false,
-        own: 0,
+        ownCount: 0,
         locked: false,
         children: new Set(),
         placed: [],
@@ -247,23 +250,26 @@ export class NoticeMgr extends Listener {
   }
 
   private test(notice: Notice): number {
-    if (!notice.stale) return notice.own;
+    if (!notice.stale) return notice.ownCount;
     notice.stale = false;
-    notice.own = 0;
+    notice.ownCount = 0;
     notice.locked = notice.feature !== undefined && !this.isFeatureOpen(notice.feature);
     if (!notice.check || notice.locked) return 0;
     try {
       const answer = notice.check.call(notice.owner, notice.value);
-      notice.own = answer === true ? 1 : Math.max(0, Number(answer) || 0);
+      notice.ownCount = answer === true ? 1 : Math.max(0, Number(answer) || 0);
     } catch (error) {
-      this.logError('The test of a red dot failed', error);
+      this.logError('The check of a red dot failed', error);
     }
-    return notice.own;
+    return notice.ownCount;
   }
 
-  private reaches(from: number, to: number): boolean {
-    const children = this.notices.get(from)?.children;
-    return children !== undefined && [...children].some((child) => child === to || this.reaches(child, to));
+  private hasDescendant(type: number, wanted: number): boolean {
+    const children = this.notices.get(type)?.children;
+    return (
+      children !== undefined &&
+      [...children].some((child) => child === wanted || this.hasDescendant(child, wanted))
+    );
   }
 }
 
@@ -271,7 +277,7 @@ function isOn(placed: Placed, node: Node): boolean {
   return placed.node === node || (placed.isCustom && node.isAncestorOf(placed.node));
 }
 
-/** A dot that was destroyed with its screen is of no further use. */
+/** Returns a dot to its pool, unless it was destroyed with its screen. */
 function giveBack(dot: NoticeDot): void {
   if (dot.root.isValid) dot.recover();
 }

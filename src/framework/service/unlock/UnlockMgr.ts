@@ -2,7 +2,7 @@ import { i18n } from '#runtime/i18n';
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
 
-/** Why a feature is closed, or when it opens. */
+/** Why a feature is locked, or when it opens. */
 export interface UnlockExt {
   /** The lock text that screens show; it contains the word "解锁". */
   tips?: string;
@@ -10,19 +10,19 @@ export interface UnlockExt {
   requestLevel?: number;
   viplevel?: number;
   openDt?: number;
-  /** The kind of condition that fails. */
+  /** The kind of condition that isn't met. */
   lockType?: number;
   needOpen?: boolean;
 }
 
 export interface UnlockInfo {
   allow: boolean;
-  /** The feature opens at the player's present level. */
+  /** Whether the feature opens at the player's current level. */
   isCurLevelUnlock: boolean;
   ext: UnlockExt;
 }
 
-/** Judges the values of a condition of its kind. */
+/** Checks a condition, given its values without the kind. */
 export type UnlockJudge = (values: readonly unknown[]) => {
   allow: boolean;
   isCurLevelUnlock?: boolean;
@@ -32,27 +32,29 @@ export type UnlockJudge = (values: readonly unknown[]) => {
 /** A condition: its kind, then its values. */
 export type UnlockCondition = readonly [kind: number, ...values: unknown[]];
 
-/** Tells which features are open. The kinds of conditions are handed in by the stores that know the answers. */
+/** Tells which features are unlocked. Stores register the functions that check the conditions. */
 export class UnlockMgr extends Listener {
   static get Ins(): UnlockMgr {
     return single(UnlockMgr);
   }
 
-  /** Handed in: the condition of a feature, its open period, and the toast. */
+  /** Injected: the condition that unlocks a feature. */
   conditionOf: (feature: number) => UnlockCondition | undefined = () => undefined;
+  /** Injected: whether the feature's open period runs now. */
   isPeriodOpen: (feature: number) => boolean = () => true;
+  /** Injected: shows a toast. */
   showTip: (text: string) => void = () => {};
 
   private readonly judges = new Map<number, { judge: UnlockJudge; cached: boolean }>();
-  /** Answers that allow, by kind and feature; refusals change without anybody telling. */
+  /** Cached positive results by condition kind and feature. Refusals may change without notice, so none is cached. */
   private readonly allowed = new Map<number, Map<number, UnlockInfo>>();
 
-  /** `cached`: the store calls `clearCacheByType` whenever answers of this kind may change. */
+  /** With `cached`, the store must call `clearCacheByType` whenever results of this kind may change. */
   registerCondition(kind: number, judge: UnlockJudge, cached = false): void {
     this.judges.set(kind, { judge, cached });
   }
 
-  /** A feature without a condition is open. With `showTip` a refusal shows its own tip. */
+  /** Whether a feature is unlocked; true without a condition. With `showTip`, a toast tells why it is locked. */
   checkPass(feature: number, showTip = false): UnlockInfo {
     const condition = this.conditionOf(feature);
     if (!condition?.length) return open();
@@ -66,12 +68,12 @@ export class UnlockMgr extends Listener {
     return info;
   }
 
-  /** The same with `isOpen`: whether the feature's open period runs now. */
+  /** Like `checkPass`, with `isOpen` for whether the feature's open period runs now. */
   getOpenInfo(feature: number): UnlockInfo & { isOpen: boolean } {
     return { ...this.checkPass(feature), isOpen: this.isPeriodOpen(feature) };
   }
 
-  /** Judges a condition given directly; the answer also stands in the record, when one is given. */
+  /** Checks a condition directly, and copies the details of the result to `info`. */
   checkPassForInfo(condition: UnlockCondition | undefined, info?: Partial<UnlockInfo>): boolean {
     const answer = condition?.length ? this.judge(condition) : open();
     if (info) Object.assign(info, answer);
@@ -82,7 +84,7 @@ export class UnlockMgr extends Listener {
     for (const kind of kinds) this.allowed.delete(kind);
   }
 
-  /** When the player leaves: the next account must not inherit the answers. */
+  /** Called when the player leaves, because the results don't hold for another account. */
   clearCache(): void {
     this.allowed.clear();
   }
@@ -90,7 +92,7 @@ export class UnlockMgr extends Listener {
   private judge([kind, ...values]: UnlockCondition): UnlockInfo {
     const entry = this.judges.get(kind);
     if (!entry) {
-      this.logWarning(`Unlock conditions of kind ${kind} have no judge`);
+      this.logWarning(`No check is registered for unlock conditions of kind ${kind}`);
       return { allow: false, isCurLevelUnlock: false, ext: { lockType: kind, tips: i18n('暂未解锁') } };
     }
     const { allow, isCurLevelUnlock = false, ext = {} } = entry.judge(values);

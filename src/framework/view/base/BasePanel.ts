@@ -8,9 +8,9 @@ import { BaseView } from './BaseView';
 
 const OPEN_TIME = 0.2;
 const CLOSE_TIME = 0.1;
-const VEIL = '#0e1422';
-/** Seconds in which a tap on the mask was meant for what lies below, as the second one of a double tap. */
-const CLOSE_GUARD = 0.3;
+const MASK_COLOR = '#0e1422';
+/** Seconds after opening in which taps on the mask are ignored, as the second half of a double tap. */
+const MASK_GUARD_TIME = 0.3;
 
 /** A view over a dark mask. */
 export class BasePanel<D = undefined> extends BaseView<D> {
@@ -20,9 +20,9 @@ export class BasePanel<D = undefined> extends BaseView<D> {
   maskDuration = 0.1;
   /** Whether the panel scales in and out. */
   useDefaultAnimation = true;
-  /** Whether a tap beside the panel closes it. May change while it is open. */
+  /** Whether a tap beside the panel closes it. May be changed while it is open. */
   isClickMaskerToClose = true;
-  /** The dark mask; the view manager hangs it below the panel. */
+  /** The dark mask, which the view manager adds below the panel. */
   readonly masker = new Node('masker');
   private motion: Tween<Node> | undefined;
   private fading: Tween<Node> | undefined;
@@ -30,18 +30,18 @@ export class BasePanel<D = undefined> extends BaseView<D> {
 
   override setUp(root: Node): void {
     super.setUp(root);
-    const veil = this.masker.addComponent(Graphics);
+    const graphics = this.masker.addComponent(Graphics);
     const draw = () => {
       const { width, height } = this.masker;
-      veil.clear();
-      veil.fillColor = VEIL;
-      veil.rect(-width / 2, -height / 2, width, height);
-      veil.fill();
+      graphics.clear();
+      graphics.fillColor = MASK_COLOR;
+      graphics.rect(-width / 2, -height / 2, width, height);
+      graphics.fill();
     };
     this.masker.on(NodeEvent.SizeChanged, draw, this);
     NodeUtils.addWidget(this.masker, 0, 0, 0, 0);
     this.masker.on(TouchType.TOUCH_END, this.onMaskerTap, this);
-    // Its first opening begins in the light, as all others do.
+    // The mask is transparent at first, so that the first opening fades in like all others.
     this.masker.opacity = 0;
     for (const node of [this.masker, root]) node.addComponent(StepsAside);
   }
@@ -64,10 +64,10 @@ export class BasePanel<D = undefined> extends BaseView<D> {
 
   override animateOpening(done: () => void): void {
     this.stopAnimation();
-    // A mask that nobody sees still takes touches; a fully transparent node would not.
+    // Even an invisible mask must take touches, which a fully transparent node doesn't.
     this.masker.opacity ||= 1;
     this.fadeMask(Math.max(this.darkAlpha * 255, 1), this.maskDuration);
-    this.maskGuard = tween(this.masker).delay(CLOSE_GUARD).start();
+    this.maskGuard = tween(this.masker).delay(MASK_GUARD_TIME).start();
     if (this.useDefaultAnimation) this.playOpenAnimation(done);
     else done();
   }
@@ -82,7 +82,7 @@ export class BasePanel<D = undefined> extends BaseView<D> {
   playOpenAnimation(done?: () => void): void {
     this.motion?.stop();
     const { root } = this;
-    // Too wide to pop.
+    // A stronger zoom would be too restless for such large panels.
     root.setScale(0.9);
     root.opacity = 0;
     this.motion = tween(root)
@@ -112,7 +112,7 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     this.fading = tween(this.masker).to(seconds, { opacity }).start();
   }
 
-  /** Also for what covers the mask. */
+  /** Closes the panel, if allowed. Panels also call it for taps on nodes that cover the mask. */
   protected onMaskerTap(): void {
     if (this.isClickMaskerToClose && !this.maskGuard?.isRunning) this.close();
   }

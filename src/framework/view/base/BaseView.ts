@@ -5,7 +5,7 @@ import { View } from './View';
 
 const CLOSE_BUTTONS = ['btn_close', 'closeBtn'];
 
-/** The view manager's side of a view: how it closes itself. */
+/** Closes a view at its own request. Implemented by the view manager. */
 export interface ViewHost {
   close(view: BaseView<never>, flag: boolean): void;
 }
@@ -17,33 +17,33 @@ export interface ViewHost {
 export class BaseView<D = undefined> extends View {
   /** Path of the prefab. */
   skinName = '';
-  /** Covers all views below, which are then not drawn. */
+  /** Whether it covers all views below, which are then not drawn. */
   isOpaque = false;
-  /** Whether the instance outlives closing in every case. */
+  /** Whether the instance always stays in memory after closing. */
   alwaysCache = false;
   isPlayDefaultCloseSound = true;
   /**
-   * Seconds after which it goes by itself; they count while nothing lies over it. Whatever goes by itself is a moment:
-   * the next one waits for its end. 0: it stays.
+   * Seconds after which the view closes by itself, not counting the time while another view covers it; 0 for never.
+   * Moments (`MomentMgr`) wait for the end of such a view.
    */
   stays = 0;
-  /** Whether touches stop here instead of reaching what lies below. */
+  /** Whether touches are kept from the views below. */
   isBlockInputEvents = true;
   /** Whether the parts at the top or bottom stay where they are on screens with notches. */
   ignoreWidgetTopAdjust = false;
   ignoreWidgetBottomAdjust = false;
-  /** The parts are set up. Late callbacks test it. */
+  /** Whether `init` has run. Late callbacks check it. */
   isInit = false;
-  /** Open and in front. Late replies test it before they draw. */
+  /** Whether it is open and not covered. Handlers of late replies check it before they draw. */
   isFocus = false;
   host: ViewHost | undefined;
 
-  /** Called by whoever builds the view, before `init`. */
+  /** Called before `init` with the node that was built from the prefab. */
   setUp(root: Node): void {
     this.bindParts(root, `in "${this.skinName}"`);
   }
 
-  /** Called after `addEvents`: a close button needs no word of a screen that does nothing else with it. */
+  /** Called after `addEvents`: lets close buttons close the view, unless it listens to them itself. */
   serveCloseButton(): void {
     for (const name of CLOSE_BUTTONS) {
       const button = this.getComponent(name, GameButton);
@@ -53,60 +53,60 @@ export class BaseView<D = undefined> extends View {
     }
   }
 
-  /** Once for each instance. False as second argument: a page inside another view, which leaves touches to it. */
+  /** Called once for each instance. `standsAlone` is false for a page inside another view, which blocks the touches. */
   init(_root: Node, standsAlone = true): void {
     if (standsAlone && this.isBlockInputEvents) this.root.addComponent(BlockInputEvents);
   }
 
-  /** At each opening, first. */
+  /** Called first at each opening. */
   initRunData(_data: D): void {}
 
-  /** At each opening after `initRunData`, and again to redraw, mostly without data. */
+  /** Called at each opening after `initRunData`, and later to redraw, usually without data. */
   updateView(_data?: D): void {}
 
-  /** Once the view is drawn. */
+  /** Called at each opening after `updateView`. */
   addEvents(): void {}
 
   removeEvents(): void {}
 
-  /** Shows it again without opening it. */
+  /** Shows the view again without opening it. */
   show(): void {
     this.root.active = true;
   }
 
-  /** Puts it out of sight without closing it. */
+  /** Hides the view without closing it. */
   hide(): void {
     this.root.active = false;
   }
 
   onOpenAnimationCompleted(): void {}
 
-  /** An opaque view has covered it, or has gone; `visible` holds the new state. */
+  /** Called when an opaque view above has opened or closed; `visible` holds the new state. */
   onVisibleChange(): void {}
 
   onFocusUpdate(): void {}
 
-  /** Closes itself. True plays the closing animation and sound, false closes silently and at once. */
+  /** Closes the view: with animation and sound, or silently and at once if `flag` is false. */
   override close(flag = true): void {
     this.host?.close(this as unknown as BaseView<never>, flag);
   }
 
-  /** Nobody has touched it for as long as it stays. */
+  /** Called when its `stays` seconds are over. */
   onTimeOver(): void {
     this.close();
   }
 
-  /** At each closing. */
+  /** Called at each closing. */
   onClose(): void {}
 
-  /** The instance is dropped. */
+  /** Destroys the instance and its nodes. */
   destroy(): void {
     this.clearListeners();
     this.root?.destroy();
     this.isInit = false;
   }
 
-  /** The animations of opening and closing; each calls back when it is over. A plain view has none. */
+  /** Plays the opening animation, then calls `done`. A plain view has no animations. */
   animateOpening(done: () => void): void {
     done();
   }
@@ -115,6 +115,6 @@ export class BaseView<D = undefined> extends View {
     done();
   }
 
-  /** Ends a running animation at once, as when the view closes in the middle of it. */
+  /** Ends a running animation at once, for instance when the view closes during its opening. */
   stopAnimation(): void {}
 }

@@ -5,10 +5,10 @@ import { ClassUtils } from '#runtime/ClassUtils';
 import { type EventMap, type EventSource, Hearing } from '#runtime/Hearing';
 import { type EventKey, Listener } from '#runtime/Listener';
 
-/** Something that stands on a tree of nodes and finds its parts there by name. */
+/** Base of screens and their parts: works with a tree of nodes, in which it finds nodes and components by name. */
 export class ResBase extends Listener {
   root!: Node;
-  /** What it hears; whoever shows it ends that when it closes. */
+  /** Its event listeners, which are removed when it closes. */
   readonly hearing = new Hearing(this);
   private readonly wanted = new WantedParts();
 
@@ -21,21 +21,21 @@ export class ResBase extends Listener {
     return this.getNode(name)?.getComponent(type);
   }
 
-  /** The element of that node name, for the tutorial. */
+  /** The node with that name, for the tutorial to point at. */
   getElm(name: string): Node | undefined {
     return this.getNode(name);
   }
 
   /**
-   * Says once which parts the screen needs and of which kinds:
+   * Declares the nodes and components that the screen uses, by node name:
    * `ui = this.parts({ title: Label, list: ScrollerListComponent, box: Node });`
-   * They are there from `init` on.
+   * They are set before `init`.
    */
   protected parts<S extends PartSpec>(spec: S): Parts<S> {
     return this.wanted.add(spec);
   }
 
-  /** Hears an event until the screen closes: `this.hear(this.ui.btn_ok, BtnEventType.OnTouchTap, this.onOk);` */
+  /** Listens to an event until the screen closes: `this.hear(this.ui.btn_ok, BtnEventType.OnTouchTap, this.onOk);` */
   protected hear<E extends EventMap<E>, K extends keyof E & EventKey>(
     source: EventSource<E>,
     event: K,
@@ -44,7 +44,7 @@ export class ResBase extends Listener {
     this.hearing.hear(source, event, handler);
   }
 
-  /** Finds the parts below the root. What is missing is reported together, with the place where it was looked for. */
+  /** Finds the declared parts below the root. Logs all missing ones together; `place` says where they were expected. */
   protected bindParts(root: Node, place: string): void {
     this.root = root;
     const missing = this.wanted.find(root);

@@ -1,12 +1,12 @@
 import type { Node } from '#engine/scene/Node';
 import { ResBase } from './ResBase';
 
-/** A part of a screen on a node that is there already. Its owner drives it. */
+/** A part of a screen on an existing node. The screen calls its methods. */
 export class SubView<D = undefined> extends ResBase {
   isInit = false;
   private listening = false;
 
-  /** Once. */
+  /** Called once. */
   init(node: Node): void {
     this.bindParts(node, `below "${node.name}"`);
     this.isInit = true;
@@ -45,5 +45,5 @@ export class SubView<D = undefined> extends ResBase {
   }
 }
 
-/** A sub-view that tells its owner of things; every sub-view can. */
+/** A sub-view that sends events to its screen, which all sub-views can do. */
 export class EventSubView<D = undefined> extends SubView<D> {}

@@ -1,7 +1,7 @@
 import { ClassUtils } from '#runtime/ClassUtils';
 import { ResBase } from './ResBase';
 
-/** Something on a tree of nodes that is shown and closed. */
+/** A screen part that can be shown and closed. */
 export class View extends ResBase {
   /** The class name. */
   get name(): string {

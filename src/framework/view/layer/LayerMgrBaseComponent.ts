@@ -1,10 +1,10 @@
 import { BaseComponent } from '#extension/components/BaseComponent';
 import type { UILayerType } from '../UIEnums';
 
-/** What a layer component is told: the view's class name and its layer. */
+/** Arguments of the hooks: the view's class name and its layer. */
 export type LayerNews = [name: string, layer: UILayerType];
 
-/** Base of the components that the view manager puts on its layer nodes. */
+/** Base of components on the layer nodes. The view manager calls their hooks for each view. */
 export class LayerMgrBaseComponent extends BaseComponent {
   onViewOpen(_sender: unknown, _values: LayerNews): void {}
   /** The view has its `root`. */

@@ -1,4 +1,4 @@
-/** The screens that lie side by side, from left to right. */
+/** Names of the screens that slide side by side, from left to right. */
 export const mainScreens = [
   'HangUpView',
   'HeroMainView',
@@ -18,7 +18,7 @@ export const mainScreens = [
   'QualifyHonourRankView',
 ];
 
-/** Lets another main screen slide in and out: it lies to the right of one that is there, by default of all. */
+/** Adds a main screen to the right of another one, by default at the right end. */
 export function addMainScreen(name: string, after = mainScreens[mainScreens.length - 1]): void {
   if (mainScreens.includes(name)) return;
   mainScreens.splice(mainScreens.indexOf(after) + 1, 0, name);

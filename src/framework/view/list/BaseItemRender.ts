@@ -1,9 +1,9 @@
 import { frame } from '#engine/scene/frame';
 import { BaseComponent } from '#extension/components/BaseComponent';
 
-/** The plain base of cells: takes a record and draws once before the next picture, however often it changes. */
+/** Base of list cells: takes a record and redraws at most once per frame, however often it changes. */
 export class BaseItemRender<T = unknown> extends BaseComponent {
-  /** Its place in the list. */
+  /** Index of its record in the list. */
   index = 0;
   private record!: T;
   private selected = false;
@@ -26,7 +26,7 @@ export class BaseItemRender<T = unknown> extends BaseComponent {
     this.redraw();
   }
 
-  /** Asks for one drawing. A cell that is hidden draws when it shows. */
+  /** Requests a redraw before the next frame. A hidden cell redraws when it shows. */
   redraw(): void {
     this.isStale = true;
     frame.contents.add(this);

@@ -4,9 +4,9 @@ import { ClassUtils } from '#runtime/ClassUtils';
 
 /** Events on the node of a list or of a cell. */
 export enum ListEvent {
-  /** (index, selected): a cell was chosen; the list passes it on at its own node. */
+  /** (index, selected): a cell was chosen. The list emits it again on its own node. */
   ListItemTouched = 'list-item-touched',
-  /** [index, record, node]: a row of a scrolling list was tapped. The list itself tells it. */
+  /** [index, record, node]: a row of a scrolling list was tapped. Sent by the list component. */
   ItemTapped = 'item-touched',
   /** Every visible cell has been drawn. */
   ShowNodeUpdateFinish = 'list-show-finish',
@@ -19,7 +19,7 @@ declare module '#engine/scene/NodeEvents' {
   }
 }
 
-/** What a list writes on the component of a cell, as far as the component has it. */
+/** Members that a list sets or calls on the component of a cell, if they exist. */
 export interface Cell<T = unknown> {
   data: T;
   index?: number;
@@ -40,7 +40,7 @@ export function cellOf(node: Node, type?: CellClass): (Component & Cell) | undef
   return node.components.find((component) => 'data' in component) as (Component & Cell) | undefined;
 }
 
-/** Hands a cell its record. */
+/** Passes a record to a cell. */
 export function fillCell(cell: Cell | undefined, index: number, record: unknown): void {
   if (!cell) return;
   cell.index = index;

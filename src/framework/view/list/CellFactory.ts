@@ -4,16 +4,16 @@ import type { Component } from '#engine/scene/Component';
 import type { Node } from '#engine/scene/Node';
 import { type Cell, type CellClass, cellOf } from './Cell';
 
-/** Makes the cells of a list from its template. */
+/** Creates the cells of a list from its template. */
 export class CellFactory {
   type: CellClass | undefined;
   private template: Node | undefined;
   private hasMade = false;
 
-  /** Takes how the cells are built, when no template node will be given. */
+  /** `spec` describes the cells if no template node will be set. */
   constructor(private readonly spec?: NodeSpec) {}
 
-  /** The template node. Whoever changes it changes the cells made afterwards. */
+  /** The template node. Changes to it affect the cells that are created afterwards. */
   get item(): Node | undefined {
     if (!this.template && this.spec) this.template = buildNode(this.spec);
     return this.template;
@@ -25,7 +25,7 @@ export class CellFactory {
     value.removeFromParent();
   }
 
-  /** Width and height of a cell as it is drawn. */
+  /** Width and height of a cell, including its scale. */
   get size(): readonly [number, number] {
     const { template, spec } = this;
     if (template)
@@ -37,7 +37,7 @@ export class CellFactory {
       : [width * scale[0], height * scale[1]];
   }
 
-  /** For a copy of the list. */
+  /** A copy for another list, with a template node of its own. */
   copy(): CellFactory {
     const copy = new CellFactory(this.spec);
     copy.type = this.type;
@@ -45,7 +45,7 @@ export class CellFactory {
     return copy;
   }
 
-  /** To be called before a list shows rows: a copied one has brought the cells of its original along. */
+  /** Must be called before a list shows rows: removes the cells that a cloned list has copied from its original. */
   begin(holder: Node): void {
     if (this.hasMade) return;
     this.hasMade = true;

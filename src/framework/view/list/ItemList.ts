@@ -3,7 +3,7 @@ import type { ScrollView } from '#engine/ui/ScrollView';
 import type { CellClass } from './Cell';
 import { ListView } from './ListView';
 
-/** A list made by code on a scroll view that is there: its content, a template node and a row class. */
+/** Adds a list to an existing scroll view, given its content, a template node and the class of the cells. */
 export class ItemList {
   private readonly list: ListView;
 

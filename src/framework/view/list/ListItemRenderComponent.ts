@@ -3,8 +3,7 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { applyBag, type ItemBag } from './itemBag';
 
 /**
- * Stands on a child of a data-bound cell: `attachData` names the method of the cell that tells what the child
- * shows.
+ * Marks a child of a data-bound cell: `attachData` is the name of the cell's method that returns what the child shows.
  */
 export class ListItemRenderComponentHandler extends BaseComponent {
   static settings: readonly string[] = ['attachData'];
@@ -12,8 +11,8 @@ export class ListItemRenderComponentHandler extends BaseComponent {
 }
 
 /**
- * Base of data-bound cells. Writing `data` asks each method that a child names and puts the returned record on
- * that child; nothing returned leaves the child as it is.
+ * Base of data-bound cells. Setting `data` calls the method that each marked child names, and applies the returned
+ * values to that child. If a method returns nothing, its child stays as it is.
  */
 export class ListItemRenderComponent<T = unknown> extends BaseComponent {
   index = 0;
@@ -47,11 +46,11 @@ export class ListItemRenderComponent<T = unknown> extends BaseComponent {
     }
   }
 
-  /** After the list has bound the record. */
+  /** Called after the list has set the record. */
   onUpdateComponentDone(): void {}
 }
 
-/** A cell may stand in another one, which then tells it as a whole what to show. */
+/** The cell that fills a node: its nearest ancestor, so that a nested cell is filled as a whole by the outer one. */
 function cellAbove(node: Node): ListItemRenderComponent | undefined {
   for (let above = node.parent; above; above = above.parent) {
     const cell = above.getComponent(ListItemRenderComponent);

@@ -12,22 +12,22 @@ interface Row {
   cell: (Component & Cell) | undefined;
 }
 
-/** Makes a cell for each record: for short lists. The layout of its content places them. */
+/** Creates a cell for each record, so it suits short lists. The layout of its content places the cells. */
 export class ListView extends ComponentListener<{
   [ListEvent.ListItemTouched]: [index: number, record: unknown, node: Node];
 }> {
   static settings: readonly string[] = ['cells', 'content', 'emptyNode', 'maxCountPerProcess'];
 
-  /** The node that carries the cells and their layout; the list's own node when it isn't set. */
+  /** Parent of the cells, with their layout; by default the list's own node. */
   content: Node | undefined;
   emptyNode: Node | undefined;
-  /** Cells made in one frame; 0 makes all at once. */
+  /** Maximum number of cells created in one frame; 0 creates all at once. */
   maxCountPerProcess = 0;
   private factory = new CellFactory();
   private records: ArrayLike<unknown> = [];
   private readonly rows: Row[] = [];
   private readonly selection = new Set<number>();
-  private cancelRest: (() => void) | undefined;
+  private cancelNextBatch: (() => void) | undefined;
 
   /** The template node. */
   get item(): Node | undefined {
@@ -37,7 +37,7 @@ export class ListView extends ComponentListener<{
     this.factory.item = value;
   }
 
-  /** How the cells are made. Written, it is copied. */
+  /** Creates the cells. The setter stores a copy. */
   get cells(): CellFactory {
     return this.factory;
   }
@@ -59,7 +59,7 @@ export class ListView extends ComponentListener<{
     this.draw(0);
   }
 
-  /** Writing rebuilds all cells. */
+  /** Setting it fills all cells again and clears the selection. */
   get dataProvider(): ArrayLike<unknown> {
     return this.records;
   }
@@ -69,7 +69,7 @@ export class ListView extends ComponentListener<{
     this.draw(0);
   }
 
-  /** New records in the place of the old ones. */
+  /** Replaces the records and keeps the selection. */
   replaceAll(records: ArrayLike<unknown>): void {
     this.records = records;
     this.draw(0);
@@ -112,8 +112,8 @@ export class ListView extends ComponentListener<{
   }
 
   private draw(from: number): void {
-    this.cancelRest?.();
-    this.cancelRest = undefined;
+    this.cancelNextBatch?.();
+    this.cancelNextBatch = undefined;
     this.factory.begin(this.holder);
     const { records, rows } = this;
     const end = this.maxCountPerProcess
@@ -126,7 +126,7 @@ export class ListView extends ComponentListener<{
       fillCell(row.cell, index, records[index]);
     }
     if (from === 0) for (let index = end; index < rows.length; index++) rows[index].node.active = false;
-    if (end < records.length) this.cancelRest = this.scheduleOnce(() => this.draw(end));
+    if (end < records.length) this.cancelNextBatch = this.scheduleOnce(() => this.draw(end));
     if (this.emptyNode) this.emptyNode.active = !records.length;
   }
 
@@ -137,8 +137,8 @@ export class ListView extends ComponentListener<{
     node.on(TouchType.TOUCH_END, () => {
       this.dispatchEvent(ListEvent.ListItemTouched, index, this.records[index], node);
     });
-    node.on(ListEvent.ListItemTouched, (place: number, selected: boolean) => {
-      this.node.emit(ListEvent.ListItemTouched, place, selected);
+    node.on(ListEvent.ListItemTouched, (chosen: number, selected: boolean) => {
+      this.node.emit(ListEvent.ListItemTouched, chosen, selected);
     });
     return row;
   }

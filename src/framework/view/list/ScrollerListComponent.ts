@@ -27,7 +27,7 @@ declare module '#extension/game/GameButton' {
   }
 }
 
-/** A list or grid of equal cells that builds only those in sight and reuses them while it scrolls. */
+/** A list or grid of equally large cells. It builds only the visible ones and reuses them while scrolling. */
 export class ScrollerListComponent extends GameButton {
   static override settings: readonly string[] = [
     'cells',
@@ -52,19 +52,20 @@ export class ScrollerListComponent extends GameButton {
   paddingBottom = 0;
   paddingLeft = 0;
   paddingRight = 0;
-  /** Cells grow up to `tallest`, so that this many lines of them fill the view. */
+  /** Number of lines that should fill the view: cells grow for it, up to the height `tallest`. 0 keeps their height. */
   lines = 0;
   tallest = 0;
   /** Shown while there are no rows. */
   emptyNode: Node | undefined;
-  /** Seconds between the entries of two cells. */
+  /** Seconds between the entry animations of two cells. */
   animationInterval = 0.03;
-  /** Frames over which the cells in sight are built; 0 builds them at once. */
+  /** Number of frames over which the visible cells are built; 0 builds them at once. */
   delayFrame = 0;
   /** Whether the entry animation has been played; set to false, it plays again with the next rows. */
   hasPlayAnimation = false;
-  /** The visible range, -1 when there is none. The end reaches the number of rows with the last one in view. */
+  /** Index of the first visible row, or -1. */
   beginShowIndex = -1;
+  /** One past the last completely visible row, or -1. */
   endShowIndex = -1;
 
   private factory = new CellFactory();
@@ -73,20 +74,21 @@ export class ScrollerListComponent extends GameButton {
   private shown = new Map<number, Shown>();
   private spare: Shown[] = [];
   private selection = new Set<number>();
-  /** Whether more of the cells in sight come in the next frame. */
+  /** Whether more visible cells are built in the next frame. */
   private isBuilding = false;
-  /** Whether listeners wait to hear that the cells are drawn. */
+  /** Whether the event for drawn cells is about to be sent. */
   private isDrawing = false;
-  /** Whether rows have changed since the last look at what is in sight. */
+  /** Whether rows have changed since the visible cells were last built. */
   private isStale = true;
-  /** Cells that grow into their places, and the set of rows that they belong to. */
+  /** Number of cells whose entry animation is running. */
   private entering = 0;
+  /** Number of the current set of rows. Entry animations of earlier ones are ignored when they end. */
   private rowSet = 0;
   private onEntered: ((index: number, allDone: boolean) => void) | undefined;
 
   constructor() {
     super();
-    // It is pressed through its cells; the list itself neither shrinks nor clicks.
+    // Only its cells react to touches: the list itself neither shrinks nor plays a sound.
     this.Scale = 1;
     this.PressSound = '';
     this.shakeEnable = false;
@@ -100,7 +102,7 @@ export class ScrollerListComponent extends GameButton {
     this.factory.item = value;
   }
 
-  /** How the cells are made. Written, it is copied. */
+  /** Creates the cells. The setter stores a copy. */
   get cells(): CellFactory {
     return this.factory;
   }
@@ -114,14 +116,14 @@ export class ScrollerListComponent extends GameButton {
     for (const entry of this.spare) entry.node.destroy();
     this.shown.clear();
     this.spare = [];
-    this.touchRows();
+    this.requestRebuild();
   }
 
   get scrollerView(): ScrollView {
     return this.node.getComponent(ScrollView) as ScrollView;
   }
 
-  /** Laid out afresh, at the top, with the entry animation. */
+  /** Setting it scrolls to the start, clears the selection and plays the entry animation. */
   get dataProvider(): Rows {
     return this.rows;
   }
@@ -132,10 +134,10 @@ export class ScrollerListComponent extends GameButton {
     this.beginEntry();
     this.prepare();
     if (this.scrollerView) this.scrollerView.contentPosition = { x: 0, y: 0 };
-    this.touchRows();
+    this.requestRebuild();
   }
 
-  /** New rows in place; the scroll position stays. A row that keeps its key keeps its cell. */
+  /** Replaces the rows without scrolling. A row whose key was there before keeps its cell. */
   replaceAll(rows: Rows): void {
     if (!this.hasPlayAnimation) this.beginEntry();
     const keys = new Map<unknown, number>();
@@ -158,7 +160,7 @@ export class ScrollerListComponent extends GameButton {
         this.put(entry);
       }
     }
-    this.touchRows();
+    this.requestRebuild();
   }
 
   /** Redraws one row. */
@@ -188,13 +190,13 @@ export class ScrollerListComponent extends GameButton {
     if (cell) cell.isSelect = on;
   }
 
-  /** Marks one row as the chosen one, and no other; -1 marks none. */
+  /** Selects one row and deselects all others; -1 selects none. */
   selectOnly(index: number): void {
     for (const other of [...this.selection]) if (other !== index) this.setItemSelect(other, false);
     if (index >= 0) this.setItemSelect(index, true);
   }
 
-  /** 0 seconds jumps. The last rows come to rest at the end of the list. */
+  /** Scrolls until a row is first in view, or to the end of the list. With 0 seconds it jumps there. */
   scrollToIndex(index: number, seconds = 0): void {
     if (!this.places) this.arrange();
     const { x, y } = this.places?.corner(Mathf.clamp(index, 0, this.rows.length - 1)) ?? {
@@ -205,15 +207,15 @@ export class ScrollerListComponent extends GameButton {
       this.vertical ? { x: 0, y: y - this.paddingTop } : { x: x - this.paddingLeft, y: 0 },
       seconds,
     );
-    this.touch();
+    this.requestBuild();
   }
 
-  /** Nothing when the row is not built. */
+  /** The node of a row; undefined if it isn't built. */
   getItemByIndex(index: number): Node | undefined {
     return this.shown.get(index)?.node;
   }
 
-  /** The place of a row in the content, also of one that is not built. */
+  /** Position of a row in the content, even if it isn't built. */
   getItemPosition(index: number): Point {
     if (!this.places) this.arrange();
     const { cellWidth, cellHeight } = this.places?.shape ?? { cellWidth: 0, cellHeight: 0 };
@@ -222,12 +224,12 @@ export class ScrollerListComponent extends GameButton {
     return { x: x + cellWidth / 2 - width * anchorX, y: height * (1 - anchorY) - y - cellHeight / 2 };
   }
 
-  /** The cells now on screen, in order. */
+  /** The nodes of the built cells, in order. */
   get itemNodes(): Node[] {
     return [...this.shown.values()].sort((a, b) => a.index - b.index).map((entry) => entry.node);
   }
 
-  /** The second argument is true when the entry animation of the whole list is over. */
+  /** The callback's second argument is true when the entry animation of the whole list has ended. */
   setItemOpenAniCompleteCallback(callback: ((index: number, allDone: boolean) => void) | undefined): void {
     this.onEntered = callback;
   }
@@ -240,15 +242,15 @@ export class ScrollerListComponent extends GameButton {
 
   override onEnable(): void {
     super.onEnable();
-    this.node.on(ScrollEvent.Scroll, this.touch, this);
+    this.node.on(ScrollEvent.Scroll, this.requestBuild, this);
     this.node.on(NodeEvent.SizeChanged, this.onResize, this);
     this.arrange();
-    this.touchRows();
+    this.requestRebuild();
   }
 
   override onDisable(): void {
     super.onDisable();
-    this.node.off(ScrollEvent.Scroll, this.touch, this);
+    this.node.off(ScrollEvent.Scroll, this.requestBuild, this);
     this.node.off(NodeEvent.SizeChanged, this.onResize, this);
   }
 
@@ -259,7 +261,7 @@ export class ScrollerListComponent extends GameButton {
     this.spare = [];
   }
 
-  /** Builds what is in sight now, for callers that can't wait for the next picture. */
+  /** Builds the visible cells at once, for callers that can't wait for the next frame. */
   refresh(): void {
     if (this.enabledInHierarchy) this.build();
   }
@@ -267,17 +269,17 @@ export class ScrollerListComponent extends GameButton {
   private onResize(): void {
     this.arrange();
     for (const entry of this.shown.values()) this.put(entry);
-    this.touchRows();
+    this.requestRebuild();
   }
 
-  /** Asks for a look at what is in sight, once before the next picture. */
-  private touch(): void {
+  /** Requests that the visible cells are built before the next frame. */
+  private requestBuild(): void {
     frame.contents.add(this);
   }
 
-  private touchRows(): void {
+  private requestRebuild(): void {
     this.isStale = true;
-    this.touch();
+    this.requestBuild();
   }
 
   private prepare(): void {
@@ -290,8 +292,8 @@ export class ScrollerListComponent extends GameButton {
     const view = this.scrollerView;
     if (!view?.content) return;
     const { node } = this;
-    const [cellWidth, least] = this.factory.size;
-    const cellHeight = this.lines ? this.grown(least) : least;
+    const [cellWidth, minHeight] = this.factory.size;
+    const cellHeight = this.lines ? this.grownHeight(minHeight) : minHeight;
     this.places = new GridPlaces(
       {
         vertical: this.vertical,
@@ -313,33 +315,33 @@ export class ScrollerListComponent extends GameButton {
     if (this.emptyNode) this.emptyNode.active = !this.rows.length;
   }
 
-  /** How high a cell may become in this view. */
-  private grown(least: number): number {
+  /** Height of a cell if `lines` of them fill the view, within its limits. */
+  private grownHeight(minHeight: number): number {
     const room = this.node.height - this.paddingTop - this.paddingBottom + this.spacingY;
-    return Mathf.clamp(room / this.lines - this.spacingY, least, this.tallest);
+    return Mathf.clamp(room / this.lines - this.spacingY, minHeight, this.tallest);
   }
 
   private build(): void {
     const { places, shown } = this;
     if (!places) return;
     const offset = this.scrollerView.getScrollOffset();
-    const moved = this.vertical ? offset.y : -offset.x;
-    const [first, end] = places.range(moved);
+    const scrolled = this.vertical ? offset.y : -offset.x;
+    const [first, end] = places.range(scrolled);
     const begin = first < end ? first : -1;
-    this.endShowIndex = begin < 0 ? -1 : Math.max(first, places.endInView(moved));
+    this.endShowIndex = begin < 0 ? -1 : Math.max(first, places.endInView(scrolled));
     if (!this.isStale && begin === this.beginShowIndex && shown.size === end - first) return;
     this.beginShowIndex = begin;
     this.isStale = false;
     for (const entry of [...shown.values()]) {
       if (entry.index < first || entry.index >= end) this.putAway(entry);
     }
-    const most = this.delayFrame > 0 ? Math.ceil((end - first) / this.delayFrame) : end - first;
+    const maxNew = this.delayFrame > 0 ? Math.ceil((end - first) / this.delayFrame) : end - first;
     const made: Shown[] = [];
-    for (let index = first; index < end && made.length < most; index++) {
+    for (let index = first; index < end && made.length < maxNew; index++) {
       if (!shown.has(index)) made.push(this.showRow(index));
     }
     this.isBuilding = shown.size < end - first;
-    if (this.isBuilding) this.scheduleOnce(() => this.touchRows());
+    if (this.isBuilding) this.scheduleOnce(() => this.requestRebuild());
     else this.announceDrawn();
     if (!this.hasPlayAnimation) this.enter(made, first);
     if (made.length && !this.isBuilding) this.hasPlayAnimation = true;
@@ -355,7 +357,7 @@ export class ScrollerListComponent extends GameButton {
     return entry;
   }
 
-  /** Cells draw at the end of this frame or in the next one: after that they all stand there. */
+  /** Sends the event for drawn cells later, because cells draw at the end of this frame or in the next one. */
   private announceDrawn(): void {
     if (this.isDrawing) return;
     this.isDrawing = true;
@@ -365,14 +367,14 @@ export class ScrollerListComponent extends GameButton {
     });
   }
 
-  /** Puts all cells away, so that each of them enters anew. */
+  /** Removes all cells, so that the entry animation plays for each of them. */
   private beginEntry(): void {
     this.rowSet++;
     this.entering = 0;
     for (const entry of [...this.shown.values()]) this.putAway(entry);
   }
 
-  /** Lets new cells grow into their places, one after another. */
+  /** Plays the entry animations of new cells, one after another. */
   private enter(made: readonly Shown[], first: number): void {
     const { rowSet } = this;
     this.entering += made.length;
@@ -422,7 +424,7 @@ export class ScrollerListComponent extends GameButton {
   }
 }
 
-/** A record may carry a stable key of its row. */
+/** A record may have a key that identifies its row when records are replaced. */
 function keyOf(record: unknown): unknown {
   return (record as { alterOptiId?: unknown } | undefined)?.alterOptiId;
 }

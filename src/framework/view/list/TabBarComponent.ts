@@ -4,22 +4,22 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import type { Cell } from './Cell';
 import { CellFactory } from './CellFactory';
 
-/** One tab. Entries may carry fields of the caller's own. */
+/** Data of a tab. Callers may add fields of their own. */
 export interface TabEntry {
-  /** Handed back on a tap; any number, not the place in the bar. */
+  /** Id that the callback receives: any number, not the position in the bar. */
   index: number;
   isSelected?: boolean;
   text?: string;
 }
 
-/** The cell of a tab: draws its entry and tells the bar of taps. */
+/** The cell of a tab: draws its entry and calls the bar back when it is tapped. */
 export interface TabCell extends Cell<TabEntry> {
   onClickCallbackFromTabBar: ((index: number) => void) | undefined;
 }
 
 /** Clones one tab for each entry and keeps one of them selected. */
 export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponent {
-  /** No tab is selected. */
+  /** `currentIndex` while no tab is selected. */
   static readonly NONE = -999;
   static settings: readonly string[] = ['cells', 'canDisselect', 'defaultSelectNone'];
 
@@ -27,7 +27,7 @@ export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponen
   canDisselect = false;
   /** Whether the bar starts without a selection. */
   defaultSelectNone = false;
-  /** By a tap and by `setIndex`, also for the tab that is selected. */
+  /** Called after a tap and by `setIndex`, even if the tab was selected before. */
   onItemSelectCallback: ((index: number, entry: E | undefined) => void) | undefined;
   private factory = new CellFactory();
   private entries: E[] = [];
@@ -41,7 +41,7 @@ export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponen
     this.factory.item = value;
   }
 
-  /** How the tabs are made. Written, it is copied. */
+  /** Creates the tabs. The setter stores a copy. */
   get cells(): CellFactory {
     return this.factory;
   }
@@ -49,7 +49,7 @@ export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponen
     this.factory = value.copy();
   }
 
-  /** May be set before the entries, and calls nobody back. */
+  /** `index` of the selected entry. May be set before the entries; the setter doesn't run the callback. */
   get currentIndex(): number {
     return this.selected ?? TabBarComponent.NONE;
   }
@@ -68,7 +68,7 @@ export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponen
     this.draw();
   }
 
-  /** Selects the entry whose `index` it is and runs the callback. */
+  /** Selects the entry with this `index` and runs the callback. */
   setIndex(index: number, _force?: boolean): void {
     this.selected = index;
     this.draw();

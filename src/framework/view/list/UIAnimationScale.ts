@@ -2,15 +2,16 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 
-/** Part of its size from which a row grows. */
-const SMALL = 0.5;
+/** Scale at which the animation starts, relative to the final one. */
+const START_SCALE = 0.5;
 
-/** The entry of one row: it grows into its place. */
+/** Entry animation of a list row: it grows to its full size. */
 export class UIAnimationScale extends BaseComponent {
   static settings: readonly string[] = ['openDelay', 'openDuration'];
 
-  /** Seconds. */
+  /** Seconds until the animation starts, in addition to the delay passed to `play`. */
   openDelay = 0;
+  /** Seconds of the animation. */
   openDuration = 0.2;
   private restX = 1;
   private restY = 1;
@@ -28,11 +29,11 @@ export class UIAnimationScale extends BaseComponent {
     this.finish();
   }
 
-  /** `done` is called in any case, also when the row is hidden on the way. */
+  /** Plays the animation. `done` is called in any case, even if the row is hidden before the end. */
   play(delay = 0, done?: () => void): void {
     this.finish();
     const { node, restX, restY } = this;
-    node.setScale(restX * SMALL, restY * SMALL);
+    node.setScale(restX * START_SCALE, restY * START_SCALE);
     node.opacity = 0;
     this.onDone = done;
     this.motion = tween(node)

@@ -1,5 +1,5 @@
 export interface GridShape {
-  /** Whether rows run on downwards; else columns run on to the right. */
+  /** Whether the list scrolls vertically. */
   vertical: boolean;
   viewWidth: number;
   viewHeight: number;
@@ -13,14 +13,16 @@ export interface GridShape {
   right: number;
 }
 
-/** Where the cells of a list of equal cells stand, without building any. */
+/** Calculates the positions of equally large cells in a list, without building any. */
 export class GridPlaces {
-  /** Cells side by side across the direction of scrolling. */
+  /** Number of cells side by side, across the scrolling direction. */
   readonly lanes: number;
+  /** Distance between the starts of two lines, along the scrolling direction. */
   private readonly step: number;
+  /** Space before the first line. */
   private readonly before: number;
-  /** What the lanes leave free is shared by both sides. */
-  private readonly aside: number;
+  /** Free space on each side of the lanes. */
+  private readonly sideMargin: number;
 
   constructor(
     readonly shape: Readonly<GridShape>,
@@ -33,10 +35,10 @@ export class GridPlaces {
     this.lanes = Math.max(1, Math.floor((room + 0.01) / Math.max(lane, 1)));
     this.step = Math.max(1, vertical ? cellHeight + gapY : cellWidth + gapX);
     this.before = vertical ? top : left;
-    this.aside = Math.max(0, (room - this.lanes * lane) / 2);
+    this.sideMargin = Math.max(0, (room - this.lanes * lane) / 2);
   }
 
-  /** The content's length along the direction of scrolling. */
+  /** Length of the content along the scrolling direction. */
   get length(): number {
     const { vertical, top, bottom, left, right, gapX, gapY } = this.shape;
     const lines = Math.ceil(this.count / this.lanes);
@@ -44,17 +46,17 @@ export class GridPlaces {
     return lines ? lines * this.step - (vertical ? gapY : gapX) + ends : ends;
   }
 
-  /** The upper left corner of a cell: to the right and down from the content's upper left. */
+  /** Distance of a cell's upper left corner from the content's, to the right and down. */
   corner(index: number): { x: number; y: number } {
     const { vertical, cellWidth, cellHeight, gapX, gapY, left, top } = this.shape;
     const line = Math.floor(index / this.lanes);
     const lane = index % this.lanes;
     return vertical
-      ? { x: left + this.aside + lane * (cellWidth + gapX), y: this.before + line * this.step }
-      : { x: this.before + line * this.step, y: top + this.aside + lane * (cellHeight + gapY) };
+      ? { x: left + this.sideMargin + lane * (cellWidth + gapX), y: this.before + line * this.step }
+      : { x: this.before + line * this.step, y: top + this.sideMargin + lane * (cellHeight + gapY) };
   }
 
-  /** The cells that show, whole or in part, when the reader has moved on this far: first, and one past the last. */
+  /** Index range of the cells that are at least partly visible at a scroll offset: the first, and one past the last. */
   range(offset: number): [first: number, end: number] {
     const { vertical, viewWidth, viewHeight } = this.shape;
     const view = vertical ? viewHeight : viewWidth;
@@ -63,7 +65,7 @@ export class GridPlaces {
     return [Math.min(this.count, firstLine * this.lanes), Math.min(this.count, endLine * this.lanes)];
   }
 
-  /** One past the last cell that shows as a whole. */
+  /** One past the index of the last completely visible cell. */
   endInView(offset: number): number {
     const { vertical, viewWidth, viewHeight, cellWidth, cellHeight } = this.shape;
     const reach = offset + (vertical ? viewHeight - cellHeight : viewWidth - cellWidth) + 0.5;

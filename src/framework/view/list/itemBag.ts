@@ -9,7 +9,7 @@ import { type Cell, cellOf } from './Cell';
 import { ListView } from './ListView';
 import { ScrollerListComponent } from './ScrollerListComponent';
 
-/** What a data method of a cell wants on its child. */
+/** Values that a cell's data method returns for its child node. */
 export interface ItemBag {
   /** Picture or skeleton. */
   source?: string;
@@ -20,13 +20,13 @@ export interface ItemBag {
   /** Rows of a list inside the cell. */
   dataProvider?: ArrayLike<unknown>;
   active?: boolean;
-  /** Handed to the child's own cell component. */
+  /** Record for the child's own cell component. */
   data?: unknown;
   setGrey?: boolean;
   setBlack?: boolean;
 }
 
-/** Puts the values on the components that can take them. */
+/** Sets the values on the node and on those of its components that can show them. */
 export function applyBag(node: Node, bag: ItemBag): void {
   if (bag.active !== undefined) node.active = bag.active;
   if (bag.source !== undefined) {

@@ -2,7 +2,7 @@ import { HERO_QUALITY_CONFIG } from '#core/constant/display';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 
-/** The badge of a hero's quality. Qualities without a badge show nothing. */
+/** Shows the badge of a hero's quality, or nothing for qualities without a badge. */
 export class HeroColorItem extends BaseComponent {
   static settings: readonly string[] = ['quality'];
   static requires = () => GameSprite;
@@ -16,7 +16,7 @@ export class HeroColorItem extends BaseComponent {
     this.shown = value;
     const badge = HERO_QUALITY_CONFIG[value]?.icon ?? '';
     this.node.getComponent(GameSprite)!.source = badge;
-    // In a row it takes no room for nothing.
+    // Without a badge the node is inactive, so that it takes no space in a row.
     this.node.active = badge !== '';
   }
 }

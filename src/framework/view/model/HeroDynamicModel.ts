@@ -3,15 +3,15 @@ import type { MODEL_QUALITY } from '#extension/game/GameSpine';
 import { ROLE_ACTION } from './ROLE_ACTION';
 import { RoleSpine } from './RoleSpine';
 
-/** What the hero tables know of a figure. The heroes' feature hands it in. */
+/** Data of figures from the hero tables. Injected by the heroes' feature. */
 export const heroFigures = {
-  /** Model path of a hero or creep code; empty when there is none. */
+  /** Model path for the code of a hero or monster; empty if there is none. */
   modelOf: (_code: number): string => '',
-  /** Plays one of the lines of the figure with this code or, without one, of this model path. */
+  /** Plays a voice line of the figure with this code or, if that is 0, with this model path. */
   playVoice: (_code: number, _model: string): void => {},
 };
 
-/** Shows a hero or creep, standing idle. */
+/** Shows a hero or monster, standing idle. */
 export class HeroDynamicModel extends BaseComponent {
   static settings: readonly string[] = ['model', 'shownCode'];
   static requires = () => RoleSpine;
@@ -31,7 +31,7 @@ export class HeroDynamicModel extends BaseComponent {
     this.shownCode = value;
   }
 
-  /** The same by model path. */
+  /** Model path of the figure. Set it instead of `code` for figures without one. */
   get model(): string {
     return this.spine.source;
   }

@@ -1,4 +1,4 @@
-/** What every character can do, by the names of the animations. */
+/** Animations that every character has. */
 export enum ROLE_ACTION {
   /** Stands idle. */
   DJ = 'daiji',

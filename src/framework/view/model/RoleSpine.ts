@@ -1,7 +1,7 @@
 import { GameSpine } from '#extension/game/GameSpine';
 import type { Color } from '#runtime/Color';
 
-/** A character. Set the quality before the source, and play an action whenever you like: it waits for the model. */
+/** The model of a character. Set the quality before the source. Actions may be played before the model is loaded. */
 export class RoleSpine extends GameSpine {
   static override settings: readonly string[] = ['_scale', '_isFlipX'];
 
@@ -17,7 +17,7 @@ export class RoleSpine extends GameSpine {
     this.node.setScale(this._isFlipX ? -value : value, value);
   }
 
-  /** Lets the character look the other way. */
+  /** Mirrors the character, so that it faces the other way. */
   get isFlipX(): boolean {
     return this._isFlipX;
   }

@@ -8,14 +8,16 @@ import { UIEventType } from '../UIEnums';
 import { UIMgr } from '../UIMgr';
 import { Toast } from './Toast';
 
-/** What is free beside the longest messages, below the lowest one, and above a title. */
-const [EDGE, FOOT, GAP] = [20, 10, 12];
-/** What a message of one line takes. */
-const STEP = 76;
-/** How high they pile up in the middle. */
-const PILE = 4 * STEP;
+/** Minimum distance of messages from the sides of the screen. */
+const SIDE_MARGIN = 20;
+const BOTTOM_MARGIN = 10;
+/** Distance between a moment's title and the messages above it. */
+const TITLE_GAP = 12;
+/** Height of a message with one line of text, including its distance to the next one. */
+const MESSAGE_HEIGHT = 76;
+const MIDDLE_STACK_HEIGHT = 4 * MESSAGE_HEIGHT;
 
-/** A place where messages stand one above the other, between two heights. */
+/** An area where messages are stacked, with its lower and upper y. */
 interface Stack {
   readonly name: 'foot' | 'title' | 'middle';
   readonly bottom: number;
@@ -23,13 +25,13 @@ interface Stack {
 }
 
 /**
- * The toasts. Titles, tabs and what the player owns stand above, so they come up at the foot of the screen, one at a
- * time: who reads on has seen the last one. Over a moment they pile up above its title.
+ * Shows the toasts. They appear at the bottom of the screen, where no titles, tabs or currencies are, and replace one
+ * another. While a moment shows, they are stacked above its title.
  */
 export class PopMsgView extends BaseView<PopMessage[]> {
   private readonly ui = this.parts({ toast: Node });
   private readonly spare: Toast[] = [];
-  /** The oldest first. */
+  /** Visible messages, oldest first. */
   private shown: Toast[] = [];
   private readonly rewards: PopMessage[] = [];
 
@@ -51,17 +53,21 @@ export class PopMsgView extends BaseView<PopMessage[]> {
   override updateView(messages?: PopMessage[]): void {
     for (const message of messages?.splice(0) ?? []) {
       const stack = this.stackOf(message);
-      // Older words make room for new ones; only rewards wait for it.
-      const taken = Math.max(stack.bottom, ...this.shownOn(stack).map(({ top }) => top));
-      if (message.icon && (taken + STEP > stack.top || isFrontLoading())) this.rewards.push(message);
+      // A new text pushes older messages out, but a reward waits until there is room.
+      const occupied = Math.max(stack.bottom, ...this.shownOn(stack).map(({ top }) => top));
+      if (message.icon && (occupied + MESSAGE_HEIGHT > stack.top || isFrontLoading()))
+        this.rewards.push(message);
       else this.showMessage(message, stack);
     }
   }
 
   override addEvents(): void {
-    const goOn = () => this.updateView(this.rewards.splice(0));
-    this.hear(UIMgr.Ins, UIEventType.Open, goOn);
-    this.hear(UIMgr.Ins, UIEventType.Close, goOn);
+    const showRewards = () => this.updateView(this.rewards.splice(0));
+    this.hear(UIMgr.Ins, UIEventType.Open, () => {
+      this.leaveFoot();
+      showRewards();
+    });
+    this.hear(UIMgr.Ins, UIEventType.Close, showRewards);
   }
 
   override onClose(): void {
@@ -72,7 +78,7 @@ export class PopMsgView extends BaseView<PopMessage[]> {
 
   private showMessage(message: PopMessage, stack: Stack): void {
     const toast = this.spare.pop() ?? new Toast(this.root.addChild(copyNode(this.ui.toast)));
-    toast.play(message, stack, this.root.width - 2 * EDGE, this.rewards.length > 0, () => {
+    toast.play(message, stack, this.root.width - 2 * SIDE_MARGIN, this.rewards.length > 0, () => {
       this.putAway(toast);
       const next = isFrontLoading() ? undefined : this.rewards.shift();
       if (next) this.showMessage(next, this.stackOf(next));
@@ -84,36 +90,45 @@ export class PopMsgView extends BaseView<PopMessage[]> {
     this.shown.push(toast);
   }
 
+  /** When a moment has opened, moves the message at the bottom of the screen above the moment's title. */
+  private leaveFoot(): void {
+    const stack = this.stackOf({});
+    const toast = this.shown.find((each) => each.stack === 'foot');
+    if (!toast || stack.name === 'foot') return;
+    for (const older of this.shownOn(stack)) older.riseAbove(toast);
+    toast.moveTo(stack);
+  }
+
   private shownOn({ name }: Stack): Toast[] {
     return this.shown.filter(({ stack }) => stack === name);
   }
 
-  private stackOf({ middle }: PopMessage): Stack {
+  private stackOf({ middle }: Partial<PopMessage>): Stack {
     const half = this.root.height / 2;
     const view = UIMgr.Ins.place.front?.view;
     const title = view?.stays ? view.getNode('titlePlace') : undefined;
     if (title) {
-      // It may just have been filled.
+      // The screen may have just been filled, which can move its title.
       frame.layouts.run();
       const top = this.root.toLocal(title.toWorld({ x: 0, y: title.height * (1 - title.anchorY) })).y;
-      const bottom = Math.min(Math.max(half / 2, top + GAP), half - STEP);
+      const bottom = Math.min(Math.max(half / 2, top + TITLE_GAP), half - MESSAGE_HEIGHT);
       return { name: 'title', bottom, top: half };
     }
-    if (middle) return { name: 'middle', bottom: 0, top: PILE };
-    const bottom = windowInsets().bottom + FOOT - half;
-    return { name: 'foot', bottom, top: bottom + STEP };
+    if (middle) return { name: 'middle', bottom: 0, top: MIDDLE_STACK_HEIGHT };
+    const bottom = windowInsets().bottom + BOTTOM_MARGIN - half;
+    return { name: 'foot', bottom, top: bottom + MESSAGE_HEIGHT };
   }
 
   private putAway(toast: Toast): void {
-    const place = this.shown.indexOf(toast);
-    if (place < 0) return;
-    this.shown.splice(place, 1);
+    const index = this.shown.indexOf(toast);
+    if (index < 0) return;
+    this.shown.splice(index, 1);
     toast.hide();
     this.spare.push(toast);
   }
 }
 
-/** Whether a screen is about to come in front. Only then it is known where rewards have their place. */
+/** Whether another screen is loading. Rewards wait for it, because the front screen decides where they show. */
 function isFrontLoading(): boolean {
   return UIMgr.Ins.place.covers.some(({ view }) => !view);
 }

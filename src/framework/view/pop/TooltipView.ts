@@ -6,8 +6,8 @@ import { Mathf } from '#runtime/Mathf';
 import { BaseView } from '../base/BaseView';
 import type { Tooltip } from '../TooltipMgr';
 
-/** Distance that the bubble keeps from the edges of the screen. */
-const EDGE = 20;
+/** Minimum distance of the bubble from the edges of the screen. */
+const SCREEN_MARGIN = 20;
 
 /** The bubble of a tooltip. Any touch closes it. */
 export class TooltipView extends BaseView<Tooltip> {
@@ -31,11 +31,8 @@ export class TooltipView extends BaseView<Tooltip> {
     tip.refresh();
     bubble.setSize(tip.node.width + 60, tip.node.height + 70);
     const { x, y } = this.root.toLocal(tooltip.at);
-    const beside = (this.root.width - bubble.width) / 2 - EDGE;
-    const above = (this.root.height - bubble.height) / 2 - EDGE;
-    bubble.setPosition(
-      Mathf.clamp(x, -beside, beside),
-      Mathf.clamp(y + bubble.height / 2 + 10, -above, above),
-    );
+    const maxX = (this.root.width - bubble.width) / 2 - SCREEN_MARGIN;
+    const maxY = (this.root.height - bubble.height) / 2 - SCREEN_MARGIN;
+    bubble.setPosition(Mathf.clamp(x, -maxX, maxX), Mathf.clamp(y + bubble.height / 2 + 10, -maxY, maxY));
   }
 }

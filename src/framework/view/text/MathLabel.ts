@@ -3,16 +3,16 @@ import { frame } from '#engine/scene/frame';
 import { GameLabel } from '#extension/game/GameLabel';
 import { EaseType } from '#runtime/EaseType';
 
-/** Seconds in which a new value is reached. */
+/** Seconds in which the label counts to a new value. */
 const COUNT_TIME = 0.4;
 
-/** A number with texts around it. A new value is counted to, from the one that shows. */
+/** A number with a prefix and a suffix. It counts from the shown value to a new one. */
 export class MathLabel extends GameLabel {
   static override settings: readonly string[] = ['prefix', 'suffix'];
 
-  private before = '';
-  private after = '';
-  /** The number to show in the end; nothing while a whole text shows. */
+  private prefixText = '';
+  private suffixText = '';
+  /** The final number; undefined while the label shows a plain text. */
   private goal: number | undefined;
   private readonly counter = { shown: 0 };
   private counting: Tween | undefined;
@@ -23,31 +23,31 @@ export class MathLabel extends GameLabel {
   }
   set value(value: number) {
     if (value === this.goal) return;
-    // With nothing to count from, it stands there at once.
+    // Shows the first number at once, as there is nothing to count from.
     if (this.goal === undefined) this.setValue(value);
     else this.countTo(value, COUNT_TIME, EaseType.OutQuad);
   }
 
   get prefix(): string {
-    return this.before;
+    return this.prefixText;
   }
   set prefix(value: string) {
-    this.before = value;
+    this.prefixText = value;
     this.showNumber();
   }
 
-  /** Often a unit. With another one the numbers between would be wrong, so the count ends. */
+  /** Often a unit. Changing it ends a running count, whose numbers would be wrong with another unit. */
   get suffix(): string {
-    return this.after;
+    return this.suffixText;
   }
   set suffix(value: string) {
-    if (value === this.after) return;
-    this.after = value;
+    if (value === this.suffixText) return;
+    this.suffixText = value;
     this.stop();
     this.showNumber();
   }
 
-  /** The whole text. Writing it ends the number. */
+  /** The whole text. Setting it replaces the number by a plain text. */
   override get string(): string {
     return super.string;
   }
@@ -66,7 +66,7 @@ export class MathLabel extends GameLabel {
   }
 
   countTo(value: number, seconds: number, ease = EaseType.Linear): void {
-    // A number written in this same frame is where to start, though nobody has seen it yet.
+    // Starts from a number that was set in this same frame, although it hasn't been drawn yet.
     if (this.startFrame === frame.count) this.stop();
     this.counting?.stop();
     this.goal = value;
@@ -78,7 +78,7 @@ export class MathLabel extends GameLabel {
       .start();
   }
 
-  /** Ends the count: the number it was on the way to shows. */
+  /** Ends a running count and shows its final number. */
   stop(): void {
     if (!this.counting) return;
     this.counting.stop();
@@ -100,7 +100,7 @@ export class MathLabel extends GameLabel {
     const { goal, counting } = this;
     if (goal === undefined) return;
     const number = counting ? this.counter.shown.toFixed(decimalsOf(goal)) : String(goal);
-    super.string = this.before + number + this.after;
+    super.string = this.prefixText + number + this.suffixText;
   }
 }
 

@@ -1,17 +1,17 @@
-/** Styles that `decorateLabel` knows, each by the tag that gives it. */
+/** Styles for `decorateLabel`, by the names of their tags. */
 export enum RichTextStyle {
   Color = 'color',
 }
 
-/** Puts rich texts together. The parts are rich texts too: what comes from outside must be escaped before. */
+/** Builds rich texts. Parameters are inserted as rich text too, so texts from outside must be escaped first. */
 export class RichTextUtils {
-  /** One run in a size and a colour, each only when it is given. */
+  /** A text with an optional size and colour. */
   static getText(text: string, size?: number, color?: string): string {
     const colored = color ? `<color=${color}>${text}</color>` : text;
     return size ? `<size=${size}>${colored}</size>` : colored;
   }
 
-  /** A picture on the line. `align` is "top", "center" or "bottom". */
+  /** A picture within the text. `align` is "top", "center" or "bottom". */
   static getImage(path: string, align: string, width: number, height: number): string {
     return `<img src="${path}" imageAlign=${align} width=${width} height=${height} />`;
   }

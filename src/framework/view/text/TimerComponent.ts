@@ -3,13 +3,13 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-/** How the time left is written. Prefabs and screens hold the number. */
+/** Format of the remaining time. Prefabs and screens store the numbers. */
 export enum TimerFormat {
   /** "01:02:05", and from a day on "1天5时" */
   Clock = 2,
   /** "1天5时" */
   Rough = 3,
-  /** "29:12:33": the hours go on counting. */
+  /** "29:12:33", with hours beyond 24 */
   Hours = 4,
 }
 
@@ -21,21 +21,21 @@ const formats: Record<TimerFormat, (seconds: number) => string> = {
   [TimerFormat.Rough]: rough,
   [TimerFormat.Hours]: (seconds) => TimerManager.getFormatBySecond1(seconds),
 };
-/** The clock and the frames differ by less than this. */
-const ROUNDING = 0.002;
+/** Tolerance in seconds for timers that run slightly early. */
+const TOLERANCE = 0.002;
 
-/** Counts down on a label and tells when the time is up. What passes in the background counts too. */
+/** Counts down on a label and calls back at the end. Time passes also while the game is in the background. */
 export class TimerComponent extends BaseComponent {
   static settings: readonly string[] = ['label'];
 
-  /** By default the one on the same node. */
+  /** By default the label on the same node. */
   label: Label | undefined;
   private end = 0;
   private timer = 0;
   private format = TimerFormat.Clock;
   private onEnd: (() => void) | undefined;
 
-  /** -1 seconds stop it and hide the label. */
+  /** Starts a countdown; -1 seconds stop it and hide the label. */
   startTimer(seconds: number, handler?: () => void, owner?: unknown, format = TimerFormat.Clock): void {
     this.stopTimer();
     this.label ??= this.getComponent(Label);
@@ -59,7 +59,7 @@ export class TimerComponent extends BaseComponent {
 
   private tick(): void {
     const left = this.end - TimeMgr.timestamp;
-    if (left > ROUNDING) {
+    if (left > TOLERANCE) {
       this.waitFor(left);
       return;
     }
@@ -69,9 +69,9 @@ export class TimerComponent extends BaseComponent {
     onEnd?.();
   }
 
-  /** Shows the time left until it is a whole second less. */
+  /** Shows the remaining time and schedules the next update for when it is a whole second less. */
   private waitFor(left: number): void {
-    const seconds = Math.ceil(left - ROUNDING);
+    const seconds = Math.ceil(left - TOLERANCE);
     this.show(seconds);
     this.timer = TimeMgr.callLater(left - Math.max(seconds - 1, 0), this.tick, this);
   }

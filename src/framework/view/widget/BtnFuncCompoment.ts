@@ -1,7 +1,7 @@
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { BaseComponent } from '#extension/components/BaseComponent';
 
-/** On a tap of its node it calls the named function of a component on the same node. */
+/** Calls a function when its node is tapped. The function is given by name, and belongs to a component of the node. */
 export class BtnFuncCompoment extends BaseComponent {
   static settings: readonly string[] = ['func'];
 

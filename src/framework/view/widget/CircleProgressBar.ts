@@ -1,11 +1,11 @@
 import { FillType, Sprite, SpriteType } from '#engine/render/Sprite';
 import { BaseComponent } from '#extension/components/BaseComponent';
 
-/** A ring that closes. */
+/** A progress bar in the form of a ring. */
 export class CircleProgressBar extends BaseComponent {
   static settings: readonly string[] = ['ring'];
 
-  /** The node's own sprite when it isn't set. */
+  /** By default the sprite on the same node. */
   ring: Sprite | undefined;
 
   set data({ maxValue, curValue }: { maxValue: number; curValue: number }) {

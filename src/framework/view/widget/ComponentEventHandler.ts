@@ -6,7 +6,7 @@ export enum ComponentEventHandlerEvent {
   Event1 = 'event1',
 }
 
-/** Passes the checks of a toggle group on to those who listen to a component. */
+/** Passes the events of a node's toggles on to the listeners of this component. */
 export class ComponentEventHandler extends ComponentListener<{
   [ComponentEventHandlerEvent.Event1]: [toggle: Toggle];
 }> {

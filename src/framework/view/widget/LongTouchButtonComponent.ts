@@ -2,36 +2,37 @@ import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { type BtnEvents, BtnEventType, GameButton } from '#extension/game/GameButton';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-const FIRST_WAIT = 0.4;
-const EACH = 0.1;
+/** Seconds until a button that is held down repeats its tap. */
+const REPEAT_DELAY = 0.4;
+const REPEAT_INTERVAL = 0.1;
 
-/** A button whose tap repeats while it is held. The release after that is no tap of its own. */
+/** A button that repeats its tap while it is held down. The release then doesn't count as another tap. */
 export class LongTouchButtonComponent extends GameButton {
   private timer = 0;
   private hasRepeated = false;
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(this.node, TouchType.TOUCH_START, this.hold);
-    this.hear(this.node, TouchType.TOUCH_END, this.letGo);
-    this.hear(this.node, TouchType.TOUCH_CANCEL, this.letGo);
+    this.hear(this.node, TouchType.TOUCH_START, this.startRepeating);
+    this.hear(this.node, TouchType.TOUCH_END, this.stopRepeating);
+    this.hear(this.node, TouchType.TOUCH_CANCEL, this.stopRepeating);
   }
 
   override onDisable(): void {
     super.onDisable();
-    this.letGo();
+    this.stopRepeating();
   }
 
   override dispatchEvent<K extends keyof BtnEvents>(event: K, ...values: BtnEvents[K]): void {
     if (event !== BtnEventType.OnTouchTap || !this.hasRepeated) super.dispatchEvent(event, ...values);
   }
 
-  private hold(touch: EventTouch): void {
-    this.letGo();
+  private startRepeating(touch: EventTouch): void {
+    this.stopRepeating();
     this.hasRepeated = false;
-    this.timer = TimeMgr.Ins.callLater(FIRST_WAIT, () => {
+    this.timer = TimeMgr.Ins.callLater(REPEAT_DELAY, () => {
       this.hasRepeated = true;
-      this.timer = TimeMgr.Ins.callInterval(EACH, () => this.repeat(touch));
+      this.timer = TimeMgr.Ins.callInterval(REPEAT_INTERVAL, () => this.repeat(touch));
       this.repeat(touch);
     });
   }
@@ -40,7 +41,7 @@ export class LongTouchButtonComponent extends GameButton {
     if (!this.blockClickEvent) super.dispatchEvent(BtnEventType.OnTouchTap, touch);
   }
 
-  private letGo(): void {
+  private stopRepeating(): void {
     TimeMgr.Ins.remove(this.timer);
     this.timer = 0;
   }

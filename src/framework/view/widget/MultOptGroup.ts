@@ -6,7 +6,7 @@ import { Mathf } from '#runtime/Mathf';
 import { PopMgr } from '../PopMgr';
 
 export enum MultOptGroupTypes {
-  /** [number]: by a button, by typing or by a long press. */
+  /** [number]: the player has changed the number, by a button or by typing. */
   NumberChanged = 'number-changed',
 }
 
@@ -18,10 +18,10 @@ declare module '#extension/game/GameButton' {
 
 /** The toast at the minimum. */
 const MIN_TIPS = '不能再少了';
-/** Milliseconds between two toasts: a button that is held repeats its tap ten times a second. */
+/** Minimum milliseconds between two toasts, because a button that is held down repeats its tap. */
 const TIPS_INTERVAL = 1000;
 
-/** Chooses a quantity: buttons for less, more and most, some of them missing, and a field to type in. */
+/** Chooses a quantity by buttons and an input field. Every part is optional. */
 export class MultOptGroup extends GameButton {
   static override settings: readonly string[] = [
     'minus10Btn',
@@ -42,12 +42,12 @@ export class MultOptGroup extends GameButton {
   edit: EditBox | undefined;
   /** The toast at the maximum. */
   maxTips = '已达到最大值';
-  /** How many "最大" chooses, where that may be less than the maximum. */
-  within = (): number => this.most;
-  private least = 1;
-  private most = Number.MAX_SAFE_INTEGER;
+  /** The number that "最大" chooses, for callers where it may be less than the maximum. */
+  within = (): number => this.maximum;
+  private minimum = 1;
+  private maximum = Number.MAX_SAFE_INTEGER;
   private value = 1;
-  private quietUntil = 0;
+  private nextTipsAt = 0;
 
   constructor() {
     super();
@@ -57,27 +57,27 @@ export class MultOptGroup extends GameButton {
   }
 
   get min(): number {
-    return this.least;
+    return this.minimum;
   }
   set min(value: number) {
-    this.least = value;
+    this.minimum = value;
     this.num = this.value;
   }
 
   get max(): number {
-    return this.most;
+    return this.maximum;
   }
   set max(value: number) {
-    this.most = value;
+    this.maximum = value;
     this.num = this.value;
   }
 
-  /** Lowered to the maximum, then raised to the minimum. */
+  /** The chosen number. The setter keeps it between minimum and maximum. */
   get num(): number {
     return this.value;
   }
   set num(value: number) {
-    this.value = Mathf.clamp(Math.floor(value) || 0, this.least, this.most);
+    this.value = Mathf.clamp(Math.floor(value) || 0, this.minimum, this.maximum);
     if (this.edit) this.edit.string = String(this.value);
   }
 
@@ -93,7 +93,7 @@ export class MultOptGroup extends GameButton {
       [this.minusBtn, this.less],
       [this.plusBtn, this.more],
       [this.a10Btn, this.more10],
-      [this.maxBtn, this.toMost],
+      [this.maxBtn, this.chooseMax],
     ];
   }
 
@@ -109,20 +109,20 @@ export class MultOptGroup extends GameButton {
   private more10(): void {
     this.step(10);
   }
-  private toMost(): void {
-    const most = Math.min(this.most, this.within());
-    if (this.value === most) this.say(this.maxTips);
-    else this.change(most);
+  private chooseMax(): void {
+    const max = Math.min(this.maximum, this.within());
+    if (this.value === max) this.showTips(this.maxTips);
+    else this.change(max);
   }
   private onTyped(): void {
-    const typed = Number.parseInt(this.edit?.string ?? '', 10) || this.least;
-    if (typed > this.most) this.say(this.maxTips);
+    const typed = Number.parseInt(this.edit?.string ?? '', 10) || this.minimum;
+    if (typed > this.maximum) this.showTips(this.maxTips);
     this.change(typed);
   }
 
   private step(by: number): void {
-    if (by < 0 && this.value <= this.least) this.say(MIN_TIPS);
-    else if (by > 0 && this.value >= this.most) this.say(this.maxTips);
+    if (by < 0 && this.value <= this.minimum) this.showTips(MIN_TIPS);
+    else if (by > 0 && this.value >= this.maximum) this.showTips(this.maxTips);
     else this.change(this.value + by);
   }
 
@@ -131,9 +131,9 @@ export class MultOptGroup extends GameButton {
     this.dispatchEvent(MultOptGroupTypes.NumberChanged, this.value);
   }
 
-  private say(tips: string): void {
-    if (clock.now() < this.quietUntil) return;
-    this.quietUntil = clock.now() + TIPS_INTERVAL;
+  private showTips(tips: string): void {
+    if (clock.now() < this.nextTipsAt) return;
+    this.nextTipsAt = clock.now() + TIPS_INTERVAL;
     PopMgr.Ins.show(i18n(tips));
   }
 }

@@ -1,12 +1,12 @@
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Component } from '#engine/scene/Component';
 
-/** A part that nobody may read through a moment: it fades while one shows above its screen, and comes back after it. */
+/** Fades its node out while a moment shows above the screen, so that it doesn't disturb, and in again after it. */
 export class StepsAside extends Component {
   private isAway = false;
   private fading: Tween<StepsAside> | undefined;
 
-  /** Goes or comes back in so many seconds, after some more. */
+  /** Fades the node out or in within `seconds`, after `delay` seconds. */
   stepAside(isAway: boolean, seconds = 0, delay = 0): void {
     if (isAway === this.isAway) return;
     this.isAway = isAway;
@@ -16,7 +16,7 @@ export class StepsAside extends Component {
     else this.presence = presence;
   }
 
-  /** Other motions of the node end without this one. */
+  /** Tweened here instead of on the node, so that ending the node's tweens doesn't end this one. */
   get presence(): number {
     return this.node.presence;
   }
@@ -24,7 +24,7 @@ export class StepsAside extends Component {
     this.node.presence = value;
   }
 
-  /** A screen that has closed meanwhile comes again as if nothing had been. */
+  /** Makes the node visible again at once, for the next time that the screen opens. */
   override onDisable(): void {
     this.stepAside(false);
   }

@@ -1,4 +1,4 @@
 import { Component } from '#engine/scene/Component';
 
-/** Makes the screen that it stands on a moment: while that shows, whatever can steps aside (`StepsAside`). */
+/** Marks a screen as a moment. While it shows, all nodes below it that have `StepsAside` fade out. */
 export class TakesStage extends Component {}

@@ -1,7 +1,7 @@
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { BaseComponent } from '#extension/components/BaseComponent';
 
-/** A bar over thresholds: each section is equally long, whatever its span. */
+/** A progress bar with thresholds. Its sections have the same length, although their values differ. */
 export class UnequalProgressBar extends BaseComponent {
   private thresholds: readonly number[] = [];
   private value = 0;
@@ -24,7 +24,7 @@ export class UnequalProgressBar extends BaseComponent {
     this.draw();
   }
 
-  /** Design units, to place labels by. */
+  /** Length of the bar in design units, for placing labels. */
   get totalLength(): number {
     return this.node.getComponent(ProgressBar)?.totalLength || this.node.width;
   }
@@ -35,7 +35,7 @@ export class UnequalProgressBar extends BaseComponent {
   }
 }
 
-/** How much of a line of equal sections a value has passed, 0 to 1. */
+/** Progress of a value on a bar with equally long sections, 0 to 1. */
 export function partOfSections(thresholds: readonly number[], value: number): number {
   let from = 0;
   for (const [index, to] of thresholds.entries()) {

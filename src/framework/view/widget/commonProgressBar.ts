@@ -5,35 +5,35 @@ import { ProgressBar } from '#engine/ui/ProgressBar';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { Mathf } from '#runtime/Mathf';
 
-/** A bar for a value and its maximum. A new value fills it in a short time. */
+/** A progress bar for a value and its maximum. Changes are animated. */
 export class commonProgressBar extends BaseComponent {
   static settings: readonly string[] = ['fillTime', 'isShort'];
 
-  /** Seconds in which a new value is reached. */
+  /** Seconds of the animation to a new value. */
   fillTime = 0.3;
-  /** Writes large numbers in short figures. */
+  /** Whether large numbers are abbreviated. */
   isShort = false;
-  private most = 0;
+  private maximum = 0;
   private value = 0;
-  private part = 0;
+  private shownProgress = 0;
   private motion: Tween<commonProgressBar> | undefined;
 
-  /** Shows both at once. The value may exceed the maximum, and 0 of 0 is an empty bar. */
+  /** Sets both without an animation. The value may exceed the maximum, and 0 of 0 is an empty bar. */
   init(value: number, maximum: number): void {
     this.motion?.stop();
     this.value = value;
-    this.most = maximum;
-    this.progress = this.target();
+    this.maximum = maximum;
+    this.progress = this.targetProgress();
     this.write();
   }
 
   get maxValue(): number {
-    return this.most;
+    return this.maximum;
   }
   set maxValue(value: number) {
-    this.most = value;
+    this.maximum = value;
     this.write();
-    this.move();
+    this.animate();
   }
 
   get curValue(): number {
@@ -42,20 +42,20 @@ export class commonProgressBar extends BaseComponent {
   set curValue(value: number) {
     this.value = value;
     this.write();
-    this.move();
+    this.animate();
   }
 
   /** Empties the bar at once. */
   reset(): void {
-    this.init(0, this.most);
+    this.init(0, this.maximum);
   }
 
   /** 0 to 1, for tweens. */
   get progress(): number {
-    return this.part;
+    return this.shownProgress;
   }
   set progress(value: number) {
-    this.part = value;
+    this.shownProgress = value;
     const bar = this.node.getComponent(ProgressBar);
     if (bar) bar.progress = value;
   }
@@ -65,22 +65,22 @@ export class commonProgressBar extends BaseComponent {
     this.motion?.stop();
   }
 
-  /** Either may be written first. */
-  private move(): void {
+  /** Animates the bar to its new progress. Value and maximum may change in any order. */
+  private animate(): void {
     this.motion?.stop();
-    const progress = this.target();
-    if (progress === this.part) return;
+    const progress = this.targetProgress();
+    if (progress === this.shownProgress) return;
     this.motion = tween<commonProgressBar>(this).to(this.fillTime, { progress }).start();
   }
 
-  private target(): number {
-    return this.most > 0 ? Mathf.clamp(this.value / this.most, 0, 1) : 0;
+  private targetProgress(): number {
+    return this.maximum > 0 ? Mathf.clamp(this.value / this.maximum, 0, 1) : 0;
   }
 
   private write(): void {
     const label = this.node.find('barLabel')?.getComponent(Label);
     if (!label) return;
     const write = this.isShort ? NumberFormatUtils.formatNumStyle1 : String;
-    label.string = `${write(this.value)}/${write(this.most)}`;
+    label.string = `${write(this.value)}/${write(this.maximum)}`;
   }
 }

@@ -11,25 +11,25 @@ import { BattleAIUtils } from './BattleAIUtils';
 import { BattleAIWorldData, type TorchCmd } from './BattleAIWorldData';
 import { torchFakeAttack } from './torch';
 
-/** Seconds of the wall between two steps. */
-const STEP = 0.1;
-/** The torch never fires faster, in seconds of the battle. */
-const FASTEST = 0.1;
-/** Seconds of the wall in which something must have happened. */
-const WATCH = 20;
+/** Real seconds between two steps. */
+const STEP_INTERVAL = 0.1;
+/** Minimum seconds between two shots of the torch, in the battle's time. */
+const MIN_TORCH_INTERVAL = 0.1;
+/** Real seconds without progress after which a battle counts as stuck. */
+const STALL_TIMEOUT = 20;
 
 /** Fights the battles of the adventure on the client, by the same rules as the server. */
 export class BattleAI extends BaseComponent implements IBattleAIListener {
   readonly world = new BattleAIWorldData();
   private timeScale = 1;
   private isRunning = false;
-  /** Seconds of the battle since the last step, and since the torch has fired. */
-  private waiting = 0;
+  /** Seconds since the last step and since the torch's last shot, in the battle's time. */
+  private sinceStep = 0;
   private sinceShot = 0;
-  private torchInterval = FASTEST;
+  private torchInterval = MIN_TORCH_INTERVAL;
   private isAuto = false;
   private mode = BattleAIMode.NONE;
-  private watch = WATCH;
+  private stallTimeLeft = STALL_TIMEOUT;
   private progress = '';
   private isValidBattle = true;
 
@@ -43,7 +43,7 @@ export class BattleAI extends BaseComponent implements IBattleAIListener {
     this.world.isEnd = false;
   }
 
-  /** Call it when everybody has been added. */
+  /** Creates the simulation. Call it after all entities have been added. */
   init(agency: IBattleAgency, mode: BattleAIMode, uuid: string, maxRound: number, battleType = 0): void {
     const { world } = this;
     this.mode = mode;
@@ -60,9 +60,9 @@ export class BattleAI extends BaseComponent implements IBattleAIListener {
 
   play(): void {
     this.isRunning = true;
-    // The time before the battle isn't a part of it.
-    this.waiting = 0;
-    this.watch = WATCH * this.timeScale;
+    // Time that passed before the battle doesn't count.
+    this.sinceStep = 0;
+    this.stallTimeLeft = STALL_TIMEOUT * this.timeScale;
   }
 
   stop(): void {
@@ -71,7 +71,7 @@ export class BattleAI extends BaseComponent implements IBattleAIListener {
 
   reset(): void {
     this.world.clear();
-    this.waiting = 0;
+    this.sinceStep = 0;
     this.isRunning = false;
     this.isValidBattle = true;
   }
@@ -80,7 +80,7 @@ export class BattleAI extends BaseComponent implements IBattleAIListener {
     this.reset();
   }
 
-  /** Fights on without showing it. Answers the outcome, or 0 when only the player's hand can win. */
+  /** Simulates the rest without showing it. Returns the outcome, or 0 if only the player's taps can win. */
   fightOut(): number {
     const { fight, entites } = this.world;
     const result = fight?.run() ?? 0;
@@ -88,7 +88,7 @@ export class BattleAI extends BaseComponent implements IBattleAIListener {
     return result;
   }
 
-  /** As the rules know it; the field may learn it only later. */
+  /** Life in the simulation, which may be ahead of the field. */
   lifeOf(id: number): number | undefined {
     return this.world.fight?.find(id)?.life;
   }
@@ -97,13 +97,13 @@ export class BattleAI extends BaseComponent implements IBattleAIListener {
     const seconds = dt * this.timeScale;
     const { world } = this;
     this.sinceShot += seconds;
-    this.waiting += seconds;
+    this.sinceStep += seconds;
     if (this.isRunning && !world.isEnd && this.mode === BattleAIMode.NORMAL) this.watchProgress(seconds);
     try {
       if (this.isAuto) this.shoot({});
-      if (!this.isRunning || world.isEnd || this.waiting <= STEP * this.timeScale) return;
-      const passed = this.waiting;
-      this.waiting = 0;
+      if (!this.isRunning || world.isEnd || this.sinceStep <= STEP_INTERVAL * this.timeScale) return;
+      const passed = this.sinceStep;
+      this.sinceStep = 0;
       if (this.mode === BattleAIMode.ONLY_TORCH) BattleAIMode2MainLoop.procress(world);
       else BattleAIMainLoop.procress(world, passed);
     } catch (error) {
@@ -131,20 +131,20 @@ export class BattleAI extends BaseComponent implements IBattleAIListener {
   }
 
   setTorchInterval(interval: number): void {
-    this.torchInterval = Math.max(interval, FASTEST);
+    this.torchInterval = Math.max(interval, MIN_TORCH_INTERVAL);
   }
 
   resetEntityInitAttr(id: number, type: Attr, value: number): void {
     this.world.fight?.setAttribute(id, type, value);
   }
 
-  // --- what the blackboard tells ---
+  // --- called by the blackboard ---
 
   onExecuteRes(result: BattleResVo): void {
     if (this.mode === BattleAIMode.NORMAL || this.mode === BattleAIMode.GUIDE) land(this.world, result);
   }
 
-  /** Beside a replayed record it knows only who still stands. */
+  /** During a replay the simulation only learns who is alive. */
   onExecuteResFor2({ entityId, baseResVo: { life }, isSham }: BattleResVo): void {
     if (this.mode !== BattleAIMode.ONLY_TORCH || isSham) return;
     const fighter = this.world.fight?.find(entityId);
@@ -159,7 +159,7 @@ export class BattleAI extends BaseComponent implements IBattleAIListener {
     this.world.mulDamageConfig.set(effectId, info);
   }
 
-  /** One that comes too early is dropped. */
+  /** Fires the torch. A shot before the interval has passed is dropped. */
   private shoot(command: TorchCmd): void {
     if (this.sinceShot <= this.torchInterval) return;
     this.sinceShot = 0;
@@ -168,9 +168,9 @@ export class BattleAI extends BaseComponent implements IBattleAIListener {
   }
 
   private watchProgress(seconds: number): void {
-    this.watch -= seconds;
-    if (this.watch >= 0) return;
-    this.watch = WATCH * this.timeScale;
+    this.stallTimeLeft -= seconds;
+    if (this.stallTimeLeft >= 0) return;
+    this.stallTimeLeft = STALL_TIMEOUT * this.timeScale;
     const { uuid, round, doList } = this.world;
     const progress = `${uuid}_${round}_${doList.length}`;
     this.isValidBattle = progress !== this.progress;

@@ -5,7 +5,7 @@ import { BattleAIUtils } from './BattleAIUtils';
 import { BattleAIDoingSkillInfo, type BattleAIWorldData } from './BattleAIWorldData';
 import { shootByRules, takeTorchCmds } from './torch';
 
-/** A turn is shown before the next one is fought. The rules know already what it does; the field learns it hit by hit. */
+/** Shows each turn before simulating the next. The field gets a turn's results hit by hit, after the simulation. */
 export const BattleAIMainLoop = {
   procress(world: BattleAIWorldData, dt: number): void {
     if (world.isEnd || !world.fight) return;
@@ -18,7 +18,7 @@ export const BattleAIMainLoop = {
   },
 };
 
-/** Who has been shown, or takes too long, makes room for the next. */
+/** Stops waiting for skills that take too long to show, and applies their remaining results. */
 function awaitSkills(world: BattleAIWorldData, dt: number): void {
   world.waitSkills.foreach((key, skill) => {
     skill.timeout -= dt;
@@ -30,7 +30,7 @@ function awaitSkills(world: BattleAIWorldData, dt: number): void {
   });
 }
 
-/** Up to the next turn of somebody. */
+/** Simulates up to the end of the next entity's action. */
 function fightOn(world: BattleAIWorldData): void {
   const { fight, agency } = world;
   for (let step = fight?.next(); fight && agency; step = fight.next()) {
@@ -49,22 +49,22 @@ function fightOn(world: BattleAIWorldData): void {
 }
 
 function show(world: BattleAIWorldData, { results, sourceId, skillId }: FightStep): void {
-  const told = results.map((result) => new BattleResVo(result, world.uuid));
-  // Who only suffers has nothing to show.
+  const battleResults = results.map((result) => new BattleResVo(result, world.uuid));
+  // Results without a skill, such as damage over time, have no animation.
   if (!skillId) {
-    for (const result of told) world.agency?.executeRes(result);
+    for (const result of battleResults) world.agency?.executeRes(result);
     return;
   }
   const key = BattleAIUtils.getSkillDoingKey(sourceId, skillId);
-  world.waitSkills.add(key, new BattleAIDoingSkillInfo(told));
-  world.announce(told);
-  for (const result of told) {
+  world.waitSkills.add(key, new BattleAIDoingSkillInfo(battleResults));
+  world.announce(battleResults);
+  for (const result of battleResults) {
     result.isEventRes = true;
     world.agency?.pushBattleRes(result);
   }
 }
 
-/** Something that was announced has been seen to hit: now the field learns what it did. */
+/** Applies an announced result to the field, once its hit has been shown. */
 export function land(world: BattleAIWorldData, event: BattleResVo): void {
   event.land();
   const result = event.clone();
@@ -72,7 +72,7 @@ export function land(world: BattleAIWorldData, event: BattleResVo): void {
   world.agency?.executeRes(result, world.mulDamageConfig.get(event.effectId));
 }
 
-/** Over when it is decided and everything that has decided it has been seen. */
+/** Ends the battle once it is decided and all announced results have been shown. */
 function checkBattleEnd(world: BattleAIWorldData): void {
   const result = world.fight?.result;
   if (!result || world.underway.some(({ isLanded }) => !isLanded)) return;

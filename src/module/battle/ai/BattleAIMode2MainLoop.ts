@@ -1,7 +1,7 @@
 import type { BattleAIWorldData } from './BattleAIWorldData';
 import { shootForShow, takeTorchCmds } from './torch';
 
-/** The record is replayed, and only the torch is the player's own. */
+/** For battles whose record is replayed: only the torch's shots are calculated here. */
 export const BattleAIMode2MainLoop = {
   procress(world: BattleAIWorldData): void {
     takeTorchCmds(world, shootForShow);

@@ -9,12 +9,12 @@ import { LogMgr } from '#runtime/LogMgr';
 import { BattleUtils } from '../utils/BattleUtils';
 import { dress } from '../utils/displayOf';
 
-const LIFE = 100;
-const ANGER = 50;
-const TORCH_ANGER = 100;
+const DEFAULT_LIFE = 100;
+const DEFAULT_ANGER = 50;
+const DEFAULT_MAX_ANGER = 100;
 
 export const BattleAIUtils = {
-  /** Somebody whom the client adds to a battle; nothing for a hero whom the tables don't know. */
+  /** Creates an entity that the client adds to a battle; undefined for a hero who isn't in the tables. */
   createEntity(
     battleType: number,
     campPosType: BattleCampPosType,
@@ -28,10 +28,10 @@ export const BattleAIUtils = {
     Object.assign(entity, { entityType, code, entityId, playerId, campPosType, isFake: true, level: 1 });
     entity.camp = campOf(entityId);
     entity.direction = BattleUtils.getDirectionByID(campPosType);
-    entity.life = attrs[Attr.Life] || LIFE;
+    entity.life = attrs[Attr.Life] || DEFAULT_LIFE;
     entity.lifeMax = entity.life;
-    entity.anger = attrs[Attr.Anger] || ANGER;
-    entity.angerMax = TORCH_ANGER;
+    entity.anger = attrs[Attr.Anger] || DEFAULT_ANGER;
+    entity.angerMax = DEFAULT_MAX_ANGER;
     entity.attr = JSON.stringify(attrs);
     placeOf(entityId, battleType, campPosType, entity.initPos);
     placeOf(entityId, battleType, campPosType, entity.pos);
@@ -47,7 +47,7 @@ export const BattleAIUtils = {
     return entity;
   },
 
-  /** Somebody on the field as the rules take him. Skills that are cast first come first. */
+  /** Converts an entity for the simulation, with its skills in the order in which they are cast. */
   createAIEntityByData(entity: BattleEntityData): FighterSetup {
     const order = (skill: number) => SkillBaseLO.get(skill)?.action ?? 0;
     const subSkills = entity.skillLst.flatMap((skill) => [...(SkillBaseLO.get(skill)?.subSkills ?? [])]);

@@ -6,45 +6,45 @@ import { Dictionary } from '#runtime/Dictionary';
 import { List } from '#runtime/List';
 import type { IBattleAgency, MulDamageInfo } from './agency';
 
-/** Seconds of the battle after which nobody waits for a skill any more. */
-const PATIENCE = 12;
+/** Seconds, in the battle's time, for which the next turn waits until a skill has been shown. */
+const SKILL_TIMEOUT = 12;
 
-/** A shot of the torch: with a place it comes from the player's hand. */
+/** A shot of the torch: with a position it comes from the player's tap, else from the torch itself. */
 export interface TorchCmd {
   readonly pos?: Readonly<{ x: number; y: number; z?: number }>;
 }
 
 /** A skill that is being shown. */
 export class BattleAIDoingSkillInfo {
-  timeout = PATIENCE;
+  timeout = SKILL_TIMEOUT;
 
   constructor(readonly results: readonly BattleResVo[]) {}
 }
 
-/** A battle that the client fights itself. */
+/** State of a battle that the client simulates. */
 export class BattleAIWorldData {
   agency: IBattleAgency | undefined;
   uuid = '';
   maxRound = 0;
   winWay = BattleWinWay.Normal;
-  /** The rules' side of it; what it knows may still have to be shown. */
+  /** The simulation. It may be ahead of what has been shown. */
   fight: Fight | undefined;
   round = 1;
   isEnd = false;
   /** `BattleOutcome`; 0: not decided. */
   result = 0;
-  /** Nobody of ours is there: only the torch fights. */
+  /** True when no entity can act any more, and only the torch fights. */
   isSleep = false;
   readonly entites = new Dictionary<number, BattleEntityData>();
-  /** Who is still to act in this round, in their order. */
+  /** Ids of the entities that have yet to act in this round, in their order. */
   doList: readonly number[] = [];
-  /** By `getSkillDoingKey`. */
+  /** Skills that are being shown, by `getSkillDoingKey`. */
   readonly waitSkills = new Dictionary<string, BattleAIDoingSkillInfo>();
   readonly cmd = new List<TorchCmd>();
-  /** What has been announced and is still to be seen. */
+  /** Announced results whose hits have yet to be shown. */
   underway: readonly BattleResVo[] = [];
   readonly mulDamageConfig = new Map<number, MulDamageInfo>();
-  /** What further shots look like when there is nothing to be hit. */
+  /** The last shot, shown again when there is nothing to hit. */
   lastTorchCmd: BattleResVo | undefined;
 
   announce(results: readonly BattleResVo[]): void {

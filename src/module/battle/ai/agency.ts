@@ -7,26 +7,26 @@ export interface MulDamageInfo {
   readonly TriggerInterval: number;
 }
 
-/** Who shows what the simulation decides. */
+/** Shows what the simulation decides. */
 export interface IBattleAgency {
   startOneRound(round: number): void;
   endEndRound(round: number): void;
   /** `BattleOutcome` */
   battleEnd(result: number): void;
-  /** Plays a result of somebody's action. */
+  /** Shows a result of an entity's action. */
   pushBattleRes(result: BattleResVo): void;
-  /** Plays a result of the player's hand. */
+  /** Shows a shot of the torch. */
   pushBattleCmdRes(result: BattleResVo): void;
   pushSyncParser(node: BaseNode): void;
-  /** Lets a result show what it does. */
+  /** Applies a result to the field, as several hits if `info` says so. */
   executeRes(result: BattleResVo, info?: MulDamageInfo): void;
 }
 
 /** The simulation as the blackboard sees it. */
 export interface IBattleAIListener {
-  /** Something that it has announced has landed. */
+  /** An announced result has hit its target. */
   onExecuteRes(result: BattleResVo): void;
-  /** Any other result, before it shows. */
+  /** Any other result, before it is applied. */
   onExecuteResFor2(result: BattleResVo): void;
   onSkillPlayDone(sourceId: number, skillId: number): void;
   onSetMulDamageInfo(effectId: number, info: MulDamageInfo): void;

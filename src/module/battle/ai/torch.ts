@@ -9,7 +9,7 @@ import type { BattleAIWorldData, TorchCmd } from './BattleAIWorldData';
 
 type Shoot = (world: BattleAIWorldData, torch: BattleEntityData, skillId: number) => readonly BattleResVo[];
 
-/** Takes the commands of the player's hand; without a torch they wait for one. */
+/** Carries out the queued shots. Without a living torch they stay queued. */
 export function takeTorchCmds(world: BattleAIWorldData, shoot: Shoot): void {
   const torch = world.entites.find(
     ({ entityType, life }) => entityType === BattleEntityType.TORCH && life > 0,
@@ -18,7 +18,7 @@ export function takeTorchCmds(world: BattleAIWorldData, shoot: Shoot): void {
   const commands = [...world.cmd];
   world.cmd.clear();
   for (const { pos } of commands) {
-    // The hand has the first skill, the torch's own fire the second.
+    // Taps use the torch's first skill, its automatic fire the second.
     const skill = torch.skillLst[pos ? 0 : 1];
     if (!skill) continue;
     const results = shoot(world, torch, skill);
@@ -38,11 +38,11 @@ export function takeTorchCmds(world: BattleAIWorldData, shoot: Shoot): void {
   }
 }
 
-/** The torch hits as the rules say. The hits show when they land. */
+/** Simulates the shot. Its results are applied when they hit. */
 export const shootByRules: Shoot = (world, torch, skillId) =>
-  (world.fight?.shoot(torch.entityId, skillId) ?? []).map((told) => {
-    const result = new BattleResVo(told, world.uuid);
-    result.isEventRes = told.effectId !== 0;
+  (world.fight?.shoot(torch.entityId, skillId) ?? []).map((fightResult) => {
+    const result = new BattleResVo(fightResult, world.uuid);
+    result.isEventRes = fightResult.effectId !== 0;
     return result;
   });
 
@@ -54,7 +54,7 @@ export const shootForShow: Shoot = (world, torch, skillId) => {
   const effects = (SkillBaseLO.get(skillId)?.skillEffect ?? []).flatMap((id) => SkillEffectLO.get(id) ?? []);
   return effects.flatMap((effect) =>
     chooseTargets(fight, shooter, effect, []).map((target) => {
-      const told: FightResult = {
+      const fightResult: FightResult = {
         entityId: target.id,
         sourceId: torch.entityId,
         skillId,
@@ -69,12 +69,12 @@ export const shootForShow: Shoot = (world, torch, skillId) => {
         buffRemove: [],
         buffAccount: [],
       };
-      return new BattleResVo(told, world.uuid);
+      return new BattleResVo(fightResult, world.uuid);
     }),
   );
 };
 
-/** Fires the last shot once more, where nothing is left to be hit: it shows, and that is all. */
+/** Shows the last shot once more, without effect, when there is nothing to hit. */
 export function torchFakeAttack(world: BattleAIWorldData, pos: TorchCmd['pos']): void {
   const last = world.lastTorchCmd;
   if (!last) return;

@@ -7,8 +7,8 @@ import type { BattleMain } from '../BattleMain';
 import { BattleModule } from '../BattleModule';
 
 /**
- * What stands around the controller of a battle: the battle's prefab and the buttons on it, as far as it has them
- * (`btn_speed`, `btn_skip`, `btn_exit`, `btn_formation`). A mode can name its own frame in its `frameClass`.
+ * A battle's prefab and the buttons on it, each of them optional (`btn_speed`, `btn_skip`, `btn_exit`,
+ * `btn_formation`). A mode can name a subclass of its own in its `frameClass`.
  */
 @RefClass
 export class BattleFrame {
@@ -21,11 +21,11 @@ export class BattleFrame {
     return this.main;
   }
 
-  /** The battle's nodes have been made. */
+  /** Called once the battle's nodes have been made. */
   init(root: Node): void {
     this.root = root;
     this.main = root.getComponentsInChildren<BattleMain>('BattleMain')[0];
-    // Whoever is in a hurry is so in each battle where he may choose.
+    // The chosen speed holds for every battle with a speed button.
     if (root.find('btn_speed')) this.speed = BattleModule.Ins.speed;
     this.onTap('btn_speed', () => {
       BattleModule.Ins.speed = (this.speed % BATTLE_MAX_SPEED_RATE) + 1;

@@ -16,7 +16,7 @@ import { BattleRuntime } from './BattleRuntime';
 import { BattleStage } from './BattleStage';
 import { HeldNews } from './HeldNews';
 
-const RESULT = 'BattleResultView';
+const RESULT_VIEW = 'BattleResultView';
 
 /** Leads every battle from its arrival through its screen and its result to its end. */
 export class BattleMgr {
@@ -24,38 +24,39 @@ export class BattleMgr {
     return single(BattleMgr);
   }
 
-  /** Battle types are its events. */
+  /** Announces new battles; its events are battle types. */
   private readonly arrivals = new Listener();
-  /** The modes whose own screens are open. */
+  /** Battle types whose modes have their own screens open. */
   private readonly shownModes = new Set<number>();
-  private rest: Node | undefined;
+  /** Hidden node for the battles that no screen shows. */
+  private hiddenBattles: Node | undefined;
   private readonly stage = new BattleStage();
-  /** Whose result is to be seen. */
-  private judged = '';
-  /** What has come of battles that the player hasn't seen to their end. */
+  /** Id of the battle whose result is shown; empty if none is. */
+  private resultUuid = '';
+  /** Effects of battles, held back until the player has seen how they end. */
   private readonly news = new HeldNews();
-  /** Which battles are just being left: closing their screens may ask for that once more. */
+  /** Battles that `endBattle` is working on, as closing their screens may call it again. */
   private readonly ending = new Set<string>();
   private isLeaving = false;
-  /** The next battle of its type follows on the same screen. */
+  /** True while a battle makes room for the next of its type on the same screen. */
   private isGoingOn = false;
 
   constructor() {
     const { ReceiveNewBattle } = BattleModuleEventType;
     BattleModule.Ins.addListener(ReceiveNewBattle, (_, values) => this.announce(String(values[0])), this);
     UIMgr.Ins.addListener(UIEventType.Close, (_, [name]) => this.onViewClosed(name), this);
-    // What the server tells after a new login holds all that came of battles until then, and must not count twice.
+    // The data after a new login include all effects of battles. Held effects come first, or they would count twice.
     for (const reply of ['LoginGameR', 'GetLoginGameCommonInfoR'] as const) {
       LoginGameProxy.Ins.listen(reply, () => this.news.tellAll());
     }
   }
 
-  /** Takes the node below which battles live that nobody shows. */
+  /** Creates the hidden node for battles without a screen, below `node`. */
   init(node: Node): void {
-    this.rest?.destroy();
-    this.rest = new Node('Battles');
-    this.rest.drawn = false;
-    node.addChild(this.rest);
+    this.hiddenBattles?.destroy();
+    this.hiddenBattles = new Node('Battles');
+    this.hiddenBattles.drawn = false;
+    node.addChild(this.hiddenBattles);
     this.shownModes.clear();
     this.forget();
     this.isLeaving = false;
@@ -67,7 +68,7 @@ export class BattleMgr {
     this.isLeaving = true;
   }
 
-  /** Hears of every new battle of a type: the handler gets [uuid]. */
+  /** Calls the handler with [uuid] for every new battle of a type. */
   addListener(battleType: number, handler: EventHandler, owner?: unknown): void {
     this.arrivals.addListener(battleType, handler, owner);
   }
@@ -76,7 +77,7 @@ export class BattleMgr {
     this.arrivals.removeListener(battleType, handler, owner);
   }
 
-  /** Plays the newest battle of a type that waits for it. */
+  /** Plays the newest battle of a type that hasn't been started yet. */
   startBattle(battleType: number): void {
     const battle = BattleModule.Ins.battles.findLast(
       (waiting) => waiting.battleType === battleType && !waiting.isStarted,
@@ -89,12 +90,12 @@ export class BattleMgr {
     if (battle) this.show(battle);
   }
 
-  /** The battles of a type; made when there are none yet. */
+  /** The runtime of a battle type, created on first use. */
   getRuntime(battleType: number): BattleRuntime {
     const known = BattleModule.Ins.getRuntime(battleType);
     if (known) return known;
-    this.rest ??= new Node('Battles');
-    const runtime = new BattleRuntime(battleType, this.rest);
+    this.hiddenBattles ??= new Node('Battles');
+    const runtime = new BattleRuntime(battleType, this.hiddenBattles);
     BattleModule.Ins.setRuntime(battleType, runtime);
     return runtime;
   }
@@ -115,7 +116,7 @@ export class BattleMgr {
     this.shownModes.delete(battleType);
   }
 
-  /** Calls `tell` once the newest battle of these types has been watched, skipped or left; at once where none is. */
+  /** Calls `tell` once the newest battle of these types has been watched, skipped or left; at once if there is none. */
   afterBattle(battleTypes: readonly number[], tell: () => void): void {
     const battle = BattleModule.Ins.battles.findLast(
       ({ battleType, isAwaited, isSeen }) => battleTypes.includes(battleType) && isAwaited && !isSeen,
@@ -123,7 +124,7 @@ export class BattleMgr {
     this.news.add(battle, tell);
   }
 
-  /** A battle has been played, or skipped, or its mode shows nothing but the result. */
+  /** Shows the result of a battle that was played or skipped, or of which the mode shows only the result. */
   showBattleResulet(uuid: string): void {
     const battle = BattleModule.Ins.getBattleByUUID(uuid);
     if (!battle) this.endBattle(uuid);
@@ -131,7 +132,7 @@ export class BattleMgr {
     else this.stage.enter({ uuid, begin: () => this.showResult(battle) });
   }
 
-  /** The player leaves a battle, whether it has been played or not. Once for each. */
+  /** Ends a battle, played or not: closes its screen, returns to its mode and removes its record. */
   endBattle(uuid: string): void {
     const battle = BattleModule.Ins.getBattleByUUID(uuid);
     const runtime = battle
@@ -141,7 +142,7 @@ export class BattleMgr {
     if (battleType === undefined || this.isLeaving || this.ending.has(uuid)) return;
     this.ending.add(uuid);
     if (battle && !battle.isSeen) this.tellOver(battle);
-    if (this.judged === uuid) this.judged = '';
+    if (this.resultUuid === uuid) this.resultUuid = '';
     runtime?.leave(uuid);
     // Another battle may have the screen: then nothing is closed, and the player stays where he is.
     const isOver = (this.stage.leave(uuid) || !this.stage.uuid) && !this.isGoingOn;
@@ -165,7 +166,7 @@ export class BattleMgr {
   private forget(): void {
     this.stage.clear();
     this.news.clear();
-    this.judged = '';
+    this.resultUuid = '';
   }
 
   private announce(uuid: string): void {
@@ -177,7 +178,7 @@ export class BattleMgr {
     }
     if (battle.clientReward) this.news.add(battle, () => takeReward(battle));
     this.arrivals.dispatchEvent(battle.battleType, uuid);
-    // Nobody will show it: then nothing has to wait for that.
+    // No mode will show this battle, so its effects needn't wait.
     if (!battle.isAwaited) this.tellOver(battle);
   }
 
@@ -194,11 +195,11 @@ export class BattleMgr {
     this.stage.enter({ uuid, begin: () => this.play(battle) });
   }
 
-  /** A mode that goes on by itself waits for nobody to close the result of its last battle, nor its screen. */
+  /** Ends the last battle for the next of its type, without waiting for the player to close its result and screen. */
   private goOnFrom({ uuid, battleType, isSeen }: BattleVo): void {
     if (!isSeen || this.getRuntime(battleType).unfinished) return;
     this.isGoingOn = !this.stage.isAwaited;
-    if (this.judged === uuid) {
+    if (this.resultUuid === uuid) {
       BattleModule.Ins.dispatchEvent(BattleModuleEventType.ForceCloseBattleResultView);
     }
     this.endBattle(uuid);
@@ -206,7 +207,7 @@ export class BattleMgr {
   }
 
   private play({ uuid, battleType }: BattleVo): void {
-    if (this.judged === uuid) this.judged = '';
+    if (this.resultUuid === uuid) this.resultUuid = '';
     this.getRuntime(battleType).prepare(uuid);
     const { openView, shell = BattleShellView } = BattleModule.Ins.getConfig(battleType) ?? {};
     if (!openView) UIMgr.Ins.open(shell, UILayerType.View, { battleType });
@@ -220,21 +221,21 @@ export class BattleMgr {
     if (BattleModule.Ins.checkIsUseCustomResultViewByBattleType(battleType)) {
       BattleModule.Ins.dispatchEvent(BattleModuleEventType.CustomResultView, uuid);
     } else if (openResultView) {
-      // True: the screen stays, for the same battle once more or for the next one.
+      // With true, the battle's screen stays open, for a replay or for the next battle.
       if (attempt(() => openResultView(uuid)) !== true) this.endBattle(uuid);
-    } else if (findViewRef(RESULT)) {
-      this.judged = uuid;
-      UIMgr.Ins.open(RESULT, UILayerType.View, { uuid });
+    } else if (findViewRef(RESULT_VIEW)) {
+      this.resultUuid = uuid;
+      UIMgr.Ins.open(RESULT_VIEW, UILayerType.View, { uuid });
     } else this.endBattle(uuid);
   }
 
-  /** It has been watched, skipped or left, or nobody will show it: now everybody may hear how it ends. */
+  /** Releases the battle's effects, once it has been watched, skipped or left, or if no mode shows it. */
   private tellOver(battle: BattleVo): void {
     this.news.tell(battle);
     BattleModule.Ins.dispatchEvent(BattleModuleEventType.OneBattleOver, battle.uuid);
   }
 
-  /** Older ones of its type that were never played go along. */
+  /** Removes the battle, and older ones of its type that were never played. */
   private remove(battle: BattleVo): void {
     const { battles } = BattleModule.Ins;
     for (const older of battles.slice(0, battles.indexOf(battle))) {
@@ -246,26 +247,26 @@ export class BattleMgr {
   }
 
   /**
-   * What goes without a word must not leave the player in a battle: a result that couldn't be loaded, or a battle
-   * screen that was closed before it was there.
+   * Ends the battle if its screen or result has closed without doing so, as when the result couldn't be loaded, or the
+   * battle's screen was closed while it was loading. Otherwise the player couldn't leave the battle.
    */
   private onViewClosed(name: unknown): void {
-    const { judged } = this;
+    const { resultUuid } = this;
     const { uuid } = this.stage;
     const battle = BattleModule.Ins.getBattleByUUID(uuid);
     const { openView, shell = BattleShellView } = BattleModule.Ins.getConfig(battle?.battleType ?? 0) ?? {};
-    const isResult = name === RESULT && judged !== '';
-    const isShell = battle !== undefined && !openView && name === shell.name && judged !== uuid;
+    const isResult = name === RESULT_VIEW && resultUuid !== '';
+    const isShell = battle !== undefined && !openView && name === shell.name && resultUuid !== uuid;
     if (!isResult && !isShell) return;
-    // It may only make room for a replay or for the next battle, which is told right after.
+    // The screen may have closed for a replay or for the next battle, which begins right after this event.
     TimeMgr.Ins.callFew(() => {
-      if (isResult && this.judged === judged) this.endBattle(judged);
+      if (isResult && this.resultUuid === resultUuid) this.endBattle(resultUuid);
       if (isShell && this.stage.uuid === uuid && !UIMgr.Ins.isOpen(shell)) this.endBattle(uuid);
     });
   }
 }
 
-/** What it has brought is the player's once he sees it. */
+/** Adds a battle's reward to the player's possessions, once. */
 function takeReward(battle: BattleVo): void {
   if (battle.isRewadHanled()) return;
   battle.markHandleRewarded();
@@ -274,12 +275,12 @@ function takeReward(battle: BattleVo): void {
 
 const isAdventure = ({ battleType }: BattleVo) => battleType === BattleType.EBattleTypeHangUpSystem;
 
-/** A fault in a mode must not keep the player in its battle. */
+/** Calls a mode's callback. An error in it must not keep the player in the battle. */
 function attempt(hook: () => unknown): unknown {
   try {
     return hook();
   } catch (error) {
-    LogMgr.logError('The mode of a battle failed', error);
+    LogMgr.logError("A battle mode's callback failed", error);
     return undefined;
   }
 }

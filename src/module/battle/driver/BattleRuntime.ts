@@ -7,11 +7,11 @@ import type { BattleMain } from '../BattleMain';
 import { BattleModule } from '../BattleModule';
 import { BattleFrame } from './BattleFrame';
 
-const PREFAB = 'battle/prefabs/view/battle_view';
-/** Milliseconds until a prefab that didn't come is asked for again. */
-const RETRY = 3000;
+const DEFAULT_PREFAB = 'battle/prefabs/view/battle_view';
+/** Milliseconds until a prefab that failed to load is requested again. */
+const RETRY_DELAY = 3000;
 
-/** A screen that shows a battle hears how far it is. */
+/** Callbacks to the screen that shows a battle. */
 export interface BattleShellHooks {
   onStartLoadResources?(): void;
   onFinishLoadResources?(): void;
@@ -19,7 +19,7 @@ export interface BattleShellHooks {
   onBattleFrameHide?(): void;
 }
 
-/** The battles of one type: their nodes are made once, and played on whether somebody shows them or not. */
+/** Plays the battles of one type. Their nodes are made once, and a battle goes on also while no screen shows it. */
 export class BattleRuntime {
   /** Whether its screen is in front. */
   isFocus = false;
@@ -30,17 +30,17 @@ export class BattleRuntime {
   private isGone = false;
   private retry = 0;
   private screen: BattleShellHooks | undefined;
-  private place: Node | undefined;
-  /** To be played as soon as somebody says so. */
+  private parent: Node | undefined;
+  /** Id of the battle that `start` will play. */
   private prepared = '';
-  /** Somebody has said so, but the nodes weren't there. */
-  private isAwaited = false;
+  /** True if `start` was called before the nodes had loaded. */
+  private startsWhenLoaded = false;
   private playing = '';
 
-  /** `rest` bears the nodes while nobody shows them. */
+  /** `hiddenBattles` holds the nodes while no screen shows them. */
   constructor(
     readonly battleType: number,
-    private readonly rest: Node,
+    private readonly hiddenBattles: Node,
   ) {}
 
   get _view(): { readonly battle_main: BattleMain } | undefined {
@@ -56,24 +56,24 @@ export class BattleRuntime {
     return this.frame?.isBattleEnd() ?? false;
   }
 
-  /** Of the battle that is played, or was played last. */
+  /** Id of the battle that is played, or was played last. */
   get uuid(): string {
     return this.playing;
   }
 
-  /** Of the battle that is played, or is about to be; empty: none. */
+  /** Id of the battle that is played, or is about to be; empty if there is none. */
   get unfinished(): string {
     return this.prepared || (this.isInBattle ? this.playing : '');
   }
 
-  /** The next battle that `start` plays. */
+  /** Sets the battle that `start` will play. */
   prepare(uuid: string): void {
     this.prepared = uuid;
   }
 
   start(): void {
     if (!this.prepared) return;
-    this.isAwaited = !this.root;
+    this.startsWhenLoaded = !this.root;
     if (this.root) this.play();
     else this.load();
   }
@@ -88,9 +88,9 @@ export class BattleRuntime {
     this.frame?.battle_main?.hold(flag);
   }
 
-  link(screen: BattleShellHooks, place: Node): void {
+  link(screen: BattleShellHooks, parent: Node): void {
     this.screen = screen;
-    this.place = place;
+    this.parent = parent;
     screen.onStartLoadResources?.();
     if (this.root) this.show();
     else this.load();
@@ -99,14 +99,14 @@ export class BattleRuntime {
   unlink(screen: BattleShellHooks): void {
     if (this.screen !== screen) return;
     this.screen = undefined;
-    this.place = undefined;
+    this.parent = undefined;
     if (!this.root) return;
-    this.rest.addChild(this.root);
+    this.hiddenBattles.addChild(this.root);
     this.focus(false);
     screen.onBattleFrameHide?.();
   }
 
-  /** The battle is over for good. */
+  /** Stops the battle, if it is played, and forgets it. */
   leave(uuid: string): void {
     if (this.prepared === uuid) this.prepared = '';
     if (this.playing !== uuid) return;
@@ -136,7 +136,7 @@ export class BattleRuntime {
   private play(): void {
     const uuid = this.prepared;
     this.prepared = '';
-    this.isAwaited = false;
+    this.startsWhenLoaded = false;
     if (this.isInBattle) this.frame?.reset();
     this.playing = uuid;
     this.frame?.setBattleUUID(uuid);
@@ -146,28 +146,28 @@ export class BattleRuntime {
   private load(): void {
     if (this.isLoading || this.isGone) return;
     this.isLoading = true;
-    const path = BattleModule.Ins.getConfig(this.battleType)?.viewPrefab ?? PREFAB;
+    const path = BattleModule.Ins.getConfig(this.battleType)?.viewPrefab ?? DEFAULT_PREFAB;
     ResourceManager.sInstance.load(path, PrefabAsset, (_error, prefab) => {
       this.isLoading = false;
       if (this.isGone || this.root) return;
-      if (prefab) this.take(prefab);
-      else this.retry = clock.after(RETRY, () => this.load());
+      if (prefab) this.build(prefab);
+      else this.retry = clock.after(RETRY_DELAY, () => this.load());
     });
   }
 
-  private take(prefab: PrefabAsset): void {
+  private build(prefab: PrefabAsset): void {
     ResourceManager.sInstance.cacheAsset(prefab);
     this.prefab = prefab;
     const root = prefab.create();
     this.root = root;
     this.frame = this.makeFrame();
     this.frame.init(root);
-    this.rest.addChild(root);
-    if (this.place) this.show();
-    if (this.isAwaited) this.play();
+    this.hiddenBattles.addChild(root);
+    if (this.parent) this.show();
+    if (this.startsWhenLoaded) this.play();
   }
 
-  /** The mode may have its own. */
+  /** Creates the mode's own frame, or the standard one. */
   private makeFrame(): BattleFrame {
     const { frameClass = '' } = BattleModule.Ins.getConfig(this.battleType) ?? {};
     const type = ClassUtils.getClassByName(frameClass);
@@ -175,9 +175,9 @@ export class BattleRuntime {
   }
 
   private show(): void {
-    const { root, place, screen } = this;
-    if (!root || !place) return;
-    place.addChild(root);
+    const { root, parent, screen } = this;
+    if (!root || !parent) return;
+    parent.addChild(root);
     this.focus(true);
     screen?.onFinishLoadResources?.();
     screen?.onBattleFrameShow?.();

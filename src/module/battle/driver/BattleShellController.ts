@@ -1,16 +1,16 @@
 import type { Node } from '#engine/scene/Node';
 import type { BattleRuntime, BattleShellHooks } from './BattleRuntime';
 
-/** A screen's hand on the battles of one type. */
+/** Lets a screen show and start the battles of one type. */
 export class BattleShellController {
   constructor(private readonly runtime: BattleRuntime) {}
 
-  /** Shows the battle below a node, and tells the screen's hooks. */
+  /** Shows the battle below a node and calls the screen's hooks. */
   link(view: BattleShellHooks, node: Node): void {
     this.runtime.link(view, node);
   }
 
-  /** The battle goes on unseen. */
+  /** Takes the battle off the screen. It goes on unseen. */
   unlink(view: BattleShellHooks, _node?: Node): void {
     this.runtime.unlink(view);
   }

@@ -1,17 +1,17 @@
-interface Act {
+interface StageEntry {
   readonly uuid: string;
   begin(): void;
 }
 
 /**
- * The screen that all battles but the adventure share. One is seen at a time, with its result, and those that come
- * meanwhile wait for its end: who watches a fight isn't torn out of it when another one begins by the clock.
+ * Queue of all battles but the adventure's, which share one screen. One battle is seen at a time, with its result.
+ * Others wait for its end: one that begins at a fixed time doesn't interrupt the one that the player watches.
  */
 export class BattleStage {
-  private current: Act | undefined;
-  private waiting: Act[] = [];
+  private current: StageEntry | undefined;
+  private waiting: StageEntry[] = [];
 
-  /** Of the battle that has the stage; empty: it is free. */
+  /** Id of the battle on the stage; empty if the stage is free. */
   get uuid(): string {
     return this.current?.uuid ?? '';
   }
@@ -20,18 +20,18 @@ export class BattleStage {
     return this.waiting.length > 0;
   }
 
-  enter(act: Act): void {
-    if (this.current && this.current.uuid !== act.uuid) {
-      this.waiting = [...this.waiting.filter(({ uuid }) => uuid !== act.uuid), act];
+  enter(entry: StageEntry): void {
+    if (this.current && this.current.uuid !== entry.uuid) {
+      this.waiting = [...this.waiting.filter(({ uuid }) => uuid !== entry.uuid), entry];
       return;
     }
-    this.current = act;
-    act.begin();
+    this.current = entry;
+    entry.begin();
   }
 
-  /** True when it had the stage. Whoever has waited longest may then be let in. */
+  /** Removes a battle and returns whether it was on the stage. Then `next` begins the one that has waited longest. */
   leave(uuid: string): boolean {
-    this.waiting = this.waiting.filter((act) => act.uuid !== uuid);
+    this.waiting = this.waiting.filter((entry) => entry.uuid !== uuid);
     if (this.current?.uuid !== uuid) return false;
     this.current = undefined;
     return true;
@@ -39,8 +39,8 @@ export class BattleStage {
 
   next(): void {
     if (this.current) return;
-    const act = this.waiting.shift();
-    if (act) this.enter(act);
+    const entry = this.waiting.shift();
+    if (entry) this.enter(entry);
   }
 
   clear(): void {

@@ -3,7 +3,7 @@ import { RefClass } from '#runtime/ClassUtils';
 import { BattleModule } from '../BattleModule';
 import { BattleFrame } from './BattleFrame';
 
-/** Around the battles of the tower, which tell the floor that is fought for. */
+/** Frame of the tower's battles, which shows the name of the floor. */
 @RefClass
 export class ChampionBattleFrame extends BattleFrame {
   override setBattleUUID(uuid: string): void {

@@ -1,17 +1,17 @@
 import { LogMgr } from '#runtime/LogMgr';
 import type { BattleVo } from '../vos/BattleVo';
 
-/** What the server has told of battles before the player has seen how they end. */
+/** Holds back the effects of battles, such as new ranks, until the player has seen how the battles end. */
 export class HeldNews {
   private held: { readonly battle: BattleVo; readonly tell: () => void }[] = [];
 
-  /** Without a battle it is told at once. */
+  /** Calls `tell` once the battle has been seen; at once if there is no battle. */
   add(battle: BattleVo | undefined, tell: () => void): void {
     if (battle) this.held.push({ battle, tell });
     else attempt(tell);
   }
 
-  /** The battle has been seen. What came of older ones of its type is told first, so that the newest stays. */
+  /** Marks a battle as seen and releases its effects, after those of older battles of its type: the newest must win. */
   tell(battle: BattleVo): void {
     battle.isSeen = true;
     const last = this.held.findLastIndex((news) => news.battle === battle);
@@ -22,7 +22,7 @@ export class HeldNews {
     for (const { tell } of due) attempt(tell);
   }
 
-  /** All of it, however far the battles are. */
+  /** Releases the effects of all battles, seen or not. */
   tellAll(): void {
     const { held } = this;
     this.clear();
@@ -38,6 +38,6 @@ function attempt(tell: () => void): void {
   try {
     tell();
   } catch (error) {
-    LogMgr.logError('What came of a battle could not be told', error);
+    LogMgr.logError('Applying the effects of a battle failed', error);
   }
 }

@@ -2,7 +2,7 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import type { NodeSpec } from '#engine/prefab/build';
 import { Node } from '#engine/scene/Node';
-import { MOST_AT_ONCE } from '#extension/audio/AudioConfig';
+import { MAX_BATTLE_SOUNDS } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSpine, MODEL_QUALITY } from '#extension/game/GameSpine';
@@ -32,18 +32,15 @@ import type { BattleMsgJump } from './widget/BattleMsgJump';
 type View = BattleBaseModel<BattleEntityData>;
 type Widget = BattleBaseWidget<BattleData, BattleTeamData, BattleEntityData>;
 
-/** Further to the side than this, the scene has been scrolled. */
-const AT_REST = 0.00001;
-/** Seconds that the last blow may take until its striker is home. */
-const LAST_BLOW = 0.4;
-/** Nobody jumps quite like another. */
-const JOY = [0.9, 1.15] as const;
-const MISSED = 1 << EffectStatus.Miss;
+/** The scene counts as scrolled from this offset on. */
+const MIN_SCROLL = 0.00001;
+/** Seconds from the last enemy's death to the cheering, in which the last attacker returns to his place. */
+const CHEER_DELAY = 0.4;
+/** Range of the cheering animation's speed, so that the figures don't jump in step. */
+const CHEER_SPEEDS = [0.9, 1.15] as const;
+const MISS_FLAG = 1 << EffectStatus.Miss;
 
-/**
- * All that shows of one battle passes through here: it keeps a view for everybody on the field and tells the widgets
- * around it what happens.
- */
+/** Shows one battle: keeps a view for each entity on the field and passes events on to the widgets around it. */
 export class BattleHUD extends BaseComponent {
   static settings: readonly string[] = [
     'objsLayer',
@@ -58,10 +55,10 @@ export class BattleHUD extends BaseComponent {
     'summonerPerfab',
     'battle_bg',
   ];
-  /** Opacity of the dark behind a scene. */
+  /** Opacity of the dark layer behind a scene. */
   static readonly BLACK_BG_ALPHA = 178;
 
-  /** The figures, and their bars. */
+  /** Layers of the figures and of their bars. */
   objsLayer!: Node;
   objUILayer!: Node;
   objsLayerBottom: Node | undefined;
@@ -73,23 +70,23 @@ export class BattleHUD extends BaseComponent {
   torchPerfab: NodeSpec | undefined;
   summonerPerfab: NodeSpec | undefined;
   battle_bg: Node | undefined;
-  /** A battle has been fought here: whoever is new comes in, instead of having been there all the time. */
+  /** True after the first battle: new entities then enter, instead of standing on the field from the start. */
   hasPlayed = false;
   private readonly views = new Dictionary<number, View>();
-  /** Defenders of the last battle whose deaths are still to be seen. */
+  /** Defenders of the last battle whose death animations still run. */
   private readonly leaving = new List<BattleEntityModel>();
   private readonly widgets = new List<Widget>();
   private jumpMsg: BattleMsgJump | undefined;
   private hitBoard: BattleHitCountBoard | undefined;
-  /** Hold the figures of the next battle. */
-  private readonly awaited: Node[] = [];
+  /** Invisible nodes that preload the figures of the next battle. */
+  private readonly preloaded: Node[] = [];
   private timeScale = 1;
   private isHidden = false;
   private isWon = false;
   private isCheering = false;
   private secondBg: Node | undefined;
 
-  /** Nobody sees the battle: it goes on without pictures, sounds and numbers. */
+  /** True while no screen shows the battle: it goes on without pictures, sounds and numbers. */
   get isBackground(): boolean {
     return this.isHidden;
   }
@@ -100,9 +97,9 @@ export class BattleHUD extends BaseComponent {
     for (const [, view] of this.views) view.isBackground = value;
   }
 
-  // --- those on the field ---
+  // --- entities ---
 
-  /** Brings the views in step with the list. Whoever has died since loses his, and gets a fresh one if he is there. */
+  /** Matches the views to the list. Entities that are dead lose their old view. */
   updateEntities(entities: readonly BattleEntityData[]): void {
     const isStanding = (id: number) =>
       entities.some((entity) => entity.entityId === id && entity.active && !entity.isDead);
@@ -120,15 +117,15 @@ export class BattleHUD extends BaseComponent {
     this.checkObjs();
   }
 
-  /** Somebody comes in the middle of the battle. Nothing changes for the others, least of all for the fallen. */
+  /** Adds a view for an entity that joins during the battle. The other views, also of the dead, don't change. */
   admit(record: BattleEntityData): void {
     record.updateFlag = BattleUpdateFlowFlag.ALL;
     this.addEntity(record)?.setData(record);
   }
 
-  /** Loads the figures of those who come next, while the present battle is still fought. */
+  /** Preloads the figures of the next battle while the present one goes on. */
   loadAhead(records: Iterable<Pick<BattleEntityData, 'model' | 'isModelMulTex'>>): void {
-    for (const node of this.awaited.splice(0)) node.destroy();
+    for (const node of this.preloaded.splice(0)) node.destroy();
     for (const { model, isModelMulTex } of records) {
       const node = new Node(model);
       node.setScale(0);
@@ -137,7 +134,7 @@ export class BattleHUD extends BaseComponent {
       const figure = node.addComponent(GameSpine);
       figure.qualityLevel = isModelMulTex ? MODEL_QUALITY.LOW : MODEL_QUALITY.NORMAL;
       figure.source = `model/${model}/${model}`;
-      this.awaited.push(node);
+      this.preloaded.push(node);
     }
   }
 
@@ -151,7 +148,7 @@ export class BattleHUD extends BaseComponent {
     else if (view) view.node.opacity = opacity;
   }
 
-  /** Where on the left side he stands since the last battle. Enemies come anew each time. */
+  /** Where an entity on the left still stands from the last battle; undefined if it has to enter. */
   placeSince({ entityId, campPosType, model }: BattleEntityData): Readonly<Position> | undefined {
     const known = campPosType === BattleCampPosType.Left ? this.views.get(entityId)?.getData() : undefined;
     return known?.model === model && known.visible && !known.isDead ? known.pos : undefined;
@@ -180,10 +177,10 @@ export class BattleHUD extends BaseComponent {
     if (!view) return;
     if (effects) view.playDying(effects);
     for (const widget of this.widgets) widget.onDead(record.entityId, 0);
-    if (this.isFree) this.scheduleOnce(() => this.isFree && this.cheer(), LAST_BLOW);
+    if (this.areEnemiesDead) this.scheduleOnce(() => this.areEnemiesDead && this.cheer(), CHEER_DELAY);
   }
 
-  /** The battle is over: the defenders leave, those who are still dying as soon as that has been seen. */
+  /** Removes the defenders after a battle, those who are still dying after their death animations. */
   hangupEntity(): void {
     for (let i = this.leaving.length - 1; i >= 0; i--) {
       const view = this.leaving[i];
@@ -211,10 +208,10 @@ export class BattleHUD extends BaseComponent {
     this.leaving.clear();
   }
 
-  // --- what happens ---
+  // --- events of the battle ---
 
   playSound(name: string): void {
-    if (!this.isHidden) AudioMgr.Ins.playSound(name, MOST_AT_ONCE);
+    if (!this.isHidden) AudioMgr.Ins.playSound(name, MAX_BATTLE_SOUNDS);
   }
 
   addJumpMsg(name: string, position: Readonly<Position>, type: number): void {
@@ -232,13 +229,13 @@ export class BattleHUD extends BaseComponent {
   ): void {
     if (this.isHidden) return;
     const view = this.views.get(targetId);
-    if (!value && status & MISSED && view instanceof BattleEntityModel) view.dodge();
+    if (!value && status & MISS_FLAG && view instanceof BattleEntityModel) view.dodge();
     for (const widget of this.widgets) {
       widget.onDamaged(sourceId, targetId, position, skillId, value, status, type);
     }
   }
 
-  /** Hits of this skill are counted from now on. */
+  /** Starts to count the hits of this skill. */
   startRecordHit(entityId: number, skillId: number): void {
     this.hitBoard?.setRecordHit(entityId, skillId);
   }
@@ -295,13 +292,13 @@ export class BattleHUD extends BaseComponent {
     const way = position.x - battle_bg.x;
     battle_bg.setPosition(position.x, position.y);
     this.secondBg ??= battle_bg.find('img_bg_2');
-    if (this.secondBg) this.secondBg.active = Math.abs(position.x) > AT_REST;
-    // One picture further everything looks the same, but what lies there has gone on.
+    if (this.secondBg) this.secondBg.active = Math.abs(position.x) > MIN_SCROLL;
+    // The scene repeats each `sceneWidth`, so a jump by whole widths doesn't move what lies on the ground.
     const moved = sceneWidth ? way - sceneWidth * Math.round(way / sceneWidth) : way;
     if (moved) for (const widget of this.widgets) widget.onGroundMoved(moved);
   }
 
-  /** After so much to the side, the scene begins anew. */
+  /** Width after which the scene's picture repeats. */
   get sceneWidth(): number {
     return this.battle_bg?.children[0]?.width ?? 0;
   }
@@ -329,8 +326,8 @@ export class BattleHUD extends BaseComponent {
     this.clear();
   }
 
-  /** Whether enemies have come, and nobody of them stands any more. */
-  private get isFree(): boolean {
+  /** Whether there are enemies on the field, all of them dead. */
+  private get areEnemiesDead(): boolean {
     const theirs = this.views
       .getValues()
       .flatMap((view) => view.getData() ?? [])
@@ -341,12 +338,12 @@ export class BattleHUD extends BaseComponent {
     return theirs.length > 0 && theirs.every(({ isDead }) => isDead);
   }
 
-  /** Whoever stands jumps for joy until the next battle is there. */
+  /** Lets the living cheer until the next battle. */
   private cheer(): void {
     if (this.isCheering) return;
     this.isCheering = true;
     for (const [, view] of this.views) {
-      if (!view.getData()?.isDead) view.tigger('win', RandomUtils.getRandomNumber(...JOY));
+      if (!view.getData()?.isDead) view.tigger('win', RandomUtils.getRandomNumber(...CHEER_SPEEDS));
     }
   }
 
@@ -390,7 +387,7 @@ export class BattleHUD extends BaseComponent {
     else view?.node.destroy();
   }
 
-  /** Takes out what nobody knows of any more. */
+  /** Removes nodes that no view uses any more. */
   private checkObjs(): void {
     if (SDKMgr.Ins.getPerformConfig(PerformType.BattleLabFunction, 1) === 0) return;
     const known = new Set<Node | undefined>();

@@ -7,16 +7,16 @@ import { RoleSpine } from '#framework/view/model/RoleSpine';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { HeroDataLoader } from '../../hero/HeroDataLoader';
 
-/** The bone of a warning's animation that grows and sinks with the figure; its middle is that of the figure. */
+/** Bone in the warning's animation that moves the figure. The figure's middle lies on it. */
 const BONE = 'head';
 const SCALE = 1.07;
 const HALF_HEIGHT = 235;
-/** Dark, but not so dark that its shape is lost. For a moment a flash lights the face. */
+/** Colours of the figure: normally, and during a flash. */
 const [DARK, LIT] = ['#170b13', '#5c2630'];
-/** Seconds until the flashes, and how long each lasts. */
+/** Seconds until the first flash, and seconds per flash. */
 const FLASH = { delay: 0.3, time: 0.07 };
 
-/** The dark shape of the enemy who comes, in the animation that warns of him. */
+/** Dark shape of the coming enemy, within the animation that warns of him. */
 export class Silhouette {
   private readonly figure: RoleSpine;
 
@@ -25,10 +25,10 @@ export class Silhouette {
     node.setPosition(0, -HALF_HEIGHT);
     node.setScale(SCALE);
     this.figure = node.addComponent(RoleSpine);
-    warning.setLoadCompletedHandle(() => this.hang());
+    warning.setLoadCompletedHandle(() => this.attach());
   }
 
-  /** Takes a hero's code; 0: the warning stands for itself. */
+  /** Shows the hero with this code; with 0 there is only the warning. */
   show(code: number): void {
     const { figure } = this;
     const { node } = figure;
@@ -37,24 +37,24 @@ export class Silhouette {
     figure.play(ROLE_ACTION.DJ, true);
     figure.color = DARK;
     node.opacity = 0;
-    const light = (color: string) => () => {
+    const setColor = (color: string) => () => {
       figure.color = color;
     };
     tween(node)
       .to(0.2, { opacity: 255 })
       .delay(FLASH.delay)
-      .call(light(LIT))
+      .call(setColor(LIT))
       .delay(FLASH.time)
-      .call(light(DARK))
+      .call(setColor(DARK))
       .delay(FLASH.time)
-      .call(light(LIT))
+      .call(setColor(LIT))
       .delay(FLASH.time)
-      .call(light(DARK))
+      .call(setColor(DARK))
       .start();
-    this.hang();
+    this.attach();
   }
 
-  private hang(): void {
+  private attach(): void {
     const { figure, warning } = this;
     const bone = warning.findBone(BONE) && warning.attachUtil.generateAttachedNodes(BONE)[0];
     if (bone) bone.addChild(figure.node);

@@ -5,10 +5,10 @@ import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
 import type { NodeRecord } from '#framework/battle/tree/BehaviorTreeParserFactory';
 import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
 
-/** Shown by no skill's own tree: dust of the fallen, things that burst, and the banner. */
+/** Effects that no skill's tree names: the dust of dying figures, bursts, and the banner with a skill's name. */
 const common = ['puff', 'burst', 'yellSkillEffect'];
 
-/** What these fighters can show and let be heard: paths of effects, and names of sounds. */
+/** Paths of all effects and names of all sounds that these fighters may need, for preloading. */
 export function skillArtOf(fighters: readonly BattleEntityData[]): {
   effects: Set<string>;
   sounds: string[];

@@ -2,12 +2,12 @@ import type { SkillCast } from '#framework/battle/tree/BehaviorTreeParserFactory
 import { EffectActionBtNodeParser } from './EffectActionBtNodeParser';
 
 interface ActData {
-  /** What the caster does: `attack`, `skill` or `skill2`. */
+  /** The caster's animation: `attack`, `skill` or `skill2`. */
   readonly Action: string;
   readonly Speed: number;
 }
 
-/** Lets the caster act; what follows needn't wait for it. */
+/** Starts an animation of the caster. The next node doesn't wait for its end. */
 export class ActBtNodeParser extends EffectActionBtNodeParser<ActData> {
   constructor(data: Partial<ActData>, cast: SkillCast) {
     super(data, cast, { Action: 'attack', Speed: 1 });
@@ -15,7 +15,7 @@ export class ActBtNodeParser extends EffectActionBtNodeParser<ActData> {
 
   override doActionOnce(): void {
     const { Action, Speed } = this._data;
-    // Afterwards he moves at his usual pace.
+    // After the animation the speed is reset.
     this.blackboard.playAction(this.cast.sourceId, Action, Speed, true);
   }
 }

@@ -7,51 +7,51 @@ import { SkillActionType } from '#proxy/proto/battle/skills';
 import { BattleNode } from './BattleNode';
 import { SkillNode } from './SkillNode';
 
-/** All that one actor does in his turn: his skill, and before and after it whatever else has happened. */
+/** Shows one entity's turn: its skill, and the results that come before and after it. */
 export class ActionNode extends BattleNode {
   private readonly actor: number;
   private readonly skillId: number;
-  private readonly shown: readonly BattleResVo[];
+  private readonly skillResults: readonly BattleResVo[];
   private readonly skill: SkillNode | undefined;
 
-  /** A turn has its place in the round; a shot of the player's hand has none. */
+  /** `isTurn` is false for shots of the torch, which aren't part of a round. */
   constructor(
     private readonly results: readonly BattleResVo[],
     private readonly isTurn = true,
   ) {
     super();
-    // The first result tells how the actor stands, and which skill he uses.
+    // The first result names the actor and its skill.
     const head = results[0]?.skillId ? results[0] : results.find(({ effectId }) => effectId);
     const { sourceId = 0, skillId = 0 } = head ?? {};
     this.actor = sourceId;
     this.skillId = skillId;
-    this.shown = results.filter(
+    this.skillResults = results.filter(
       (res) => res.effectId && res.sourceId === sourceId && res.skillId === skillId,
     );
-    if (this.shown.length) this.skill = new SkillNode(sourceId, skillId, this.shown);
+    if (this.skillResults.length) this.skill = new SkillNode(sourceId, skillId, this.skillResults);
   }
 
   protected override onBegin(): void {
-    const { blackboard, actor, skillId, shown, skill } = this;
+    const { blackboard, actor, skillId, skillResults, skill } = this;
     if (this.isTurn) {
       blackboard.onEnitityBeiginAction(actor);
-      if (this.hitsOften) blackboard.startRecordHit(actor, skillId);
+      if (this.countsHits) blackboard.startRecordHit(actor, skillId);
     }
     for (const result of this.results) {
-      if (result === shown[0]) break;
+      if (result === skillResults[0]) break;
       blackboard.executeRes(result);
     }
     if (skill) skill.tree = this.tree;
   }
 
-  /** Only the hits of an active skill are counted, and only if there is something to be counted. */
-  private get hitsOften(): boolean {
+  /** Whether the hits are counted on the screen: for active skills that hit more than once. */
+  private get countsHits(): boolean {
     const { action, conduct = 0 } = SkillBaseLO.get(this.skillId) ?? {};
     if (action !== SkillActionType.Action) return false;
-    const comesOften = ({ TiggerTimes, Nodes }: NodeRecord): boolean =>
-      Number(TiggerTimes) > 1 || (Nodes?.some(comesOften) ?? false);
+    const hasSeveralHits = ({ TiggerTimes, Nodes }: NodeRecord): boolean =>
+      Number(TiggerTimes) > 1 || (Nodes?.some(hasSeveralHits) ?? false);
     const tree = SkillBTDataLoader.Ins.getSkillVo(conduct);
-    return this.shown.length > 1 || (tree !== undefined && comesOften(tree.root));
+    return this.skillResults.length > 1 || (tree !== undefined && hasSeveralHits(tree.root));
   }
 
   protected override onAdvance(dt: number): number {
@@ -63,15 +63,15 @@ export class ActionNode extends BattleNode {
   }
 
   protected override onEnd(isFinished: boolean): void {
-    const { blackboard, skill, shown } = this;
+    const { blackboard, skill, skillResults } = this;
     if (!isFinished) {
       skill?.drop();
       return;
     }
-    // What the skill still has to show comes with it; the rest is what it has set off.
+    // A skill that is still being shown applies its own results later. All others are applied now.
     const isRunning = skill?._status === BtParserStatusType.Active;
     for (const result of this.results) {
-      if (!result.isLanded && !(isRunning && shown.includes(result))) blackboard.executeRes(result);
+      if (!result.isLanded && !(isRunning && skillResults.includes(result))) blackboard.executeRes(result);
     }
     if (!this.isTurn) return;
     blackboard.finishRecordHit();

@@ -1,4 +1,4 @@
-/** What the looks of a battle depend on besides its results: the skins of those who fight. */
+/** The skins of a battle's entities, for the nodes that show it. */
 export class BattleBuilderContext {
   private readonly skins = new Map<number, number>();
 

@@ -13,10 +13,10 @@ import { EndNode, LandNode, MulHitNode, RoundStartNode } from './roundNodes';
 import { BattleBossDescNodeParser, BattleBossTipNodeParser, BattleStoryNodeParser } from './viewNodes';
 import './skillNodes';
 
-/** Seconds in which the eye takes in what a round has brought by itself. */
-const PAUSE = 0.2;
+/** Seconds of pause after results that no action has caused, so that the player notices them. */
+const RESULTS_PAUSE = 0.2;
 
-/** Makes the nodes of a battle's course. */
+/** Creates the nodes that show a battle. */
 export class BattleBuilderMgr {
   static getInstance(): BattleBuilderMgr {
     return single(BattleBuilderMgr);
@@ -29,10 +29,10 @@ export class BattleBuilderMgr {
   /** A piece of a recorded round. */
   buildWithCommand(piece: BattleRoundVo, _context?: BattleBuilderContext): BaseNode {
     const { beforeBattleRes, roundRes, afterBattleRes } = piece;
-    // It may have been played before.
+    // The record may have been played before.
     for (const result of [...beforeBattleRes, ...roundRes, ...afterBattleRes]) result.renew();
     const land = (results: readonly BattleResVo[]) =>
-      results.length ? [new LandNode(results), new Wait(PAUSE)] : [];
+      results.length ? [new LandNode(results), new Wait(RESULTS_PAUSE)] : [];
     return new Sequence([
       ...land(beforeBattleRes),
       ...actionsOf(roundRes).map((results) => new ActionNode(results)),
@@ -40,7 +40,7 @@ export class BattleBuilderMgr {
     ]);
   }
 
-  /** What the simulation has announced of one actor's turn. */
+  /** Shows the results that the simulation has announced for one entity's turn. */
   buildWithResults(results: readonly BattleResVo[]): BaseNode | undefined {
     return results.length ? new ActionNode(results) : undefined;
   }
@@ -61,7 +61,7 @@ export class BattleBuilderMgr {
     return new EnterNode(info);
   }
 
-  /** `hero` is the code of the enemy who comes. */
+  /** `hero` is the code of the coming enemy. */
   buildBossTipParser(seconds: number, name: string, hero?: number): BaseNode {
     return new BattleBossTipNodeParser(seconds, name, hero);
   }

@@ -1,6 +1,6 @@
 import { EffectActionBtNodeParser } from './EffectActionBtNodeParser';
 
-/** The next may act, whatever of this skill is still to be seen. */
+/** Lets the next entity act while the rest of this skill is still being shown. */
 export class DoneBtNodeParser extends EffectActionBtNodeParser {
   override doActionOnce(): void {
     this.cast.isDone = true;

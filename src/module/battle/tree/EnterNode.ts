@@ -6,7 +6,7 @@ import {
 } from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
-import { OUTSIDE } from '#framework/battle/data/places';
+import { OFF_FIELD } from '#framework/battle/data/places';
 import { BattleEffectPool } from '#framework/battle/effect/BattleEffectPool';
 import { BattleExpressionDyingType } from '#framework/battle/effect/BattleExpressionDyingType';
 import { GOES_ON } from '#framework/battle/tree/BaseNode';
@@ -21,19 +21,19 @@ enum Way {
   Stand,
   Run,
   Fall,
-  /** From one place on the field to another. */
+  /** Walks from one place on the field to another. */
   Walk,
 }
 
-interface Coming {
+interface Entering {
   readonly entity: BattleEntityData;
   readonly way: Way;
-  /** Where he is on the way, seen from his place. */
+  /** Offset of the start from the entity's place. */
   readonly x: number;
   readonly y: number;
-  /** Seconds until he sets out. */
+  /** Seconds until the entity starts. */
   begin: number;
-  isThere: boolean;
+  hasArrived: boolean;
 }
 
 const times = { [Way.Stand]: 0, [Way.Run]: 0.7, [Way.Fall]: 0.5, [Way.Walk]: 0.6 } as const;
@@ -43,14 +43,14 @@ const eases = {
   [Way.Fall]: EaseUtils.GetEaseFun(EaseType.InQuad),
   [Way.Walk]: EaseUtils.GetEaseFun(EaseType.InOutSine),
 } as const;
-/** Between two who come in the same way. */
-const GAP = 0.08;
-/** From how far they come. */
-const ASIDE = 520;
-const ABOVE = 760;
+/** Seconds between the starts of two entities that enter in the same way. */
+const START_INTERVAL = 0.08;
+/** Distances from which entities run and fall. */
+const RUN_DISTANCE = 520;
+const FALL_HEIGHT = 760;
 const LANDING_SHAKE = [0.3, 10, 3, 1.5] as const;
-/** Nearer to his place than this, somebody stands on it. */
-const AT_HOME = 1;
+/** Entities nearer to their places than this count as standing there. */
+const PLACE_TOLERANCE = 1;
 
 const {
   Normal,
@@ -60,7 +60,7 @@ const {
   LeftMove_RightStand,
   LeftMove_RightMove,
 } = BattleEnterSceneType;
-/** How those on the left and those on the right come. */
+/** How entities on the left and on the right enter. */
 const ways: Readonly<Record<BattleEnterSceneType, readonly [left: Way, right: Way]>> = {
   [Normal]: [Way.Run, Way.Run],
   [LeftStand_RightMove]: [Way.Stand, Way.Run],
@@ -74,13 +74,13 @@ const { CrystalTower, Crystal } = BattleExpressionDyingType;
 export interface EnterInfo {
   readonly allEntity: readonly number[];
   readonly enterType: BattleEnterSceneType;
-  /** Those who come from above can wait there, and come by themselves later. Without it everybody comes. */
+  /** Lets only those enter who fall from above (`sky`), or only the others (`ground`). By default all enter. */
   readonly only?: 'ground' | 'sky';
 }
 
-/** Brings everybody to his place. Who stands there from the last round marches on to meet the others. */
+/** Brings all entities to their places. A team that still stands there from the last battle marches on the spot. */
 export class EnterNode extends BattleNode {
-  private readonly coming: Coming[] = [];
+  private readonly entering: Entering[] = [];
   private march: March | undefined;
   private passed = 0;
   private hasLanded = false;
@@ -99,82 +99,82 @@ export class EnterNode extends BattleNode {
       const way = wayOf(entity, info.enterType);
       if (info.only && (info.only === 'sky') !== (way === Way.Fall)) continue;
       if (way === Way.Run && isAtHome(entity)) staying.push(id);
-      else this.add(entity, this.isNew(entity) ? Way.Run : way);
+      else this.add(entity, this.joinsTeam(entity) ? Way.Run : way);
     }
     for (const helper of blackboard.entityDatas.getValues()) {
-      const isHere = helper.entityType === BattleEntityType.SUMMONER && helper.pos.x > OUTSIDE;
+      const isHere = helper.entityType === BattleEntityType.SUMMONER && helper.pos.x > OFF_FIELD;
       if (isHere && !isAtHome(helper)) this.add(helper, Way.Walk);
     }
     if (staying.length) this.march = new March(blackboard, staying);
-    this.setOut();
+    this.planStarts();
   }
 
   protected override onAdvance(dt: number): number {
-    const { march, coming } = this;
+    const { march, entering } = this;
     this.passed += dt;
     march?.goTo(this.passed);
     let rest = march ? this.passed - MARCH_TIME : dt;
-    for (const one of coming) if (!one.isThere) rest = Math.min(rest, this.bring(one));
+    for (const entry of entering) if (!entry.hasArrived) rest = Math.min(rest, this.move(entry));
     return rest < 0 ? GOES_ON : Math.min(rest, dt);
   }
 
-  /** Whatever ends it, nobody is left outside, and the land stands still. */
+  /** At the end the scene stands still, and entities that are still on their way are put in their places. */
   protected override onEnd(isFinished: boolean): void {
     this.march?.end();
-    if (isFinished) for (const { entity, isThere } of this.coming) if (!isThere) this.land(entity);
+    if (isFinished) for (const { entity, hasArrived } of this.entering) if (!hasArrived) this.land(entity);
   }
 
   private add(entity: BattleEntityData, way: Way): void {
     const { pos, initPos, campPosType } = entity;
     const [x, y] = {
       [Way.Stand]: [0, 0],
-      [Way.Run]: [-sideSign(campPosType) * ASIDE, 0],
-      [Way.Fall]: [0, ABOVE],
+      [Way.Run]: [-sideSign(campPosType) * RUN_DISTANCE, 0],
+      [Way.Fall]: [0, FALL_HEIGHT],
       [Way.Walk]: [pos.x - initPos.x, pos.y - initPos.y],
     }[way];
-    this.coming.push({ entity, way, x, y, begin: 0, isThere: false });
+    this.entering.push({ entity, way, x, y, begin: 0, hasArrived: false });
   }
 
-  /** He joins a team that stands there from the last battle. */
-  private isNew(entity: BattleEntityData): boolean {
+  /** Whether the entity joins a team that still stands there from the last battle. */
+  private joinsTeam(entity: BattleEntityData): boolean {
     const { hud } = this.blackboard;
     return (
-      entity.campPosType === Side.Left && hud?.hasPlayed === true && !isRooted(entity) && !isAtHome(entity)
+      entity.campPosType === Side.Left && hud?.hasPlayed === true && !isFixed(entity) && !isAtHome(entity)
     );
   }
 
-  /** One after another, so that the last arrives no sooner than the march ends. */
-  private setOut(): void {
-    const { blackboard, march, coming } = this;
+  /** Starts the entities one after another, so that the last one doesn't arrive before the march ends. */
+  private planStarts(): void {
+    const { blackboard, march, entering } = this;
     const count = new Map<string, number>();
-    for (const one of coming) {
-      const line = `${one.entity.campPosType} ${one.way}`;
+    for (const entry of entering) {
+      const line = `${entry.entity.campPosType} ${entry.way}`;
       const place = count.get(line) ?? 0;
       count.set(line, place + 1);
-      one.begin = one.way === Way.Stand ? 0 : GAP * place;
-      if (isOnFoot(one)) blackboard.setEntityMoveSpeed(one.entity.entityId, 1);
+      entry.begin = entry.way === Way.Stand ? 0 : START_INTERVAL * place;
+      if (isOnFoot(entry)) blackboard.setEntityMoveSpeed(entry.entity.entityId, 1);
     }
     if (!march) return;
-    const last = Math.max(0, ...coming.map(({ begin, way }) => begin + times[way]));
-    for (const one of coming) if (one.way !== Way.Stand) one.begin += Math.max(0, MARCH_TIME - last);
+    const last = Math.max(0, ...entering.map(({ begin, way }) => begin + times[way]));
+    for (const entry of entering) if (entry.way !== Way.Stand) entry.begin += Math.max(0, MARCH_TIME - last);
   }
 
-  /** Answers how many seconds ago he has arrived. */
-  private bring(one: Coming): number {
+  /** Moves an entity on. Returns the seconds since its arrival; below 0 while it is on its way. */
+  private move(entry: Entering): number {
     const { march, passed, at } = this;
-    const { entity, way, begin } = one;
-    // What is rooted in the ground comes with it.
+    const { entity, way, begin } = entry;
+    // Crystals and other fixed entities on the right come nearer together with the scene.
     const isCarried = way === Way.Stand && march !== undefined && entity.campPosType === Side.Right;
     const end = isCarried ? MARCH_TIME : begin + times[way];
-    one.isThere = passed >= end;
-    if (one.isThere) {
+    entry.hasArrived = passed >= end;
+    if (entry.hasArrived) {
       this.land(entity);
-      if (isOnFoot(one)) this.blackboard.setEntityMoveSpeed(entity.entityId, 0);
+      if (isOnFoot(entry)) this.blackboard.setEntityMoveSpeed(entity.entityId, 0);
       if (way === Way.Fall) this.shake(entity);
     } else {
       const left = isCarried ? 0 : 1 - eases[way](Math.max(0, passed - begin) / times[way]);
-      at.x = entity.initPos.x + one.x * left + (isCarried ? march.ahead : 0);
-      at.y = entity.initPos.y + one.y * left;
+      at.x = entity.initPos.x + entry.x * left + (isCarried ? march.ahead : 0);
+      at.y = entity.initPos.y + entry.y * left;
       this.blackboard.setEntityPos(entity.entityId, at);
     }
     return passed - end;
@@ -184,7 +184,7 @@ export class EnterNode extends BattleNode {
     this.blackboard.setEntityPos(entityId, initPos);
   }
 
-  /** The first who comes down is the heaviest. */
+  /** Shows the dust of a landing. Only the first one shakes the camera. */
   private shake({ initPos: { x, y } }: BattleEntityData): void {
     const { blackboard } = this;
     const dust = BattleEffectPool.get(BattlePathUtils.getSkillEffectPath('puff'));
@@ -197,17 +197,18 @@ export class EnterNode extends BattleNode {
   }
 }
 
-const isOnFoot = ({ way }: Coming) => way === Way.Run || way === Way.Walk;
+const isOnFoot = ({ way }: Entering) => way === Way.Run || way === Way.Walk;
 
-const isRooted = ({ entityId, exitWay }: BattleEntityData) =>
+/** Whether an entity can't move: crystals, and the torch, the tower and the player's own figure at places 97 to 99. */
+const isFixed = ({ entityId, exitWay }: BattleEntityData) =>
   exitWay === CrystalTower || exitWay === Crystal || entityId % 100 >= 97;
 
 function wayOf(entity: BattleEntityData, enterType: BattleEnterSceneType): Way {
-  if (isRooted(entity)) return Way.Stand;
+  if (isFixed(entity)) return Way.Stand;
   const [left, right] = ways[enterType] ?? ways[Normal];
   return entity.campPosType === Side.Left ? left : right;
 }
 
 function isAtHome({ pos, initPos }: BattleEntityData): boolean {
-  return Math.hypot(pos.x - initPos.x, pos.y - initPos.y) < AT_HOME;
+  return Math.hypot(pos.x - initPos.x, pos.y - initPos.y) < PLACE_TOLERANCE;
 }

@@ -8,7 +8,7 @@ interface FadeData {
   readonly Time: number;
 }
 
-/** The caster fades, or comes back. Whatever happens to the skill, he doesn't stay unseen. */
+/** Fades the caster out or in. */
 export class FadeBtNodeParser extends EffectActionBtNodeParser<FadeData> {
   private from = FULL;
 

@@ -1,6 +1,6 @@
 import { EffectActionBtNodeParser } from './EffectActionBtNodeParser';
 
-/** Waits until everybody has been hit, however long that flies. */
+/** Waits until all targets have been hit. */
 export class LandedBtNodeParser extends EffectActionBtNodeParser {
   override _duration = -1;
 

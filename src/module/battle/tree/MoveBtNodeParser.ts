@@ -11,11 +11,11 @@ import { EffectActionBtNodeParser } from './EffectActionBtNodeParser';
 interface MoveData {
   readonly To: keyof typeof MoveToBtType;
   readonly Time: number;
-  /** How high he jumps on the way. */
+  /** Height of the jump on the way. */
   readonly Height: number;
 }
 
-/** Takes the caster to his target and back. */
+/** Moves the caster to the target, or back to its place. */
 export class MoveBtNodeParser extends EffectActionBtNodeParser<MoveData> {
   private readonly start: Position = { x: 0, y: 0, z: 0 };
   private readonly goal: Position = { x: 0, y: 0, z: 0 };
@@ -43,7 +43,7 @@ export class MoveBtNodeParser extends EffectActionBtNodeParser<MoveData> {
   override onUpdate(): void {
     const { start, goal, at, blackboard, cast } = this;
     const { Time, Height, To } = this._data;
-    // Where the dead lie is nobody's business but their own.
+    // The dead stay where they fell.
     if (blackboard.getEntityLife(cast.sourceId) <= 0) return;
     const part = Time > 0 ? Math.min(1, this.passed / Time) : 1;
     const way = EaseUtils.GetEaseFun(To === 'Home' ? EaseType.OutSine : EaseType.InQuad)(part);
@@ -57,7 +57,7 @@ export class MoveBtNodeParser extends EffectActionBtNodeParser<MoveData> {
     this.blackboard.endMotion(this.cast.sourceId, this);
   }
 
-  /** Behind his target he turns round, and at home he looks at the others again. */
+  /** Turns the caster round behind a target, and back to the enemies everywhere else. */
   private face(): void {
     const { blackboard, cast } = this;
     const ahead = sideSign(blackboard.getEntityCampPosType(cast.sourceId));

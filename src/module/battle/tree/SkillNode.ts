@@ -11,11 +11,11 @@ import { SkillKind } from '#proxy/proto/BattleProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { BattleNode } from './BattleNode';
 
-/** Seconds of the battle that a skill may take beyond what it should. */
-const PATIENCE = 6;
+/** Seconds, in the battle's time, that a skill may take beyond its estimated duration. */
+const MAX_DELAY = 6;
 
-/** For skills without data of their own. */
-const usual = (hit: number, action: string): NodeRecord => ({
+/** The tree for skills without one of their own. */
+const defaultTree = (hit: number, action: string): NodeRecord => ({
   Type: 'Steps',
   Nodes: [
     { Type: 'Act', Action: action },
@@ -24,14 +24,14 @@ const usual = (hit: number, action: string): NodeRecord => ({
     { Type: 'Delay', Duration: 0.2 },
   ],
 });
-const STRIKE = usual(0.2, 'attack');
-const CURE = usual(0.35, 'skill');
+const STRIKE = defaultTree(0.2, 'attack');
+const CURE = defaultTree(0.35, 'skill');
 
-/** Shows a skill by its tree. Each result reaches the blackboard, even if the tree forgets it, fails or never ends. */
+/** Shows a skill by its tree. All results are applied, even if the tree omits some, fails or never ends. */
 export class SkillNode extends BattleNode {
   private cast: SkillCast | undefined;
-  private course: BaseNode | undefined;
-  private left = 0;
+  private rootNode: BaseNode | undefined;
+  private timeLeft = 0;
 
   constructor(
     private readonly actor: number,
@@ -41,7 +41,7 @@ export class SkillNode extends BattleNode {
     super();
   }
 
-  /** Whether the next may act. */
+  /** Whether the next entity may act. */
   get isDone(): boolean {
     return this.cast?.isDone ?? false;
   }
@@ -52,21 +52,21 @@ export class SkillNode extends BattleNode {
     const { conduct = 0, skillEffect } = SkillBaseLO.get(skill) ?? {};
     const isCure = SkillEffectLO.get(skillEffect?.[0] ?? 0)?.type === SkillKind.Cure;
     const root = SkillBTDataLoader.Ins.getSkillVo(conduct)?.root ?? (isCure ? CURE : STRIKE);
-    this.course = BehaviorTreeParserFactory.instance.createParser(root, this.cast);
-    this.course.tree = this.tree;
-    this.left = this.course.getCostTime() + PATIENCE;
+    this.rootNode = BehaviorTreeParserFactory.instance.createParser(root, this.cast);
+    this.rootNode.tree = this.tree;
+    this.timeLeft = this.rootNode.getCostTime() + MAX_DELAY;
   }
 
   protected override onAdvance(dt: number): number {
-    this.left -= dt;
-    const rest = this.course?.advance(dt) ?? dt;
-    if (rest !== GOES_ON || this.left > 0) return rest;
+    this.timeLeft -= dt;
+    const rest = this.rootNode?.advance(dt) ?? dt;
+    if (rest !== GOES_ON || this.timeLeft > 0) return rest;
     LogMgr.logWarning(`Skill ${this.skill} never ends; the battle goes on without it`);
     return 0;
   }
 
   protected override onEnd(isFinished: boolean): void {
-    this.course?.drop();
+    this.rootNode?.drop();
     if (!isFinished) return;
     for (const result of this.results) if (!result.isComplete) this.blackboard.executeRes(result);
   }

@@ -2,7 +2,7 @@ import type { BattleResVo } from '#framework/battle/data/BattleResVo';
 import { GOES_ON } from '#framework/battle/tree/BaseNode';
 import { BattleNode } from './BattleNode';
 
-/** Begins a round: the screen counts it, and everybody takes a breath. */
+/** Begins a round: shows its number and pauses. */
 export class RoundStartNode extends BattleNode {
   private left: number;
 
@@ -28,7 +28,7 @@ export class RoundStartNode extends BattleNode {
   }
 }
 
-/** Results that belong to no action, all at once. */
+/** Applies results that belong to no action, all at once. */
 export class LandNode extends BattleNode {
   constructor(private readonly results: readonly BattleResVo[]) {
     super();
@@ -40,7 +40,7 @@ export class LandNode extends BattleNode {
   }
 }
 
-/** One result as several hits. */
+/** Applies one result as several hits. */
 export class MulHitNode extends BattleNode {
   private wait = 0;
   private left: number;
@@ -69,7 +69,7 @@ export class MulHitNode extends BattleNode {
   }
 }
 
-/** The last round is over. */
+/** Ends the battle after its last round. */
 export class EndNode extends BattleNode {
   constructor(private readonly ext: { readonly dyingEntityID?: number } | undefined) {
     super();

@@ -11,7 +11,7 @@ import { FadeBtNodeParser } from './FadeBtNodeParser';
 import { LandedBtNodeParser } from './LandedBtNodeParser';
 import { MoveBtNodeParser } from './MoveBtNodeParser';
 
-/** The kinds of nodes that skill data can name. Whoever has a new one adds a line. */
+/** All kinds of nodes that skill data can name. New ones are added here. */
 BehaviorTreeParserFactory.instance.register({
   Steps,
   Together,

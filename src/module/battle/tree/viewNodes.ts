@@ -5,11 +5,11 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
 import { BattleNode } from './BattleNode';
 
-/** So much longer than told may a screen take that leaves by itself, at the highest speed. */
-const PATIENCE = 3;
+/** Factor on the seconds that a screen may take if it closes by itself in real time, for the highest battle speed. */
+const REAL_TIME_FACTOR = 3;
 const LOAD_TIME = 3;
 
-/** Shows a screen as a part of the battle. */
+/** Shows a screen during the battle. */
 abstract class ViewNode extends BattleNode {
   private isShown = false;
 
@@ -29,7 +29,7 @@ abstract class ViewNode extends BattleNode {
     return this.isOpen && !UIMgr.Ins.getView(this.view);
   }
 
-  /** Whoever reads another screen over the battle is not disturbed, nor who is just going there. */
+  /** Whether the player watches the battle, with no other screen above it or about to open. */
   protected get isWatched(): boolean {
     const { isBackground, node } = this.blackboard;
     const { covers, mainScreen } = UIMgr.Ins.place;
@@ -48,15 +48,15 @@ abstract class ViewNode extends BattleNode {
   }
 }
 
-/** For those who look at the battle. What is being celebrated there comes to its end first. */
+/** Shows a boss's screen if the player watches the battle, once no celebration is on the screen any more. */
 abstract class BossNode extends ViewNode {
   private hasBegun = false;
-  /** Seconds for which it may load before they count. */
-  private patience = LOAD_TIME;
+  /** Seconds for which the screen may load before `timeLeft` counts down. */
+  private loadTimeLeft = LOAD_TIME;
 
   constructor(
-    /** So many seconds at most. */
-    private left: number,
+    /** Maximum seconds for which the screen is shown. */
+    private timeLeft: number,
     view: string,
     data: unknown,
   ) {
@@ -70,27 +70,27 @@ abstract class BossNode extends ViewNode {
       if (this.isWatched) this.show();
     }
     if (!this.isWatched) return dt;
-    if (this.isLoading && this.patience > 0) this.patience -= dt;
-    else this.left -= dt;
-    return this.isOpen && this.left > 0 ? GOES_ON : dt;
+    if (this.isLoading && this.loadTimeLeft > 0) this.loadTimeLeft -= dt;
+    else this.timeLeft -= dt;
+    return this.isOpen && this.timeLeft > 0 ? GOES_ON : dt;
   }
 }
 
-/** The warning before a boss. It takes all touches, and only this node closes it. */
+/** The warning before a boss. It blocks all touches until this node closes it. */
 export class BattleBossTipNodeParser extends BossNode {
   constructor(seconds: number, name: string, hero = 0) {
     super(seconds, 'BattleBossTipView', [name, hero]);
   }
 }
 
-/** Introduces a boss. The screen leaves by itself, by the wall's clock. */
+/** Introduces a boss. The screen closes by itself, in real time. */
 export class BattleBossDescNodeParser extends BossNode {
   constructor(seconds: number, code: number) {
-    super(seconds * PATIENCE, 'BattleBossDescView', { code });
+    super(seconds * REAL_TIME_FACTOR, 'BattleBossDescView', { code });
   }
 }
 
-/** A story. It ends when the player has come to its end. */
+/** Tells a story. The battle continues when the player has finished it. */
 export class BattleStoryNodeParser extends ViewNode {
   constructor(storyID: number) {
     super('StoryView', UILayerType.Story, { storyID });

@@ -22,7 +22,7 @@ import { sideSign } from './sideSign';
 
 type Slots = Readonly<Partial<Record<BattleSide, readonly number[]>>>;
 
-/** The places of a formation; the first of each side stands for nobody. */
+/** The places of a formation on each side. They are counted from 1, so the first entry is unused. */
 export const FIGHT_POS: Readonly<Partial<Record<PositionType, Slots>>> = {
   [PositionType.Normal]: {
     [BattleSide.EBattleSideAttack]: [0, 11, 12, 13, 14, 15],
@@ -30,9 +30,9 @@ export const FIGHT_POS: Readonly<Partial<Record<PositionType, Slots>>> = {
   },
 };
 
-const SHORT_FROM = 10000;
+const MAX_FULL_NUMBER = 10000;
 
-/** What screens and battles ask of entity numbers, teams and formations. */
+/** Helpers for entity ids, teams and formations. */
 export const BattleUtils = {
   GetCampByID: campOf,
   getPosTagByID: placeTagOf,
@@ -51,12 +51,12 @@ export const BattleUtils = {
 
   /** A number in the short form of battles: 12345 is 12.34K. */
   dealNumDisplay(value: number): string {
-    return value > SHORT_FROM ? `${Math.floor(value / 10) / 100}K` : String(value);
+    return value > MAX_FULL_NUMBER ? `${Math.floor(value / 10) / 100}K` : String(value);
   },
 
   getHaloByTeam(): void {},
 
-  /** How a team's head shows it. */
+  /** Data for a team's name plate. */
   getTeamInfo(
     team: SBattleTeam_BattleDef_S2C,
     side: BattleCampPosType,
@@ -74,7 +74,7 @@ export const BattleUtils = {
       data.fightCap = player.fightCap;
       data.name = player.name;
     } else if (config?.getCampFightCap) data.fightCap = config.getCampFightCap(team.camp);
-    // Both rows are needed to name and to draw him.
+    // Without both rows the leader has neither a name nor a picture.
     if (!leader || !HeroLO.get(leader.code) || !BattleUtils.getAvatarCfg(leader.code, 0, leader.dermaCode)) {
       return data;
     }
@@ -94,7 +94,7 @@ export const BattleUtils = {
     return BattleUtils.getBattleFormationByHeroListAndPositionType(HeroModule.Ins.teamHeroes);
   },
 
-  /** Enemies as the tables tell them: in each entry first the code of a creep. */
+  /** The formation for enemies from the tables, where each entry begins with the code of a creep. */
   getBattleFormationByCreepsAndPositionType(
     creeps: readonly (readonly [creep: number, ...unknown[]])[],
     side: BattleSide,
@@ -118,7 +118,7 @@ export const BattleUtils = {
     return HeroLO.get(code);
   },
 
-  /** How a hero looks: in a skin, or as himself. */
+  /** The looks of a hero in a skin, or without one. */
   getAvatarCfg(code: number, _battleType?: number, avatarCode?: number): AvatarLO | undefined {
     return AvatarLO.get(avatarCode || (HeroLO.get(code)?.avatarCode ?? 0));
   },
@@ -127,9 +127,9 @@ export const BattleUtils = {
     return BattleUtils.getAvatarCfg(code, battleType, avatarCode);
   },
 
-  /** Whether who looks on fights for the defence: he then stands on the left all the same. */
+  /** Whether the sides are swapped: the watching player is always on the left, also when he defends. */
   isBattleCampPosChanged({ teams, watchPlayerID }: Pick<BattleVo, 'teams' | 'watchPlayerID'>): boolean {
-    // Against himself he attacks.
+    // A player who fights against himself counts as the attacker.
     const isWatcher = ({ baseInfo }: SBattleTeam_BattleDef_S2C) =>
       watchPlayerID !== 0 && baseInfo?.playerId === watchPlayerID;
     return (

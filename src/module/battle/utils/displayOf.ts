@@ -7,7 +7,7 @@ import {
   BattleCampPosType as ScreenSide,
 } from '#framework/battle/data/BattleClientDef';
 import { BattleEntityData, type BattleTeamData } from '#framework/battle/data/BattleDataDefine';
-import { BATTLE_TORCH_GUIDE_POS, OUTSIDE, placeOf } from '#framework/battle/data/places';
+import { BATTLE_TORCH_GUIDE_POS, OFF_FIELD, placeOf } from '#framework/battle/data/places';
 import { BattleExpressionDyingType as Exit } from '#framework/battle/effect/BattleExpressionDyingType';
 import type { SBattleEntity_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { BattleSide, BattleType, FighterKind } from '#proxy/proto/BattleProto';
@@ -18,8 +18,8 @@ import type { BattleModuleConfig } from '../vos/BattleModuleConfig';
 import type { BattleVo } from '../vos/BattleVo';
 import { BattleUtils } from './BattleUtils';
 
-const PLAIN_SUMMONER = 100001;
-/** How the enemies of the adventure leave, by the type of their looks. */
+const DEFAULT_SUMMONER = 100001;
+/** Death animations of the adventure's enemies, by their `skinType`. */
 const exits: Readonly<Record<number, Exit>> = {
   0: Exit.FlyExit,
   1: Exit.CrystalTower,
@@ -27,15 +27,15 @@ const exits: Readonly<Record<number, Exit>> = {
   3: Exit.FlyExit,
 };
 
-/** A boss who is alone against five is a giant, and ten in the canyon need the room. */
-const GIANT = { [FighterKind.Boss]: 2.25 };
+/** Scales that differ from the default: a single boss is a giant, and the canyon's ten enemies need more room. */
+const GIANT_BOSS = { [FighterKind.Boss]: 2.25 };
 const sizes: Readonly<Record<number, Readonly<Record<number, number>>>> = {
-  [BattleType.EBattleTypeTrialBoss]: GIANT,
-  [BattleType.EBattleTypeServerBoss]: GIANT,
+  [BattleType.EBattleTypeTrialBoss]: GIANT_BOSS,
+  [BattleType.EBattleTypeServerBoss]: GIANT_BOSS,
   [BattleType.EBattleTypeCanyon]: { [FighterKind.Creep]: 0.76 },
 };
 
-/** Everybody in a record, as the screen shows him. */
+/** Converts the teams and entities of a record for the screen. */
 export function displayOf(
   battle: BattleVo,
   config: BattleModuleConfig | undefined,
@@ -46,7 +46,7 @@ export function displayOf(
   const isAdventure = battleType === BattleType.EBattleTypeHangUpSystem;
   const teams: BattleTeamData[] = [];
   const entities: BattleEntityData[] = [];
-  /** The torch and the player's own figure don't come in: they stand there, in front as long as they fight alone. */
+  /** Places the torch or the player's own figure, which don't enter. In the guide they fight alone, further ahead. */
   const stand = (entity: BattleEntityData) => {
     if (aiMode === BattleAIMode.GUIDE) {
       PosUtils.implXYZ(BATTLE_TORCH_GUIDE_POS.x, BATTLE_TORCH_GUIDE_POS.y, 0, entity.initPos);
@@ -94,10 +94,10 @@ function entityOf(
   entity.direction = BattleUtils.getDirectionByID(posType);
   entity.scale =
     sizes[battleType]?.[type] ?? (type === FighterKind.Boss ? BATTLE_BOSS_SCALE : BATTLE_NORMAL_SCALE);
-  PosUtils.implXYZ(OUTSIDE, OUTSIDE, 0, entity.pos);
+  PosUtils.implXYZ(OFF_FIELD, OFF_FIELD, 0, entity.pos);
   placeOf(entityId, battleType, posType, entity.initPos);
   const looks = isSummoner
-    ? AvatarLO.get(dermaCode || PLAIN_SUMMONER)
+    ? AvatarLO.get(dermaCode || DEFAULT_SUMMONER)
     : BattleUtils.getAvatarCfg(code, battleType, dermaCode);
   dress(entity, looks, battleType);
   if (isSummoner) return entity;
@@ -108,7 +108,7 @@ function entityOf(
   return entity;
 }
 
-/** Puts the looks of a row of the tables on somebody. */
+/** Sets an entity's model and size from a row of the tables. */
 export function dress(entity: BattleEntityData, looks: AvatarLO | undefined, battleType: number): void {
   if (!looks) {
     LogMgr.logWarning('未配置外观', entity.code, battleType, entity.dermaCode);

@@ -1,6 +1,6 @@
 import { BattleCampPosType } from '#framework/battle/data/BattleClientDef';
 
-/** The way to the other side: to the right for those on the left. */
+/** Sign of the x direction towards the enemies: 1 for the left side, -1 for the right one. */
 export function sideSign(side: BattleCampPosType): 1 | -1 {
   return side === BattleCampPosType.Left ? 1 : -1;
 }

@@ -1,4 +1,4 @@
 import { BattleShellView } from './BattleShellView';
 
-/** Shows a battle of the past. */
+/** Shows a past battle. */
 export class BattleReplayView extends BattleShellView {}

@@ -29,40 +29,40 @@ import { BattleStatisticsView } from '../views';
 import type { BattleVo } from '../vos/BattleVo';
 import { BattleVerdict } from './BattleVerdict';
 import { gainsOf } from './gains';
-import { damageDealt, endOf, isAgainstNobody, lifeLeft, WatcherEnd } from './outcome';
+import { damageDealt, endOf, hasNoOpponent, lifeLeft, WatcherEnd } from './outcome';
 import { strongWays } from './strongWays';
 
 export interface BattleResultData {
   readonly uuid: string;
 }
 
-/** Those in which two players meet. */
+/** Battles between two players. */
 const DUELS: readonly number[] = [
   BattleType.EBattleTypeSeasonArena,
   BattleType.EBattleTypeServerArena,
   BattleType.EBattleTypeQualifying,
 ];
-/** Those that count by the damage done. */
+/** Battles that are rated by the damage. */
 const BOSSES: readonly number[] = [
   BattleType.EBattleTypeGuildTranscript,
   BattleType.EBattleTypeTrialBoss,
   BattleType.EBattleTypeServerBoss,
 ];
-/** Over the field. Over any other screen, whose words would mix with these, it is darker. */
-const [VEIL, DARK_VEIL] = [184, 236];
-/** So much of the enemies' lives in percent is a near defeat. */
-const NEAR = 25;
-const [MORE, LESS] = ['#40E843', '#F94B4B'];
-/** What stands below the signs begins to show then. */
-const LATER = 0.5;
-/** Free between the content and the buttons, and from the edge to above these. */
-const GAP = 24;
-const FOOT = 192;
+/** Opacity of the veil over the battle's field, and over any other screen, whose texts would be distracting. */
+const [VEIL_OPACITY, DARK_VEIL_OPACITY] = [184, 236];
+/** Maximum percentage of the enemies' lives at which a defeat counts as a near one. */
+const NEAR_DEFEAT_PERCENT = 25;
+const [GAIN_COLOR, LOSS_COLOR] = ['#40E843', '#F94B4B'];
+/** Seconds until the content below the verdict appears. */
+const CONTENT_DELAY = 0.5;
+/** Margin between the parts, and height at the screen's bottom that is kept free for the buttons. */
+const PART_GAP = 24;
+const BUTTONS_HEIGHT = 192;
 
-/** How a battle has ended. Closing it ends the battle for everybody. */
+/** Shows the result of a battle. Closing it ends the battle. */
 export class BattleResultView extends BaseView<BattleResultData> {
   override skinName = 'battle/prefabs/view/battle_result_view';
-  /** The battle waits for this screen, and the player may have put the phone away. */
+  /** Closes after these seconds, as the battle waits for this screen and the player may be away. */
   override stays = 20;
   override ignoreWidgetTopAdjust = true;
   override ignoreWidgetBottomAdjust = true;
@@ -104,7 +104,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
   });
   private uuid = '';
   private end = WatcherEnd.Drawn;
-  /** Of the frame in which everything gets its place; -1: none. */
+  /** Id of the timer that places everything; -1 if there is none. */
   private pending = -1;
   private readonly motions = new Set<Tween<Node>>();
 
@@ -126,7 +126,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
 
   override updateView(): void {
     const { battle, ui } = this;
-    // The battle waits for this screen, and nothing else could end it.
+    // Closes at once, as nothing else would end the battle.
     if (!battle) {
       this.leave(false);
       return;
@@ -146,19 +146,22 @@ export class BattleResultView extends BaseView<BattleResultData> {
       NumberFormatUtils.formatNumStyle1(battle.hurt || damageDealt(battle)),
     );
     const isLost = this.end === WatcherEnd.Lost;
-    ui.gp_near.active = isLost && isAgainstNobody(battle) && !BOSSES.includes(battle.battleType);
+    ui.gp_near.active = isLost && hasNoOpponent(battle) && !BOSSES.includes(battle.battleType);
     const left = Math.max(1, Math.round(100 * lifeLeft(battle)));
-    ui.near_lb.string = i18n(left <= NEAR ? '差一点！敌人只剩${0}%的生命' : '敌人还剩${0}%的生命', left);
+    ui.near_lb.string = i18n(
+      left <= NEAR_DEFEAT_PERCENT ? '差一点！敌人只剩${0}%的生命' : '敌人还剩${0}%的生命',
+      left,
+    );
     ui.btn_again.node.active = isLost && this.again !== undefined;
     ui.gp_strong.active = isLost;
     const ways = strongWays((feature) => this.goTo(feature));
     ui.ScrollView_up.dataProvider = ways.filter(({ module }) => UnlockMgr.Ins.checkPass(module).allow);
     ui.gp_test.active = AgentConfig.Ins.AGENT_CODE === 'test';
-    // Players in other languages are on that channel too.
+    // Only for developers, as players are on the test channel, too.
     ui.lb_test.node.active = ui.lb_print.active;
     ui.lb_test.string = `${battle.battleType} ${battle.uuid}`;
-    for (const node of this.later) node.opacity = 0;
-    this.fade(ui.black_bg_node.node, battle.isStarted ? VEIL : DARK_VEIL, 0, 0.2);
+    for (const node of this.delayedNodes) node.opacity = 0;
+    this.fade(ui.black_bg_node.node, battle.isStarted ? VEIL_OPACITY : DARK_VEIL_OPACITY, 0, 0.2);
     this.pending = TimeMgr.Ins.callFew(() => {
       ui.content.updateLayout();
       this.pending = TimeMgr.Ins.callFew(() => {
@@ -202,7 +205,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
     this.ui.verdict.stop();
   }
 
-  /** Everything goes together, the veil included. */
+  /** Fades everything out together, including the veil. */
   override animateClosing(done: () => void): void {
     this.stopMotions();
     this.run(tween(this.root).to(0.2, { opacity: 0 }).call(done));
@@ -213,13 +216,13 @@ export class BattleResultView extends BaseView<BattleResultData> {
     this.root.opacity = 255;
   }
 
-  /** What comes after the sign. */
-  private get later(): readonly Node[] {
+  /** Nodes that appear after the verdict. */
+  private get delayedNodes(): readonly Node[] {
     const { content, gp_strong, btn_statistics, btn_replay, btn_again, closeTips } = this.ui;
     return [content.node, gp_strong, btn_statistics.node, btn_replay.node, btn_again.node, closeTips];
   }
 
-  /** The way to try the same again, where the mode has one and the player may. */
+  /** Begins the same fight again; undefined if the mode or the player can't. */
   private get again(): (() => void) | undefined {
     return BattleModule.Ins.getConfig(this.battle?.battleType ?? 0)?.again?.();
   }
@@ -270,7 +273,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
     if (!points) return;
     const write = (label: Label, change: number) => {
       label.string = i18n('积分：${0}', change >= 0 ? `+${change}` : change);
-      label.node.color = change > 0 ? MORE : LESS;
+      label.node.color = change > 0 ? GAIN_COLOR : LOSS_COLOR;
     };
     write(grade_lb_l, points.grade);
     write(grade_lb_r, points.tGrade);
@@ -283,37 +286,38 @@ export class BattleResultView extends BaseView<BattleResultData> {
     [leftQualifyingLevel.string, rightQualifyingLevel.string] = levels ?? ['', ''];
   }
 
-  /** Now that the sizes are known, everything gets its place, and shows. */
+  /** Places and shows everything, once the sizes are known. */
   private place(): void {
     const { content, gp_strong, stage, result, verdict, btn_statistics, btn_replay, btn_again, closeTips } =
       this.ui;
     const isWon = this.end === WatcherEnd.Won;
     const rewards = this.ui.ScrollView_reward.node.children.filter(({ active }) => active);
     const { node } = content;
-    // The last result may have been closed before it had risen.
+    // The last result may have been closed while the content was still rising.
     node.y = 0;
     const half = node.height / 2;
     node.active = node.children.some(({ active }) => active);
-    gp_strong.y = node.active ? -half - GAP - gp_strong.height / 2 : 0;
+    gp_strong.y = node.active ? -half - PART_GAP - gp_strong.height / 2 : 0;
     if (node.active) verdict.play(isWon, half, half + 160);
     else if (gp_strong.active) verdict.play(isWon, gp_strong.height / 2, gp_strong.height / 2 + 220);
     else verdict.play(isWon, -120, 120);
-    // Whoever has much to read gets it higher up.
-    const low = gp_strong.active ? gp_strong.y - gp_strong.height / 2 - GAP : -half;
-    result.y = Math.max(0, FOOT - this.root.height / 2 - stage.y - low);
-    for (const part of [node, gp_strong]) this.rise(part);
-    for (const [i, cell] of rewards.entries()) cell.getComponent(UIAnimationScale)?.play(LATER + i * 0.08);
+    // Long content is moved up, to keep the buttons free.
+    const bottom = gp_strong.active ? gp_strong.y - gp_strong.height / 2 - PART_GAP : -half;
+    result.y = Math.max(0, BUTTONS_HEIGHT - this.root.height / 2 - stage.y - bottom);
+    for (const part of [node, gp_strong]) this.fadeInRising(part);
+    for (const [i, cell] of rewards.entries())
+      cell.getComponent(UIAnimationScale)?.play(CONTENT_DELAY + i * 0.08);
     this.fade(btn_statistics.node, 255, 0.2, 0.3);
     this.fade(btn_replay.node, 255, 0.2, 0.3);
     this.fade(btn_again.node, 255, 0.2, 0.3);
-    this.fade(closeTips, 255, LATER * 2, 0.25);
+    this.fade(closeTips, 255, CONTENT_DELAY * 2, 0.25);
   }
 
-  private rise(node: Node): void {
+  private fadeInRising(node: Node): void {
     const { y } = node;
     node.y = y - 40;
-    this.fade(node, 255, LATER, 0.25);
-    this.run(tween(node).delay(LATER).to(0.25, { y }, { easing: 'OutQuad' }));
+    this.fade(node, 255, CONTENT_DELAY, 0.25);
+    this.run(tween(node).delay(CONTENT_DELAY).to(0.25, { y }, { easing: 'OutQuad' }));
   }
 
   private fade(node: Node, opacity: number, delay: number, seconds: number): void {

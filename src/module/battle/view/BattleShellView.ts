@@ -9,15 +9,15 @@ import type { BattleRuntime, BattleShellHooks } from '../driver/BattleRuntime';
 import { BattleShellController } from '../driver/BattleShellController';
 import { BattleLoading } from '../show/view/BattleLoading';
 
-const LOADING = 'battle/prefabs/view/battle_loading_view';
-/** Seconds in which the bar runs full, and stands so for a moment. */
+const LOADING_PREFAB = 'battle/prefabs/view/battle_loading_view';
+/** Seconds until the bar has filled and been full for a moment. */
 const FULL_TIME = 0.55;
 
 export interface BattleShellData {
   readonly battleType: number;
 }
 
-/** The usual screen of a battle. A loading panel covers the battle until it is there; until then its clock rests. */
+/** Standard screen of a battle. Until the battle has loaded, a panel covers it and its time stands still. */
 export class BattleShellView extends BaseView<BattleShellData> implements BattleShellHooks {
   override skinName = 'battle/prefabs/view/battle_shell_view';
   override isOpaque = true;
@@ -27,13 +27,13 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
   private runtime: BattleRuntime | undefined;
   private controller: BattleShellController | undefined;
   private loading: BattleLoading | undefined;
-  /** Counts the openings: what loads for one is nothing to the next. */
+  /** Number of the present opening, to ignore a panel that was loaded for an earlier one. */
   private opening = 0;
   private timer = 0;
 
   override initRunData({ battleType }: BattleShellData): void {
     const runtime = BattleMgr.Ins.getRuntime(battleType);
-    // The next battle on a screen that is there needs no curtain.
+    // The next battle on an open screen needs no loading panel.
     if (runtime === this.runtime && runtime.isLoaded) {
       this.controller?.start();
       return;
@@ -52,14 +52,14 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
 
   override onClose(): void {
     const { runtime } = this;
-    const left = runtime?.unfinished;
+    const unfinishedUuid = runtime?.unfinished;
     this.leaveBattle();
-    // Somebody has closed the screen in the middle of the battle.
-    if (left) BattleMgr.Ins.endBattle(left);
+    // The screen was closed during the battle.
+    if (unfinishedUuid) BattleMgr.Ins.endBattle(unfinishedUuid);
   }
 
   onFinishLoadResources(): void {
-    // The field fills the window; only what stands around it makes room.
+    // The field fills the whole window; only the head keeps to the safe area.
     const head = this.ui.battle_layer.find('head');
     if (head) keepInSafeArea(head);
     this.runtime?.hold(true);
@@ -82,7 +82,7 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
 
   private showLoading(): void {
     const opening = ++this.opening;
-    ResourceManager.sInstance.load(LOADING, PrefabAsset, (_error, prefab) => {
+    ResourceManager.sInstance.load(LOADING_PREFAB, PrefabAsset, (_error, prefab) => {
       if (!prefab || opening !== this.opening) return;
       const node = this.ui.loading_layer.addChild(prefab.create());
       this.loading = new BattleLoading();

@@ -15,9 +15,9 @@ import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { BattleUtils } from '../utils/BattleUtils';
 import type { BattleStatisticsItemVo } from './statisticsRows';
 
-const PLAIN_SUMMONER = 100001;
+const DEFAULT_SUMMONER = 100001;
 
-/** What one fighter has dealt, healed and taken. */
+/** Shows the damage that one fighter has dealt, healed and taken. */
 export class BattleStatisticsItem extends BaseItemRender<BattleStatisticsItemVo> {
   private readonly ui = this.parts({
     baseItemNode: BaseItem,
@@ -38,7 +38,7 @@ export class BattleStatisticsItem extends BaseItemRender<BattleStatisticsItemVo>
 
   override onEnable(): void {
     super.onEnable();
-    // Its cell has emptied itself meanwhile.
+    // The cell inside was emptied when the row was disabled.
     this.redraw();
     const button = this.getComponent(GameButton);
     if (!button) return;
@@ -70,16 +70,16 @@ export class BattleStatisticsItem extends BaseItemRender<BattleStatisticsItemVo>
 
   private showSummoner(): void {
     const { baseItemNode: cell } = this.ui;
-    const looks = AvatarLO.get(this.data.dermaCode) ?? AvatarLO.get(PLAIN_SUMMONER);
+    const looks = AvatarLO.get(this.data.dermaCode) ?? AvatarLO.get(DEFAULT_SUMMONER);
     cell.reset();
     cell.ui.icon.source = looks ? ResPathUtils.getShuzhiPath(looks.avatar3) : '';
     cell.ui.frame.source = ITEM_COLOR_2_FRAME_PLUS[ColorType.EColorTypeLegend];
   }
 }
 
-function show(label: Label, bar: commonProgressBar, value: number, most: number): void {
+function show(label: Label, bar: commonProgressBar, value: number, max: number): void {
   label.string = BattleUtils.dealNumDisplay(value);
-  bar.maxValue = most;
-  if (most > 0) bar.curValue = value;
+  bar.maxValue = max;
+  if (max > 0) bar.curValue = value;
   else bar.reset();
 }

@@ -15,7 +15,7 @@ import { type BattleStatisticsItemVo, statisticsRows } from './statisticsRows';
 
 export interface BattleStatisticsData {
   readonly battleVo: BattleVo;
-  /** Hears of a touched row. */
+  /** Called when the player taps a row. */
   readonly clickItemCb?: (battle: BattleVo, row: BattleStatisticsItemVo) => void;
 }
 
@@ -32,7 +32,7 @@ interface Column {
 const won = { strip: 'battle/ui3/jjc_img_shenglitiao', words: '胜利', color: '#FBDF9F' };
 const lost = { strip: 'battle/ui3/jjc_img_shibaitiao', words: '失败', color: '#AADCF8' };
 
-/** Who has done how much in a battle, side by side. */
+/** Damage and healing of all fighters in a battle, one column per team. */
 export class BattleStatisticsView extends BasePanel<BattleStatisticsData> {
   override skinName = 'battle/prefabs/view/BattleStatisticsSkin';
   private readonly ui = this.parts({
@@ -82,7 +82,7 @@ export class BattleStatisticsView extends BasePanel<BattleStatisticsData> {
     this.opened = undefined;
   }
 
-  /** What stands above one another, from the left. */
+  /** The nodes of both columns, from the left. */
   private get columns(): readonly Column[] {
     const { ui } = this;
     return [
@@ -108,10 +108,10 @@ export class BattleStatisticsView extends BasePanel<BattleStatisticsData> {
   }
 }
 
-/** The player, or who leads a team without one. */
+/** Shows the team's player, or the leader of a team without a player. */
 function showLeader({ side, head, avatar, name }: Column, team: SBattleTeam_BattleDef_S2C): void {
   const { baseInfo, playerId } = team;
-  // No card opens from here.
+  // Keeps a tap on the head from opening the player's card.
   const useAutoCB = () => {};
   const leader = baseInfo ? undefined : BattleUtils.getTeamInfo(team, side);
   head.node.active = baseInfo !== undefined;

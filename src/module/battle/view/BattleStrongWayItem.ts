@@ -4,7 +4,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { StrongWay } from './strongWays';
 
-/** One of the ways to become stronger. */
+/** A button to one of the features that make the player stronger. */
 export class BattleStrongWayItem extends BaseItemRender<StrongWay> {
   private readonly ui = this.parts({ wayPicture: GameSprite, wayButton: CommonButtonComponent });
 

@@ -3,14 +3,15 @@ import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSpine } from '#extension/game/GameSpine';
 
-/** Where the words stand in the two signs: the band lies behind them. */
-const WORDS = { won: -16, lost: -96 };
-const SIGNS = { won: 138, lost: 94 };
-/** Opacity, of 255. */
-const RAYS = 115;
-const WARMTH = 102;
+/** Offset of the words from the sign's origin. The band lies behind the words. */
+const WORDS_OFFSET = { won: -16, lost: -96 };
+/** Offset of the light behind the sign from the sign's origin. */
+const LIGHT_OFFSET = { won: 138, lost: 94 };
+/** Opacities, of 255, of the light behind the two signs. */
+const RAYS_OPACITY = 115;
+const WARMTH_OPACITY = 102;
 
-/** Tells how a fight has ended: a sign, its word and a band behind it. */
+/** Shows victory or defeat: a sign with its word, and a band behind it. */
 export class BattleVerdict extends BaseComponent {
   private readonly ui = this.parts({
     rays: Node,
@@ -26,7 +27,7 @@ export class BattleVerdict extends BaseComponent {
   });
   private readonly motions = new Set<Tween<Node>>();
 
-  /** Shows nothing until it is asked for. */
+  /** Hides everything until `play`. */
   clear(): void {
     this.stop();
     for (const part of Object.values(this.ui)) (part instanceof Node ? part : part.node).active = false;
@@ -41,13 +42,13 @@ export class BattleVerdict extends BaseComponent {
     for (const node of [mask, strip, node_bg_root, isWon ? rays : warmth]) node.active = true;
     mask.y = maskY;
     node_bg_root.y = signY;
-    strip.y = signY + WORDS[side] - maskY;
+    strip.y = signY + WORDS_OFFSET[side] - maskY;
     mask.scaleY = 0;
     this.run(tween(mask).delay(0.2).to(0.3, { scaleY: 1 }, { easing: 'OutQuad' }));
     if (isWon) this.playSign(effects.win_eff, effects.win_add_eff);
     else this.playSign(effects.lose_eff, effects.lose_add_eff);
-    if (isWon) this.turnRays(signY + SIGNS.won);
-    else this.breathe(signY + SIGNS.lost);
+    if (isWon) this.turnRays(signY + LIGHT_OFFSET.won);
+    else this.breathe(signY + LIGHT_OFFSET.lost);
   }
 
   stop(): void {
@@ -61,7 +62,7 @@ export class BattleVerdict extends BaseComponent {
     this.stop();
   }
 
-  /** The second effect goes on for as long as the sign stands. */
+  /** Plays the sign's animation once, then repeats the second one. */
   private playSign(sign: GameSpine, loop: GameSpine): void {
     sign.node.active = true;
     sign.setCompleteListener(() => {
@@ -76,7 +77,7 @@ export class BattleVerdict extends BaseComponent {
     const { rays } = this.ui;
     rays.y = y;
     rays.opacity = 0;
-    this.run(tween(rays).delay(0.2).to(0.3, { opacity: RAYS }));
+    this.run(tween(rays).delay(0.2).to(0.3, { opacity: RAYS_OPACITY }));
     this.run(tween(rays).by(40, { angle: -360 }).repeatForever());
   }
 
@@ -85,7 +86,7 @@ export class BattleVerdict extends BaseComponent {
     warmth.y = y;
     warmth.opacity = 0;
     warmth.setScale(1);
-    this.run(tween(warmth).delay(0.4).to(0.4, { opacity: WARMTH }));
+    this.run(tween(warmth).delay(0.4).to(0.4, { opacity: WARMTH_OPACITY }));
     const breath = tween(warmth).to(1.2, { scale: 1.06 }, { easing: 'InOutSine' });
     this.run(breath.to(1.2, { scale: 1 }, { easing: 'InOutSine' }).repeatForever());
   }
@@ -96,5 +97,5 @@ export class BattleVerdict extends BaseComponent {
   }
 }
 
-/** Animations bear the names of their files. */
+/** Animations have the names of their files. */
 const nameOf = ({ source }: GameSpine): string => source.slice(source.lastIndexOf('/') + 1);

@@ -4,15 +4,15 @@ import type { BattleVo } from '../vos/BattleVo';
 
 const keyOf = ({ type, code }: EntityRecord) => `${type}_${code}`;
 
-/** What a battle has brought: what it gives each time, and what only this time has added. */
+/** Splits a battle's rewards into the regular ones and those that are paid only once. */
 export function gainsOf({ clientReward, extRewards }: BattleVo): {
   usual: EntityRecord[];
   extra: EntityRecord[];
 } {
-  const all = EntityDataParser.Ins.getRewardFromSClientReward(clientReward)?.rewardList.entites ?? [];
+  const allRewards = EntityDataParser.Ins.getRewardFromSClientReward(clientReward)?.rewardList.entites ?? [];
   const extra = [...(extRewards?.rewards ?? [])].map(({ type, code, num }) => ({ type, code, num }));
-  const added = new Map(extra.map((one) => [keyOf(one), one.num]));
-  const usual = [...all].flatMap(({ entity }): EntityRecord[] => {
+  const added = new Map(extra.map((entry) => [keyOf(entry), entry.num]));
+  const usual = [...allRewards].flatMap(({ entity }): EntityRecord[] => {
     const part = added.get(keyOf(entity));
     if (!part) return [entity];
     const num = (entity.num ?? 0) - part;

@@ -3,7 +3,7 @@ import { BattleOutcome, BattleSide } from '#proxy/proto/BattleProto';
 import { BattleUtils } from '../utils/BattleUtils';
 import type { BattleVo } from '../vos/BattleVo';
 
-/** For who looks on. */
+/** The outcome of a battle for the watching player. */
 export enum WatcherEnd {
   Won = 0,
   Lost = 1,
@@ -22,17 +22,17 @@ const defenceOf = ({ teams }: BattleVo) => teams.find(({ camp }) => camp === Bat
 const livesBefore = (battle: BattleVo) =>
   (defenceOf(battle)?.entities ?? []).reduce((sum, { life }) => sum + life, 0);
 
-/** What the defence has lost in the whole battle. */
+/** Life that the defenders have lost in the whole battle. */
 export function damageDealt(battle: BattleVo): number {
-  const left = battle.entityResults.filter(
+  const results = battle.entityResults.filter(
     ({ entityId }) => campOf(entityId) === BattleSide.EBattleSideDefence,
   );
-  return livesBefore(battle) - left.reduce((sum, { life }) => sum + life, 0);
+  return livesBefore(battle) - results.reduce((sum, { life }) => sum + life, 0);
 }
 
-/** The share of its lives that is left to the defence. */
+/** Part of their life that the defenders have left, from 0 to 1. */
 export const lifeLeft = (battle: BattleVo): number =>
   Math.max(0, 1 - damageDealt(battle) / Math.max(1, livesBefore(battle)));
 
-/** No player leads the defence. */
-export const isAgainstNobody = (battle: BattleVo): boolean => !defenceOf(battle)?.baseInfo?.playerId;
+/** Whether no player leads the defence. */
+export const hasNoOpponent = (battle: BattleVo): boolean => !defenceOf(battle)?.baseInfo?.playerId;

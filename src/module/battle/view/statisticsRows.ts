@@ -2,12 +2,12 @@ import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { FighterKind } from '#proxy/proto/BattleProto';
 import type { BattleVo } from '../vos/BattleVo';
 
-/** What one fighter has done in a battle, beside the best of his team. */
+/** Damage and healing of one fighter in a battle, with the maximum values of his team. */
 export interface BattleStatisticsItemVo {
-  /** His place among those of the record; the summoner comes last. */
+  /** Index among the team's fighters in the record; the summoner comes last. */
   readonly index: number;
   readonly entityId: number;
-  /** 0: the summoner. */
+  /** 0 for the summoner. */
   readonly heroCode: number;
   readonly heroLevel: number;
   readonly dermaCode: number;
@@ -19,16 +19,16 @@ export interface BattleStatisticsItemVo {
   readonly maxInjury: number;
 }
 
-const PLAIN_SUMMONER = 10001;
+const DEFAULT_SUMMONER = 10001;
 
-/** The fighters of a team, in the order of their places. */
+/** Rows for the fighters of a team, in the order of their places. */
 export function statisticsRows(
   { entities, destiny }: SBattleTeam_BattleDef_S2C,
   results: BattleVo['entityResults'],
 ): BattleStatisticsItemVo[] {
   const hasFought = (id: number) =>
     results.some(({ entityId, totalHurt, totalInjury }) => entityId === id && totalHurt + totalInjury > 0);
-  // Whom nobody has called wasn't there.
+  // Leaves out fighters that could have been summoned, but weren't.
   const present = entities.filter(
     ({ entityId, type }) => type !== FighterKind.CallEntity || hasFought(entityId),
   );
@@ -40,7 +40,7 @@ export function statisticsRows(
   }));
   if (destiny) {
     const { entityId, level, dermaCode } = destiny;
-    const looks = dermaCode > 0 ? dermaCode : PLAIN_SUMMONER;
+    const looks = dermaCode > 0 ? dermaCode : DEFAULT_SUMMONER;
     fighters.push({ entityId, heroCode: 0, heroLevel: level, dermaCode: looks });
   }
   const rows = fighters.map((fighter, index) => {
@@ -48,10 +48,10 @@ export function statisticsRows(
     const { totalHurt = 0, totalCure = 0, totalInjury = 0 } = result ?? {};
     return { ...fighter, index, totalHurt, totalCure, totalInjury };
   });
-  const best = {
+  const maximums = {
     maxHurt: Math.max(0, ...rows.map(({ totalHurt }) => totalHurt)),
     maxCure: Math.max(0, ...rows.map(({ totalCure }) => totalCure)),
     maxInjury: Math.max(0, ...rows.map(({ totalInjury }) => totalInjury)),
   };
-  return rows.map((row) => ({ ...row, ...best })).sort((a, b) => a.entityId - b.entityId);
+  return rows.map((row) => ({ ...row, ...maximums })).sort((a, b) => a.entityId - b.entityId);
 }

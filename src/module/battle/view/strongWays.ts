@@ -3,7 +3,7 @@ import type { ButtonData } from '#extension/game/CommonButtonComponent';
 import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 
-/** Where somebody who has lost can become stronger. */
+/** A feature that makes the player stronger, suggested after a defeat. */
 export interface StrongWay {
   readonly module: Feature;
   readonly picture: string;
@@ -11,7 +11,7 @@ export interface StrongWay {
   clickFunc(): void;
 }
 
-/** `go` leads from the result to a feature. */
+/** `go` closes the result and opens a feature. */
 export function strongWays(go: (feature: Feature) => void): StrongWay[] {
   const way = (module: Feature, label: string, picture: string): StrongWay => ({
     module,

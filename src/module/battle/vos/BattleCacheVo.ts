@@ -1,2 +1,2 @@
-/** What battles keep for the player from run to run: nothing yet. */
+/** Data about battles that are saved on the device: none yet. */
 export class BattleCacheVo {}

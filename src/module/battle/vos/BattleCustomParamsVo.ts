@@ -1,39 +1,39 @@
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
 
-/** Something that the whole team has learned, with the cell of its quality. */
+/** Something that the whole team has learned. `cell` is the frame in the colour of its quality. */
 export interface Talent {
   readonly icon: string;
   readonly cell: number;
   readonly level: number;
 }
 
-/** What a mode adds to one battle. */
+/** Values that a mode adds to one battle. */
 export interface BattleArgs {
-  /** Seconds more until the end is told; may be below 0. */
+  /** Additional seconds until the battle's end; may be negative. */
   readonly delayEnd?: number;
-  /** Handed to the end of the battle. */
+  /** Used at the end of the battle: the entity that dies then. */
   readonly ext?: { readonly dyingEntityID?: number };
-  /** In the tower: the floor's name. */
+  /** In the tower: name of the floor. */
   readonly title?: string;
-  /** Against a boss: the damage that each reward asks for, rising. */
+  /** Against a boss: the damage needed for each reward, in rising order. */
   readonly steps?: readonly number[];
-  /** In the canyon: the wave, what the team has learned, and the next boss with the waves until he comes. */
+  /** In the canyon: the wave, the team's talents, and the next boss with the number of waves until he comes. */
   readonly wave?: number;
   readonly talents?: readonly Talent[];
   readonly nextBoss?: { readonly icon: string; readonly waves: number };
   readonly [key: string]: unknown;
 }
 
-/** How a mode wants one battle to be shown. */
+/** How one battle is shown, as set by its mode. */
 export class BattleCustomParamsVo {
   battleType = 0;
   enterType = BattleEnterSceneType.Normal;
-  /** The warning before the battle, by its animation; empty: none. */
+  /** Animation of the warning before the battle; empty for none. */
   bossTips = '';
-  /** A boss to introduce, by his hero code; 0: none. */
+  /** Hero code of a boss to introduce before the battle; 0 for none. */
   bossDescCode = 0;
   bossHpInfo: { name: string; icon: string } | undefined;
-  /** Told before the battle; 0: none. */
+  /** Story that is told before the battle; 0 for none. */
   storyID = 0;
   args: BattleArgs | undefined;
 }

@@ -1,28 +1,28 @@
 import type { ViewRef } from '#framework/view/viewRef';
 
-/** How the battles of one type are shown. Each mode hands its own to `setConfig` of `BattleModule`. */
+/** How the battles of one type are shown. Each mode passes its own to `setConfig` of `BattleModule`. */
 export class BattleModuleConfig {
   name = '';
-  /** The player stays where he was: nobody brings him back to the mode's screen. */
+  /** After the battle the player stays on his screen, and `jumpFun` isn't called. */
   isModal = false;
-  /** Back to the mode's screen after the battle. */
+  /** Returns to the mode's screen after the battle. */
   jumpFun?: () => void;
-  /** The mode's own battle screen, a kind of `BattleShellView`. */
+  /** The mode's own battle screen, a subclass of `BattleShellView`. */
   shell?: ViewRef<{ readonly battleType: number }>;
-  /** In place of that: how its battle screen comes and goes. */
+  /** Functions that open and close the battle's screen, in place of `shell`. */
   openView?: () => void;
   closeView?: () => void;
-  /** The mode's own result; true: the screen stays, as it plays this battle once more or goes on with the next. */
+  /** Shows the mode's own result. Returns true if the battle's screen stays open, for a replay or the next battle. */
   openResultView?: (uuid: string) => unknown;
   /** Path of the battle's prefab. */
   viewPrefab?: string;
   /** Class name of the frame around the battle. */
   frameClass?: string;
-  /** The button "布阵" on the battle's screen, where it has one. */
+  /** Called by the button "布阵" (formation) on the battle's screen. */
   openTeam?: () => void;
-  /** Who has lost may try the same again at once: how, or nothing when he can't. */
+  /** After a defeat: returns the function that begins the same fight again, or undefined if the player can't. */
   again?: () => (() => void) | undefined;
-  /** For teams that no player leads. */
+  /** Returns the strength of a team without a player. */
   getCampFightCap?: (camp: number) => number;
 
   constructor(values: Partial<BattleModuleConfig> = {}) {

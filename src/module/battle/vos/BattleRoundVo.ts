@@ -1,12 +1,12 @@
 import { BattleResVo } from '#framework/battle/data/BattleResVo';
 import type { SBattleRes_BattleDef_S2C, SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 
-/** A round of a record, or a piece of one. */
+/** A round of a record, or one of the pieces in which the server sends it. */
 export class BattleRoundVo {
   readonly roundNum: number;
-  /** Its place among the pieces of the round. */
+  /** Index of the piece within the round. */
   readonly index: number;
-  /** How many results all pieces of the round hold together. */
+  /** Number of results in all pieces of the round together. */
   readonly resNum: number;
   readonly beforeBattleRes: readonly BattleResVo[];
   readonly roundRes: readonly BattleResVo[];
@@ -14,24 +14,24 @@ export class BattleRoundVo {
 
   constructor(round: Partial<SBattleRound_BattleDef_S2C>, uuid: string) {
     const { roundNum = 0, index = 0, resNum = 0, beforeBattleRes, roundRes, afterBattleRes } = round;
-    const stamp = (list: Iterable<SBattleRes_BattleDef_S2C> = []) =>
+    const convert = (list: Iterable<SBattleRes_BattleDef_S2C> = []) =>
       Array.from(list, (res) => new BattleResVo(res, uuid));
     this.roundNum = roundNum;
     this.index = index;
     this.resNum = resNum;
-    this.beforeBattleRes = stamp(beforeBattleRes);
-    this.roundRes = stamp(roundRes);
-    this.afterBattleRes = stamp(afterBattleRes);
+    this.beforeBattleRes = convert(beforeBattleRes);
+    this.roundRes = convert(roundRes);
+    this.afterBattleRes = convert(afterBattleRes);
   }
 
-  /** A whole round of its pieces, so that nobody's turn is torn. */
+  /** Joins the pieces of a round. A turn may be split between two pieces. */
   static join(pieces: readonly BattleRoundVo[]): BattleRoundVo {
-    const all = (list: 'beforeBattleRes' | 'roundRes' | 'afterBattleRes') =>
+    const joined = (list: 'beforeBattleRes' | 'roundRes' | 'afterBattleRes') =>
       pieces.flatMap((piece) => piece[list]);
     const lists = {
-      beforeBattleRes: all('beforeBattleRes'),
-      roundRes: all('roundRes'),
-      afterBattleRes: all('afterBattleRes'),
+      beforeBattleRes: joined('beforeBattleRes'),
+      roundRes: joined('roundRes'),
+      afterBattleRes: joined('afterBattleRes'),
     };
     return Object.assign(new BattleRoundVo({}, ''), pieces[0], lists);
   }

@@ -13,13 +13,14 @@ import { List } from '#runtime/List';
 import { BattleRoundVo } from './BattleRoundVo';
 
 const MAX_ROUND = 15;
+/** Number of records without an id, which get one here. */
 let escapes = 0;
 
-/** A battle as the server has sent it, and how it is to be played. */
+/** A battle's record from the server, and the state of its playing. */
 export class BattleVo {
   readonly uuid: string;
   readonly battleType: number;
-  /** `BattleOutcome`, for those who attack; 0: still to be fought. */
+  /** `BattleOutcome` for the attackers; 0 until the battle has been fought. */
   result: number;
   readonly teams: readonly SBattleTeam_BattleDef_S2C[];
   readonly clientReward: SBattleInfoP_Battle_S2C['clientReward'];
@@ -30,32 +31,32 @@ export class BattleVo {
   readonly extRewards: SBattleInfoP_Battle_S2C['extRewards'];
   readonly escaped: boolean;
   readonly totalRound: number;
-  /** By their numbers, the pieces of a round in their order. */
+  /** Pieces of rounds, sorted by round and index. */
   readonly rounds: BattleRoundVo[] = [];
-  /** Of the parameters with which its mode wants it shown; 0: none. */
+  /** Key of the battle's `BattleCustomParamsVo` in `BattleModule`; 0 for none. */
   clientKey: number;
   readonly isValid = true;
-  /** How it is played: as it was sent, unless its mode lets the client fight. */
+  /** What the client simulates: with `NONE` nothing, as it only replays the record. */
   aiMode = BattleAIMode.NONE;
   maxRound: number;
-  /** Who looks at it; 0: nobody who is known. */
+  /** Id of the watching player; 0 if unknown. */
   watchPlayerID = 0;
-  /** So many rounds, from the first, are there as a whole. */
+  /** Number of rounds, from the first on, that have arrived completely. */
   dataIntegrityRound = 0;
   isIntegrity = false;
-  /** Whom its mode adds to the field. */
+  /** Entities that the mode adds to the field. */
   readonly aiEntitys = new List<BattleEntityData>();
-  /** By entity: the lives at the end of the battle. */
+  /** Life at the end of the battle, by entity. */
   readonly entityLifeResult = new Dictionary<number, number>();
-  /** Its mode will show it, or shows it. */
+  /** True if the mode shows the battle, or is about to. */
   isAwaited = false;
-  /** It has been shown, or is being shown. */
+  /** True once the battle has been started on a screen. */
   isStarted = false;
-  /** Played to its end, skipped or left: how it went is no secret any more. */
+  /** True once the player knows the outcome: the battle was watched to its end, skipped or left. */
   isSeen = false;
   private isRewarded = false;
 
-  /** Teams, results, type and outcome are enough where only those are looked at. */
+  /** Teams, results, type and outcome are enough for screens that show only those. */
   constructor(record: Partial<SBattleInfoP_Battle_S2C>) {
     const { battleInfo } = record;
     this.uuid = battleInfo?.uuid || `escaped${clock.now()}_${++escapes}`;
@@ -76,12 +77,12 @@ export class BattleVo {
     this.maxRound = ConfigMgr.Ins.getConstValue('BattleRound') || MAX_ROUND;
   }
 
-  /** Whether the server has decided it, and the client only shows what it has told. */
+  /** Whether the client only replays the server's record. */
   get isReplayed(): boolean {
     return this.aiMode === BattleAIMode.NONE;
   }
 
-  /** Takes what has come of the rounds, in whatever order. A piece that comes again is left out. */
+  /** Adds pieces of rounds, in any order. Pieces that arrive twice are ignored. */
   mergeRound(rounds: Iterable<SBattleRound_BattleDef_S2C> = []): void {
     for (const round of rounds) {
       const piece = new BattleRoundVo(round, this.uuid);
@@ -98,7 +99,7 @@ export class BattleVo {
     this.isIntegrity = this.dataIntegrityRound === this.totalRound;
   }
 
-  /** A round, once all its pieces are there. */
+  /** A round, once all its pieces have arrived. */
   getRound(roundNum: number): BattleRoundVo | undefined {
     const pieces = this.rounds.filter((piece) => piece.roundNum === roundNum);
     const size = pieces.reduce((sum, piece) => sum + piece.size, 0);

@@ -6,7 +6,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { bossLooks } from '#module/trial_boss/BossStore';
 import { nextBoss } from '../nextBoss';
 
-/** The next boss, and what the player should know of him while he chooses who fights. */
+/** The next boss, with his skills and his weakness, which help the player to choose a team. */
 export class CanyonBossComp extends BaseComponent {
   private readonly ui = this.parts({
     signs: Node,
@@ -17,7 +17,7 @@ export class CanyonBossComp extends BaseComponent {
     skills: ListView,
   });
 
-  /** The first boss from a wave on. */
+  /** Shows the first boss from a wave on. */
   showFrom(wave: number): void {
     const { ui } = this;
     const boss = nextBoss(wave);

@@ -15,13 +15,13 @@ export interface CanyonFormationHero {
 export interface CanyonFormationHeroData {
   readonly hero: CanyonFormationHero;
   readonly onSelect?: (entry: CanyonFormationHeroData) => void;
-  /** His place, if he has one. */
+  /** The hero's place in the team, if he has one. */
   readonly formationPos?: number;
-  /** The level that he has there; by default his own. */
+  /** The hero's level in the canyon; by default his own. */
   readonly level?: number;
 }
 
-/** One of those who may join a team: his face, his level, and a tick when he is in it. */
+/** A hero who may join the team: picture, level, and a tick if he has joined. */
 export class CanyonFormationHeroItemItem extends BaseItemRender<CanyonFormationHeroData> {
   private readonly ui = this.parts({ heroCell: BaseItem, levelText: Label, chosen: Node });
 

@@ -11,7 +11,7 @@ export interface CanyonRank {
   readonly isOwn: boolean;
 }
 
-/** How far somebody has come this week. */
+/** A row of this week's ranking: a player and his wave. */
 export class CanyonRankItem extends BaseItemRender<CanyonRank> {
   private readonly ui = this.parts({
     rankBack: GameSprite,

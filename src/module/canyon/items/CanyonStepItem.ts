@@ -5,12 +5,12 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 export interface CanyonStep {
   readonly wave: number;
-  /** The next one to fight. */
+  /** The next wave to fight. */
   readonly current: number;
 }
 
-/** The one that comes next stands out. */
-const LARGER = 1.3;
+/** Scale of the next wave. */
+const NEXT_WAVE_SCALE = 1.3;
 
 /** A wave on the way to the next boss. */
 export class CanyonStepItem extends BaseItemRender<CanyonStep> {
@@ -21,7 +21,7 @@ export class CanyonStepItem extends BaseItemRender<CanyonStep> {
     const { step, stepNumber, stepDone } = this.ui;
     const isNext = wave === current;
     step.source = isNext ? 'kit/round_gold' : 'kit/round';
-    step.node.setScale(isNext ? LARGER : 1);
+    step.node.setScale(isNext ? NEXT_WAVE_SCALE : 1);
     stepDone.active = wave < current;
     stepNumber.string = wave < current ? '' : String(wave);
   }

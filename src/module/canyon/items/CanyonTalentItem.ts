@@ -9,7 +9,7 @@ import type { CanyonTalent } from '#rules/canyon/talents';
 import { CanyonModule } from '../CanyonModule';
 import { looksOf } from '../talentLooks';
 
-/** A talent that the team may learn now, or its next level. */
+/** A talent that the player may choose now: a new one, or the next level of one that the team has. */
 export class CanyonTalentItem extends BaseItemRender<CanyonTalent> {
   private readonly ui = this.parts({
     talentBack: GameSprite,
@@ -38,7 +38,7 @@ export class CanyonTalentItem extends BaseItemRender<CanyonTalent> {
     ui.talentName.string = looks.name;
     ui.talent.data = looks;
     ui.known.string = isNew ? '' : looksOf({ subType, level: level - 1 }).desc;
-    // Only the number changes.
+    // For the next level, only the number is shown after the old description.
     ui.learned.string = isNew ? looks.desc : `→ ${looks.desc.replace(/^.*(?=\+)/, '')}`;
   }
 }

@@ -22,7 +22,7 @@ import { CanyonTeamComp } from '../items/CanyonTeamComp';
 import { nextBoss } from '../nextBoss';
 import { inCanyon } from '../teamLevels';
 
-/** Who guards the canyon this week. From the first wave on only their places change. */
+/** Lets the player choose this week's team. After the round has begun, only the places can be changed. */
 export class CanyonFormationView extends BasePanel {
   override skinName = 'canyon/prefabs/canyonFormationView';
   private readonly ui = this.parts({
@@ -96,7 +96,7 @@ export class CanyonFormationView extends BasePanel {
     ui.bossWave.string = i18n('第${0}波', boss.wave);
   }
 
-  /** `isNew`: from the first row on. */
+  /** Updates the list of heroes and the button. `isNew` scrolls the list to its first row. */
   private showChoice(isNew = false): void {
     const { places, isNewRound } = this;
     const { filterTabBar, heroList, team, btn_go } = this.ui;

@@ -34,10 +34,10 @@ import { nextBoss } from '../nextBoss';
 import { allTalents, type TalentLooks } from '../talentLooks';
 import { inCanyon } from '../teamLevels';
 
-/** So many waves lead to each boss, and so many ranks have room. */
-const [STEPS, RANKS] = [4, 3];
+/** Number of waves shown before each boss, and number of rows in the ranking. */
+const [WAVES_SHOWN, RANKS_SHOWN] = [4, 3];
 
-/** How far the guard has come this week, and the way into the next wave. */
+/** Main screen of the canyon: this week's progress, the team, the ranking and the way to the next wave. */
 export class CanyonMainView extends BaseView {
   override skinName = 'canyon/prefabs/canyonMainView';
   override isOpaque = true;
@@ -118,8 +118,8 @@ export class CanyonMainView extends BaseView {
   private drawWay(wave: number): void {
     const { steps, wayWords, nextBoss: signs } = this.ui;
     const boss = nextBoss(wave)?.wave ?? lastWave();
-    steps.dataProvider = Array.from({ length: STEPS }, (_, i): CanyonStep => {
-      return { wave: boss - STEPS + i, current: wave };
+    steps.dataProvider = Array.from({ length: WAVES_SHOWN }, (_, i): CanyonStep => {
+      return { wave: boss - WAVES_SHOWN + i, current: wave };
     });
     signs.showFrom(Math.min(wave, lastWave()));
     if (wave > lastWave()) wayWords.string = i18n('本轮全部守住了');
@@ -152,20 +152,21 @@ export class CanyonMainView extends BaseView {
     UIUtils.setGrey(ui.btn_guard.node, !isNewRound && !isUnderWay && !canBuy);
     ui.triesTag.node.active = !isOver;
     ui.triesTag.source = triesLeft > 0 ? 'kit/tag_3' : 'kit/tag_6';
-    // The button's plus stands at the tag's right end.
+    // On the left, as the button with the plus covers the tag's right end.
     NoticeMgr.Ins.setNoticeImg(ui.triesTag.node, isNewRound || isUnderWay, { x: -61, y: 17 });
     ui.triesWords.string = i18n('机会 ${0}', triesLeft);
     ui.btn_add.node.active = canBuy;
   }
 
-  /** The first ones, and the player himself. */
+  /** Shows the first ranks. The player replaces the last one, unless he is among them. */
   private drawRanks(reply: RankReply | undefined): void {
     const ownId = PlayerModule.Ins.playerInfo?.playerId;
     const rows = Array.from(reply?.ranks ?? [], (rankData): CanyonRank => {
       return { rankData, isOwn: rankData.playerBaseInfo?.playerId === ownId };
-    }).slice(0, RANKS);
-    const own = reply?.selfRank;
-    if (own && rows.every(({ isOwn }) => !isOwn)) rows[RANKS - 1] = { rankData: own, isOwn: true };
+    }).slice(0, RANKS_SHOWN);
+    const ownRank = reply?.selfRank;
+    if (ownRank && rows.every(({ isOwn }) => !isOwn))
+      rows[RANKS_SHOWN - 1] = { rankData: ownRank, isOwn: true };
     this.ui.ranks.dataProvider = rows.filter(Boolean);
   }
 }

@@ -5,7 +5,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { otherTalentsCosts } from '#rules/canyon/tries';
 import { CanyonEventType, CanyonModule } from '../CanyonModule';
 
-/** Every second wave the whole team learns something. As long as more is due, the next choice follows. */
+/** Lets the player choose a talent for the team, after every second wave. Stays open until no choice is left. */
 export class CanyonTalentView extends BasePanel {
   override skinName = 'canyon/prefabs/canyonTalentView';
   private readonly ui = this.parts({ offers: ListView, btn_others: ColorCostBtnComponent });

@@ -9,25 +9,25 @@ import type { ChatEntry } from '../ChatEntry';
 import { ChatDataComponent } from './ChatDataComponent';
 import { ChatItemType } from './ChatItemType';
 
-/** Nearer to the foot than this, the reader goes on with what comes. */
-const NEAR = 10;
+/** Distance from the end of the list within which it follows new messages. */
+const BOTTOM_TOLERANCE = 10;
 
-/** The cells of a chat list, one kind for each sort of message. They are used again and again. */
+/** Builds and reuses the cells of a chat list, with one template for each kind of message. */
 export class ChatCells {
   private readonly templates = new Map<ChatItemType, Node>();
   private readonly spare = new Map<ChatItemType, Node[]>();
-  /** The list goes to its foot once the cells have their heights. */
-  private isDue = false;
+  /** The list must scroll to its end once the cells have their heights. */
+  private mustScrollDown = false;
   private timer = 0;
-  /** Where the foot was last. */
-  private foot = 0;
+  /** Maximum scroll offset before the last change of size. */
+  private lastMaxOffset = 0;
 
-  /** Takes the templates out of the list. */
+  /** Removes the templates from the list. */
   constructor(
     private readonly view: ScrollView,
     templates: readonly (readonly [ChatItemType, Node | undefined])[],
-    /** By how much the list is narrower than usual. */
-    private readonly narrower = 0,
+    /** Difference between the usual width of a list and this one's. */
+    private readonly missingWidth = 0,
   ) {
     for (const [type, node] of templates) {
       node?.removeFromParent();
@@ -45,16 +45,16 @@ export class ChatCells {
     this.view.scrollToTop();
     this.clear();
     for (const entry of entries) this.append(entry);
-    this.isDue = true;
+    this.mustScrollDown = true;
   }
 
-  /** New messages; who reads at the foot goes on with them. The oldest cell makes way. */
+  /** Appends messages; a list that shows its end scrolls on to them. A full list drops its oldest cell. */
   add(...entries: readonly ChatEntry[]): void {
     const { y } = this.view.getScrollOffset();
-    this.isDue ||= y !== 0 && Math.abs(y - this.view.getMaxScrollOffset().y) <= NEAR;
+    this.mustScrollDown ||= y !== 0 && Math.abs(y - this.view.getMaxScrollOffset().y) <= BOTTOM_TOLERANCE;
     const { children } = this.view.content;
-    const most = Math.trunc(Number(ConstLO.get('SystemMessageShowMax')?.constValue)) || 1;
-    if (children.length > most - 1 && children[0]) this.putAway(children[0]);
+    const maxCells = Math.trunc(Number(ConstLO.get('SystemMessageShowMax')?.constValue)) || 1;
+    if (children.length > maxCells - 1 && children[0]) this.putAway(children[0]);
     for (const entry of entries) this.append(entry);
   }
 
@@ -75,7 +75,7 @@ export class ChatCells {
     cell.active = true;
     this.view.content.addChild(cell);
     const component = cell.getComponent(ChatDataComponent);
-    if (component) Object.assign(component, { deleteWidth: this.narrower, data: entry });
+    if (component) Object.assign(component, { deleteWidth: this.missingWidth, data: entry });
   }
 
   private putAway(cell: Node): void {
@@ -84,24 +84,24 @@ export class ChatCells {
     if (type) this.spare.set(type, [...(this.spare.get(type) ?? []), cell]);
   }
 
-  /** Words grow once their faces are there: whoever was at the foot stays there. */
+  /** Cells grow when their emojis are loaded. A list that showed its end goes on showing it. */
   private onGrown(): void {
     const { view } = this;
     const { y } = view.getScrollOffset();
-    const most = view.getMaxScrollOffset().y;
-    const wasAtFoot = y > 0 && Math.abs(y - Math.min(this.foot, most)) <= NEAR;
-    this.foot = most;
-    if (this.isDue || wasAtFoot) view.scrollToBottom();
-    if (!this.isDue) return;
+    const maxOffset = view.getMaxScrollOffset().y;
+    const wasAtBottom = y > 0 && Math.abs(y - Math.min(this.lastMaxOffset, maxOffset)) <= BOTTOM_TOLERANCE;
+    this.lastMaxOffset = maxOffset;
+    if (this.mustScrollDown || wasAtBottom) view.scrollToBottom();
+    if (!this.mustScrollDown) return;
     // Cells may still be growing in this frame.
     TimeMgr.Ins.remove(this.timer);
     this.timer = TimeMgr.Ins.callFew(() => {
-      this.isDue = false;
+      this.mustScrollDown = false;
     });
   }
 }
 
-/** Whatever nobody has said is the system's. */
+/** Messages without a sender are the system's. */
 function kindOf({ info, type }: ChatEntry): ChatItemType {
   if (type === ChatItemType.Time) return type;
   const { channelType, fromPlayer } = info;

@@ -12,24 +12,27 @@ import { i18n } from '#runtime/i18n';
 import type { ChatEntry } from '../ChatEntry';
 import { ChatItemType } from './ChatItemType';
 
-/** How a channel's messages stand: where they wrap, how far others' stand to the right, and what names them. */
-interface Manner {
+/** Layout of a channel's messages. */
+interface MessageLayout {
+  /** Maximum width of the text. */
   readonly wrap: number;
-  /** Of others. Those of a list that is narrower than usual move with its width. */
-  readonly aside?: number;
+  /** Horizontal offset of other players' messages. Without it, both sides move inwards in a narrow list. */
+  readonly othersX?: number;
+  /** Whether the sender's server is shown. */
   readonly hasServer?: boolean;
+  /** Distance from the cell's centre to the name. */
   readonly nameX?: number;
 }
 
-const manners: Partial<Record<ChatChannel, Manner>> = {
-  [ChatChannel.EChatChannelTypePrivate]: { wrap: 310, aside: 110, hasServer: true, nameX: 142 },
+const layouts: Partial<Record<ChatChannel, MessageLayout>> = {
+  [ChatChannel.EChatChannelTypePrivate]: { wrap: 310, othersX: 110, hasServer: true, nameX: 142 },
   [ChatChannel.EChatChannelTypeGuild]: { wrap: 400, hasServer: false, nameX: 205 },
   [ChatChannel.SameServer]: { wrap: 400, hasServer: false, nameX: 205 },
   [ChatChannel.EChatChannelTypeWorld]: { wrap: 400, hasServer: true, nameX: 142 },
   [ChatChannel.EChatChannelTypeSystem]: { wrap: 600 },
 };
 
-const tags: Partial<Record<ChatChannel, readonly [words: string, color: string]>> = {
+const channelTags: Partial<Record<ChatChannel, readonly [words: string, color: string]>> = {
   [ChatChannel.EChatChannelTypeWorld]: ['[世界]', '#34e652'],
   [ChatChannel.SameServer]: ['[同服]', '#34e652'],
   [ChatChannel.EChatChannelTypePrivate]: ['[私聊]', '#2bbafd'],
@@ -37,12 +40,12 @@ const tags: Partial<Record<ChatChannel, readonly [words: string, color: string]>
   [ChatChannel.EChatChannelTypeSystem]: ['[系统]', '#ff0000'],
 };
 
-/** Above and below the system's words. */
-const NEWS_EDGE = 7;
-/** Room for the megaphone before the system's words. */
+/** Padding above and below system messages. */
+const NEWS_PADDING = 7;
+/** Space for the megaphone before system messages. */
 const INDENT = ' '.repeat(10);
 
-/** A message in a list whose cells take the height of their words. Each part may be missing. */
+/** Cell with a message, as high as its text. Prefabs may leave out any part. */
 export class ChatDataComponent extends ListItemRenderComponent<ChatEntry | undefined> {
   private readonly ui = this.optionalParts({
     img_server: GameSprite,
@@ -53,16 +56,16 @@ export class ChatDataComponent extends ListItemRenderComponent<ChatEntry | undef
     news_bg: GameSprite,
   });
   isSelf = false;
-  /** Where the words begin to wrap. */
+  /** Maximum width of the text. */
   rt_maxWith = 400;
-  /** By how much the list is narrower than usual. */
+  /** Difference between the usual width of a list and this one's. */
   deleteWidth = 0;
 
   override onEnable(): void {
     super.onEnable();
     const { rt_content } = this.ui;
     if (rt_content) this.hear(rt_content.node, NodeEvent.SizeChanged, this.onContentChanged);
-    // Words that were set out of sight have no size yet.
+    // Text that was set while the cell was inactive has no size yet.
     if (this.data) this.dataChanged();
   }
 
@@ -73,13 +76,13 @@ export class ChatDataComponent extends ListItemRenderComponent<ChatEntry | undef
     const { ui, node, deleteWidth } = this;
     const { fromPlayer } = info;
     this.isSelf = fromPlayer !== undefined && fromPlayer.playerId === PlayerModule.Ins.playerInfo?.playerId;
-    const manner =
-      manners[this.isNews ? ChatChannel.EChatChannelTypeSystem : (info.channelType as ChatChannel)];
-    if (manner) {
-      const { wrap, aside, hasServer, nameX } = manner;
+    const layout =
+      layouts[this.isNews ? ChatChannel.EChatChannelTypeSystem : (info.channelType as ChatChannel)];
+    if (layout) {
+      const { wrap, othersX, hasServer, nameX } = layout;
       this.rt_maxWith = wrap - deleteWidth;
-      const way = aside ?? deleteWidth / 2;
-      node.x = aside === undefined ? (this.isSelf ? -way : way) : this.isSelf ? 0 : way;
+      const offset = othersX ?? deleteWidth / 2;
+      node.x = othersX === undefined ? (this.isSelf ? -offset : offset) : this.isSelf ? 0 : offset;
       if (hasServer !== undefined) {
         for (const part of [ui.img_server, ui.lb_server]) if (part) part.node.active = hasServer;
       }
@@ -94,7 +97,7 @@ export class ChatDataComponent extends ListItemRenderComponent<ChatEntry | undef
     this.onContentChanged();
   }
 
-  /** Wraps long words, and fits the bubble and the cell around them. */
+  /** Wraps long texts, and fits the bubble and the cell around them. */
   onContentChanged(): void {
     const { img_bg, news_bg, rt_content } = this.ui;
     if (!rt_content?.enabledInHierarchy) return;
@@ -107,11 +110,11 @@ export class ChatDataComponent extends ListItemRenderComponent<ChatEntry | undef
     }
     img_bg?.node.setSize(width + 30, height + 15);
     if (news_bg) news_bg.node.width = this.rt_maxWith + 40;
-    this.node.height = this.isNews ? height + 2 * NEWS_EDGE : height + 42;
+    this.node.height = this.isNews ? height + 2 * NEWS_PADDING : height + 42;
     this.caculatePos();
   }
 
-  /** Hangs the parts from the cell's upper edge, each by its middle or by its own upper edge. */
+  /** Places the parts below the cell's upper edge, each at its `gap` from there. */
   caculatePos(): void {
     const { img_server, lb_server, lb_name, img_bg, rt_content } = this.ui;
     const top = this.node.height / 2;
@@ -122,30 +125,30 @@ export class ChatDataComponent extends ListItemRenderComponent<ChatEntry | undef
     hang(lb_server, 0);
     hang(lb_name, 0);
     hang(img_bg, 30, 1);
-    hang(rt_content, this.isNews ? NEWS_EDGE : 35, 1);
+    hang(rt_content, this.isNews ? NEWS_PADDING : 35, 1);
   }
 
-  // --- what a prefab can bind ---
+  // --- values that prefabs bind ---
 
   playerHeadData(): ItemBag {
     return { data: { baseInfo: this.data?.info.fromPlayer } };
   }
 
-  /** The words in white, but for what has a colour of its own. */
+  /** The text with its first colour replaced by white. */
   contentTextFlowStyle2(): ItemBag {
     return { string: (this.data?.textFlow ?? '').replace(/<color=[^>]{6}>/, '<color=ffffff>') };
   }
 
   nameTextFlowStyle2(): ItemBag {
     const { fromPlayer, channelType } = this.data?.info ?? {};
-    const isFar =
+    const showsServer =
       channelType === ChatChannel.EChatChannelNewZone || channelType === ChatChannel.EChatChannelTypePrivate;
-    const server = fromPlayer && isFar ? `S${fromPlayer.serverId}  ` : '';
+    const server = fromPlayer && showsServer ? `S${fromPlayer.serverId}  ` : '';
     return { string: server + shownName(fromPlayer?.name) };
   }
 
   channelTextFlow(): ItemBag | undefined {
-    const [words, color] = tags[this.data?.info.channelType as ChatChannel] ?? [];
+    const [words, color] = channelTags[this.data?.info.channelType as ChatChannel] ?? [];
     return words ? { string: i18n(words), color } : undefined;
   }
 

@@ -3,12 +3,12 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ChatModule, ChatModuleEventType } from '../ChatModule';
 
-/** A face by its number, in three digits. */
+/** An emoji by its number, in three digits. */
 export interface ChatEmojiItemVo {
   readonly emojiNumber: string;
 }
 
-/** A face that can be put into a message. */
+/** An emoji that can be put into a message. */
 export class ChatEmojiItem extends BaseItemRender<ChatEmojiItemVo> {
   private readonly ui = this.parts({ emoji_icon: GameSprite });
 
@@ -24,6 +24,5 @@ export class ChatEmojiItem extends BaseItemRender<ChatEmojiItemVo> {
   }
 }
 
-/** The first faces. */
-export const faces = (count: number): ChatEmojiItemVo[] =>
+export const firstEmojis = (count: number): ChatEmojiItemVo[] =>
   Array.from({ length: count }, (_, i) => ({ emojiNumber: String(i + 1).padStart(3, '0') }));

@@ -3,12 +3,12 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { ChatModule } from '../ChatModule';
 
-/** Makes the links of a message live. It stands beside the rich text. */
+/** Follows the links in the rich text of the same node. */
 export class ChatLinks extends BaseComponent {
-  /** The last touch that has followed one: to a button around the words it is no tap. */
+  /** The last touch that followed a link. Buttons around the text ignore it. */
   static followedBy: EventTouch | undefined;
 
-  /** Links name it. */
+  /** Rich texts call this method by its name. */
   onLinkJump(touch: EventTouch, param: string): void {
     const link = tryReadJson(param);
     if (!Array.isArray(link)) return;

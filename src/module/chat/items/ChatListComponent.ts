@@ -11,14 +11,14 @@ import { i18n } from '#runtime/i18n';
 import type { ChatEntry } from '../ChatEntry';
 import { ChatModule, ChatModuleEventType } from '../ChatModule';
 import { ChatCells } from './ChatCells';
-import { faces } from './ChatEmojiItem';
+import { firstEmojis } from './ChatEmojiItem';
 import { ChatItemType } from './ChatItemType';
 
-/** The cells are measured for a list of this width. */
+/** Width of a list for which the cells are laid out. */
 const USUAL_WIDTH = 700;
-const FACES = 100;
+const EMOJI_COUNT = 100;
 
-/** One channel's messages inside any screen. A field to write in may stand below them. */
+/** Shows a channel's messages within any screen, with an optional input field. */
 export class ChatListComponent extends BaseComponent {
   static settings: readonly string[] = ['channel'];
 
@@ -31,13 +31,13 @@ export class ChatListComponent extends BaseComponent {
     sl_emoji: ScrollerListComponent,
   });
   private cells: ChatCells | undefined;
-  private shown: CHAT_CHANNEL | ChatChannel = ChatChannel.EChatChannelTypeWorld;
+  private shownChannel: CHAT_CHANNEL | ChatChannel = ChatChannel.EChatChannelTypeWorld;
 
   get channel(): CHAT_CHANNEL | ChatChannel {
-    return this.shown;
+    return this.shownChannel;
   }
   set channel(value: CHAT_CHANNEL | ChatChannel) {
-    this.shown = value;
+    this.shownChannel = value;
     this.fill(true);
   }
 
@@ -62,15 +62,15 @@ export class ChatListComponent extends BaseComponent {
     const tap = BtnEventType.OnTouchTap;
     this.hear(chat, ChatModuleEventType.NewMsg, this.onMessage);
     this.hear(chat, ChatModuleEventType.UpdateMessageList, ({ channelType }) => {
-      // Whatever there is now: an empty page is no reason to ask again.
-      if (channelType === this.shown) this.fill(false);
+      // An empty page must not cause another request.
+      if (channelType === this.shownChannel) this.fill(false);
     });
     if (btn_send) this.hear(btn_send, tap, this.onSend);
-    if (btn_emoji) this.hear(btn_emoji, tap, () => this.showFaces());
-    if (img_emoji_bg) this.hear(img_emoji_bg, tap, () => this.showFaces());
+    if (btn_emoji) this.hear(btn_emoji, tap, () => this.toggleEmojis());
+    if (img_emoji_bg) this.hear(img_emoji_bg, tap, () => this.toggleEmojis());
     if (editBox_input) {
-      this.hear(chat, ChatModuleEventType.SelectEmoji, (face) => {
-        editBox_input.string += `/${face}`;
+      this.hear(chat, ChatModuleEventType.SelectEmoji, (emojiNumber) => {
+        editBox_input.string += `/${emojiNumber}`;
       });
     }
     this.fill(true);
@@ -87,7 +87,7 @@ export class ChatListComponent extends BaseComponent {
   }
 
   sendMsg(content: string): void {
-    const message = { channelType: Number(this.shown), content, checkType: ChatSendCheckType.LevelAndLength };
+    const message = { channelType: Number(this.shownChannel), content, checkType: ChatSendCheckType.LevelAndLength };
     ChatModule.Ins.send(message, () => {
       if (this.more.editBox_input) this.more.editBox_input.string ||= content;
     });
@@ -96,14 +96,14 @@ export class ChatListComponent extends BaseComponent {
   private fill(mayAsk: boolean): void {
     if (!this.cells || !this.enabledInHierarchy) return;
     const chat = ChatModule.Ins;
-    const channel = Number(this.shown);
+    const channel = Number(this.shownChannel);
     if (mayAsk && !chat.GetMessageList(channel)?.length) chat.ask(channel);
     this.cells.fill(chat.getDataProvider(channel));
   }
 
   private onMessage(entry: ChatEntry): void {
     const isHere =
-      entry.info.channelType === this.shown && this.shown !== ChatChannel.EChatChannelTypePrivate;
+      entry.info.channelType === this.shownChannel && this.shownChannel !== ChatChannel.EChatChannelTypePrivate;
     if (isHere && ChatModule.Ins.isShown(entry)) this.cells?.add(entry);
   }
 
@@ -119,12 +119,12 @@ export class ChatListComponent extends BaseComponent {
     this.sendMsg(text);
   }
 
-  private showFaces(): void {
+  private toggleEmojis(): void {
     const { img_emoji_bg, sl_emoji } = this.more;
     if (!img_emoji_bg || !sl_emoji) return;
     const isOn = !img_emoji_bg.node.active;
     img_emoji_bg.node.active = isOn;
     sl_emoji.node.active = isOn;
-    if (isOn) sl_emoji.dataProvider = faces(FACES);
+    if (isOn) sl_emoji.dataProvider = firstEmojis(EMOJI_COUNT);
   }
 }

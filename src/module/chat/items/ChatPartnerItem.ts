@@ -7,13 +7,13 @@ import { shownName } from '#rules/player/roleNames';
 
 export interface ChatPartner {
   readonly playerId: number;
-  /** Nothing while his card is unknown. */
+  /** Missing until the partner's data is known. */
   readonly baseInfo?: BaseInfo_GameDef_S2C;
-  /** The talk with him is shown. */
+  /** Whether the talk with this partner is shown. */
   readonly chosen: boolean;
 }
 
-/** Somebody with whom the player talks in private. */
+/** A partner in the list of private talks. */
 export class ChatPartnerItem extends BaseItemRender<ChatPartner> {
   private readonly ui = this.parts({ playerHead: PlayerHeadDataComponent, lb_name: Label, mark: Node });
 

@@ -17,13 +17,13 @@ export interface GuildChatItemCompVo {
   readonly chatData: ChatEntry;
 }
 
-/** Of bubbles. The colours of their words ask for dark ones. */
-const [OTHERS, OWN] = ['#4a3526', '#1d504c'];
-/** From the middle to the head, and to where bubble and name begin. */
-const [HEAD_X, START_X] = [295, 240];
-const REPORT_X = 64;
+/** Colours of the bubbles: dark, as their texts are light. */
+const [OTHERS_BUBBLE, OWN_BUBBLE] = ['#4a3526', '#1d504c'];
+/** Distances from the row's centre to the avatar, and to the start of bubble and name. */
+const [AVATAR_X, BUBBLE_X] = [295, 240];
+const REPORT_BUTTON_X = 64;
 
-/** A message in the chat: who has said it, and what; the player's own to the right. Announcements stand in the middle. */
+/** Row of the chat: a message with its sender, the player's own on the right. Announcements are centred. */
 export class GuildChatItemComp extends BaseItemRender<GuildChatItemCompVo> {
   private readonly ui = this.parts({
     speech: Node,
@@ -73,11 +73,11 @@ export class GuildChatItemComp extends BaseItemRender<GuildChatItemCompVo> {
     const side = isOwn ? 1 : -1;
     const { bubble, lines } = talkSize(entry);
     const [width, height] = bubble;
-    const start = side * START_X;
+    const start = side * BUBBLE_X;
 
     ui.playerHead_node.data = { baseInfo };
     ui.playerHead_node.clickHead = channelType !== ChatChannel.EChatChannelTypeWorld;
-    ui.playerHead_node.node.x = side * HEAD_X;
+    ui.playerHead_node.node.x = side * AVATAR_X;
 
     const name = ui.player_name_lb;
     name.string = shownName(baseInfo?.name);
@@ -86,7 +86,7 @@ export class GuildChatItemComp extends BaseItemRender<GuildChatItemCompVo> {
     name.node.x = start;
 
     ui.content_bg.setSize(width, height);
-    ui.content_bg.color = isOwn ? OWN : OTHERS;
+    ui.content_bg.color = isOwn ? OWN_BUBBLE : OTHERS_BUBBLE;
     const middle = start - (side * width) / 2;
     ui.content_bg.x = middle;
     ui.touchArea.node.setSize(width, height);
@@ -97,7 +97,7 @@ export class GuildChatItemComp extends BaseItemRender<GuildChatItemCompVo> {
     words.horizontalAlign = name.horizontalAlign;
     words.string = entry.textFlow;
     words.node.x = start - side * EDGE - (isOwn ? width - 2 * EDGE : 0);
-    ui.btn_jubao.node.x = -side * REPORT_X;
+    ui.btn_jubao.node.x = -side * REPORT_BUTTON_X;
   }
 
   private report(): void {
@@ -106,7 +106,7 @@ export class GuildChatItemComp extends BaseItemRender<GuildChatItemCompVo> {
     if (!fromPlayer) return;
     const from = { id: fromPlayer.playerId, name: fromPlayer.name };
     reportWords({ type: CHAT_JUBAO_TYPE.Chat, content, from }, () => {
-      // The row may show something else by now.
+      // The row may show another message by now.
       if (this.isValid && this.data.chatData === entry) this.ui.btn_jubao.node.active = false;
     });
   }

@@ -7,30 +7,30 @@ import type { ChatEntry } from '../ChatEntry';
 import { talkSize } from '../talkSize';
 import { GuildChatItemComp } from './GuildChatItemComp';
 
-/** Free above the first message; the words about older ones stand there. */
-const HEAD_ROOM = 52;
-/** Nearer to the foot than this is at the foot. */
-const SLACK = 4;
-/** Rows are built so far beyond what shows. */
-const AHEAD = 200;
+/** Space above the first message, for the hint about older ones. */
+const TOP_MARGIN = 52;
+/** Distance from the end within which the list counts as scrolled to the bottom. */
+const BOTTOM_TOLERANCE = 4;
+/** Rows are built this far outside the visible area. */
+const OVERSCAN = 200;
 const FOLLOW_TIME = 0.2;
 
 /**
- * The messages of a channel, the newest at the foot. However many there are, only those in sight are built. Whatever
- * comes or goes above and below, what is being read stays where it is; who stands at the foot follows.
+ * The messages of a channel, the newest at the bottom. Only rows near the visible area are built. When messages come
+ * or go, those being read stay in place; a list at the bottom follows new messages.
  */
 export class TalkList extends BaseComponent {
   static settings: readonly string[] = ['cells'];
 
   private factory = new CellFactory();
   private entries: readonly ChatEntry[] = [];
-  /** How far each message lies below the first one's upper edge; the last number is where all end. */
-  private tops: number[] = [HEAD_ROOM];
+  /** Distance from the content's top to each message; the last entry is the content's height. */
+  private tops: number[] = [TOP_MARGIN];
   private readonly rows = new Map<ChatEntry, Node>();
   private readonly spare: Node[] = [];
   private following = true;
-  /** A movement to the foot is under way: it tells nothing of what the reader wants. */
-  private isLed = false;
+  /** The list scrolls down by itself, so its position doesn't tell what the player wants to read. */
+  private isAutoScrolling = false;
 
   get cells(): CellFactory {
     return this.factory;
@@ -39,7 +39,7 @@ export class TalkList extends BaseComponent {
     this.factory = value.copy();
   }
 
-  /** Whether the reader stands at the foot and goes on with what comes. */
+  /** Whether the list is at the bottom and follows new messages. */
   get isFollowing(): boolean {
     return this.following;
   }
@@ -48,48 +48,48 @@ export class TalkList extends BaseComponent {
     return this.node.getComponent(ScrollView) as ScrollView;
   }
 
-  /** Another channel, from its newest message on. */
+  /** Shows another channel, starting at its newest message. */
   open(entries: ArrayLike<ChatEntry>): void {
     this.show([]);
     this.show(entries);
-    this.goToFoot();
+    this.goToBottom();
   }
 
-  /** The messages as they are now, in their order. */
+  /** Replaces the messages, sorted by time. What is being read stays in place. */
   show(entries: ArrayLike<ChatEntry>): void {
-    const before = this.inSight();
+    const firstVisible = this.findFirstVisible();
     this.entries = Array.from(entries);
-    const tops = [HEAD_ROOM];
+    const tops = [TOP_MARGIN];
     for (const entry of this.entries) tops.push(tops[tops.length - 1] + talkSize(entry).height);
     this.tops = tops;
-    const place = before ? this.entries.indexOf(before.entry) : -1;
-    const grown = before && place >= 0 ? tops[place] - before.top : 0;
-    // The view never looks beyond its content, so that has to be long enough at each moment.
-    if (grown < 0) this.view.keepPlace(grown);
+    const place = firstVisible ? this.entries.indexOf(firstVisible.entry) : -1;
+    const shift = firstVisible && place >= 0 ? tops[place] - firstVisible.top : 0;
+    // The view can't scroll beyond its content, which therefore has to be long enough at each step.
+    if (shift < 0) this.view.keepPlace(shift);
     this.view.content.setSize(this.node.width, tops[tops.length - 1]);
-    if (grown > 0) this.view.keepPlace(grown);
+    if (shift > 0) this.view.keepPlace(shift);
     for (const [entry, row] of this.rows) this.put(entry, row);
-    if (this.following) this.goToFoot(before ? FOLLOW_TIME : 0);
-    this.touch();
+    if (this.following) this.goToBottom(firstVisible ? FOLLOW_TIME : 0);
+    this.scheduleRefresh();
   }
 
-  /** The newest message; 0 seconds jumps. */
-  goToFoot(seconds = 0): void {
-    this.isLed = true;
+  /** Scrolls to the newest message; 0 seconds jumps. */
+  goToBottom(seconds = 0): void {
+    this.isAutoScrolling = true;
     this.view.scrollToBottom(seconds);
-    this.isLed = this.view.isMoving;
+    this.isAutoScrolling = this.view.isMoving;
     this.following = true;
   }
 
   override onEnable(): void {
     super.onEnable();
     this.hear(this.node, ScrollEvent.Start, () => {
-      this.isLed = false;
+      this.isAutoScrolling = false;
     });
     this.hear(this.node, ScrollEvent.Scroll, this.onScroll);
     this.hear(this.node, ScrollEvent.End, this.onScrollEnd);
     this.hear(this.node, NodeEvent.SizeChanged, this.onResize);
-    this.touch();
+    this.scheduleRefresh();
   }
 
   override onDestroy(): void {
@@ -98,14 +98,14 @@ export class TalkList extends BaseComponent {
     for (const row of this.spare) row.destroy();
   }
 
-  /** Builds what has come into sight. */
+  /** Builds the rows that have come into view, and reuses those that have left it. */
   refresh(): void {
     if (!this.enabledInHierarchy) return;
     const { y } = this.view.getScrollOffset();
-    const [top, foot] = [y - AHEAD, y + this.node.height + AHEAD];
+    const [top, bottom] = [y - OVERSCAN, y + this.node.height + OVERSCAN];
     const first = this.placeAt(top);
     const wanted: ChatEntry[] = [];
-    for (let i = first; i < this.entries.length && this.tops[i] < foot; i++) wanted.push(this.entries[i]);
+    for (let i = first; i < this.entries.length && this.tops[i] < bottom; i++) wanted.push(this.entries[i]);
     const isWanted = new Set(wanted);
     for (const [entry, row] of this.rows) {
       if (isWanted.has(entry)) continue;
@@ -132,14 +132,14 @@ export class TalkList extends BaseComponent {
     if (place >= 0) row.y = -this.tops[place];
   }
 
-  /** The first message that reaches below the upper edge, and how far it lies from the start. */
-  private inSight(): { entry: ChatEntry; top: number } | undefined {
+  /** The first visible message, and its distance from the content's top. */
+  private findFirstVisible(): { entry: ChatEntry; top: number } | undefined {
     const place = this.placeAt(this.view.getScrollOffset().y);
     const entry = this.entries[Math.min(place, this.entries.length - 1)];
     return entry && { entry, top: this.tops[Math.min(place, this.entries.length - 1)] };
   }
 
-  /** The place of the first message that ends below a height. */
+  /** Index of the first message that ends below `height`, measured from the content's top. */
   private placeAt(height: number): number {
     let [low, high] = [0, this.entries.length];
     while (low < high) {
@@ -151,26 +151,26 @@ export class TalkList extends BaseComponent {
   }
 
   private onScroll(): void {
-    if (this.view.isDragging) this.following = this.isAtFoot;
-    this.touch();
+    if (this.view.isDragging) this.following = this.isAtBottom;
+    this.scheduleRefresh();
   }
 
   private onScrollEnd(): void {
-    if (!this.isLed) this.following = this.isAtFoot;
-    else if (!this.view.isMoving) this.isLed = false;
+    if (!this.isAutoScrolling) this.following = this.isAtBottom;
+    else if (!this.view.isMoving) this.isAutoScrolling = false;
   }
 
-  private get isAtFoot(): boolean {
-    return this.view.getScrollOffset().y >= this.view.getMaxScrollOffset().y - SLACK;
+  private get isAtBottom(): boolean {
+    return this.view.getScrollOffset().y >= this.view.getMaxScrollOffset().y - BOTTOM_TOLERANCE;
   }
 
-  /** The keyboard may take a part of the room. */
+  /** The on-screen keyboard may make the list smaller. */
   private onResize(): void {
-    if (this.following) this.goToFoot();
-    this.touch();
+    if (this.following) this.goToBottom();
+    this.scheduleRefresh();
   }
 
-  private touch(): void {
+  private scheduleRefresh(): void {
     frame.contents.add(this);
   }
 }

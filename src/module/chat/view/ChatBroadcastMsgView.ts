@@ -5,12 +5,12 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { ChatModule, ChatModuleEventType } from '../ChatModule';
 import { HomeLine } from './HomeLine';
 
-/** Seconds for which each announcement stays. */
-const STAYS = 3;
-/** Above and below the words together. */
-const EDGES = 17;
+/** Seconds for which each announcement is shown. */
+const SHOW_TIME = 3;
+/** Padding above and below the text together. */
+const PADDING_HEIGHT = 17;
 
-/** Shows announcements to everybody, one after the other. */
+/** Shows the queued announcements on the home screen, one after the other. */
 export class ChatBroadcastMsgView extends HomeLine {
   protected override readonly skinName = 'chat/prefabs/view/chat_broadcast_msg_view';
   private readonly ui = this.parts({ broadcast_msg: Node, rich_txt: GameRichText });
@@ -44,7 +44,7 @@ export class ChatBroadcastMsgView extends HomeLine {
     const words = queue.removeAt(0)?.info.textFlow ?? '';
     rich_txt.string = words;
     const { lines } = measureRichText(words, rich_txt.fontSize, rich_txt.maxWidth);
-    broadcast_msg.height = EDGES + rich_txt.lineHeight * lines;
-    this.timer = TimeMgr.Ins.callLater(STAYS, () => this.showNext());
+    broadcast_msg.height = PADDING_HEIGHT + rich_txt.lineHeight * lines;
+    this.timer = TimeMgr.Ins.callLater(SHOW_TIME, () => this.showNext());
   }
 }

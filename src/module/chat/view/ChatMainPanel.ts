@@ -18,7 +18,7 @@ import { type ChatEntry, dtOf } from '../ChatEntry';
 import { ChatModule, ChatModuleEventType, isWith } from '../ChatModule';
 import { timeLabel } from '../chatTime';
 import { ChatCells } from '../items/ChatCells';
-import { faces } from '../items/ChatEmojiItem';
+import { firstEmojis } from '../items/ChatEmojiItem';
 import { ChatItemType } from '../items/ChatItemType';
 import type { ChatPartner } from '../items/ChatPartnerItem';
 
@@ -26,14 +26,14 @@ export { ChatItemType };
 
 export interface ChatMainPanelData {
   targetType?: ChatChannel;
-  /** With whom to talk in private. */
+  /** Partner of the private talk to show. */
   targetPlayerId?: number;
 }
 
 const { EChatChannelTypeWorld: World, EChatChannelTypePrivate: Private, SameServer } = ChatChannel;
-const FACES = 100;
-/** Above the first message. */
-const [ROOM, PRIVATE_ROOM] = [7, 17];
+const EMOJI_COUNT = 100;
+/** Padding above the first message. */
+const [TOP_PADDING, PRIVATE_TOP_PADDING] = [7, 17];
 
 /**
  * World, server and private messages in one panel. No button of the game opens it: all of them lead to `ChatView`. It
@@ -82,7 +82,7 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
     this.channel = World;
     this.partner = 0;
     this.ui.tabBar.currentIndex = World;
-    this.showFaces(false);
+    this.showEmojis(false);
   }
 
   override updateView(data?: ChatMainPanelData): void {
@@ -102,8 +102,8 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
       this.partner = 0;
       this.draw();
     });
-    this.hear(chat, ChatModuleEventType.SelectEmoji, (face) => {
-      ui.editBox_input.string += `/${face}`;
+    this.hear(chat, ChatModuleEventType.SelectEmoji, (emojiNumber) => {
+      ui.editBox_input.string += `/${emojiNumber}`;
     });
     ui.tabBar.onItemSelectCallback = (channel) => {
       if (channel === this.channel && channel !== Private) return;
@@ -111,8 +111,8 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
       this.draw();
     };
     this.hear(ui.btn_send, tap, this.onSend);
-    this.hear(ui.btn_emoji, tap, () => this.showFaces(!ui.img_emoji_bg.node.active));
-    this.hear(ui.img_emoji_bg, tap, () => this.showFaces(false));
+    this.hear(ui.btn_emoji, tap, () => this.showEmojis(!ui.img_emoji_bg.node.active));
+    this.hear(ui.img_emoji_bg, tap, () => this.showEmojis(false));
     this.hear(ui.btn_removePrivate, tap, () => chat.removePartner(this.partner));
     this.hear(ui.list_privateTalkHeads, ListEvent.ItemTapped, (_, record) => {
       const { playerId } = record as ChatPartner;
@@ -144,12 +144,12 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
     ui.tabBar.currentIndex = this.channel;
     ui.gp_private.active = isPrivate;
     const layout = ui.gp_msg.getComponent(Layout);
-    if (layout) layout.paddingTop = isPrivate ? PRIVATE_ROOM : ROOM;
+    if (layout) layout.paddingTop = isPrivate ? PRIVATE_TOP_PADDING : TOP_PADDING;
     const entries = ChatModule.Ins.getDataProvider(this.channel, isPrivate ? this.partner : 0);
     this.cells.fill(entries.flatMap((entry, i) => withTime(entry, entries[i - 1])));
   }
 
-  /** Answers whether there is anybody to talk to. */
+  /** Lists the partners and chooses the first one if none is chosen. Returns whether there is one. */
   private choosePartner(): boolean {
     const { ui } = this;
     const chat = ChatModule.Ins;
@@ -166,17 +166,17 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
 
   private onMessage(entry: ChatEntry): void {
     if (entry.info.channelType !== this.channel || !ChatModule.Ins.isShown(entry)) return;
-    // Somebody new may have begun to talk.
+    // The message may come from a new partner.
     if (this.channel === Private) this.choosePartner();
     if (this.channel === Private && !isWith(entry, this.partner)) return;
     this.cells.add(...withTime(entry, this.cells.last));
   }
 
-  private showFaces(isOn: boolean): void {
+  private showEmojis(isOn: boolean): void {
     const { img_emoji_bg, sl_emoji } = this.ui;
     img_emoji_bg.node.active = isOn;
     sl_emoji.node.active = isOn;
-    if (isOn) sl_emoji.dataProvider = faces(FACES);
+    if (isOn) sl_emoji.dataProvider = firstEmojis(EMOJI_COUNT);
   }
 
   private onSend(): void {
@@ -200,9 +200,9 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
   }
 }
 
-/** With its time before it, where that is another one than before. */
-function withTime(entry: ChatEntry, before: ChatEntry | undefined): ChatEntry[] {
+/** The message, after a row with its time if that differs from the previous message's. */
+function withTime(entry: ChatEntry, previous: ChatEntry | undefined): ChatEntry[] {
   const label = timeLabel(dtOf(entry));
-  if (before && timeLabel(dtOf(before)) === label) return [entry];
+  if (previous && timeLabel(dtOf(previous)) === label) return [entry];
   return [{ info: new SChatMsg_Chat_S2C(), textFlow: label, type: ChatItemType.Time }, entry];
 }

@@ -18,10 +18,10 @@ import { ChatLinks } from '../items/ChatLinks';
 import { ChatView } from '../views';
 import { HomeLine } from './HomeLine';
 
-/** Within the plate, and before a bubble that stands in front of it. */
-const [ROOM, ROOM_BESIDE_TIP] = [444, 330];
+/** Width of the text, and of the text beside the tip bubble that covers the line's end. */
+const [TEXT_WIDTH, TEXT_WIDTH_BESIDE_TIP] = [444, 330];
 
-/** What was last said in the world. A tap opens the chat. */
+/** Shows the latest message of the world channel. A tap opens the chat. */
 export class ChatMinMsgView extends HomeLine {
   protected override readonly skinName = 'chat/prefabs/view/chatMinMsgView';
   private readonly ui = this.parts({ rich_txt: GameRichText, broadcast_msg: GameButton });
@@ -56,13 +56,13 @@ export class ChatMinMsgView extends HomeLine {
 
   private receiveMsg(): void {
     if (!this.isInit) return;
-    const entry = ChatModule.Ins.heardIn(ChatChannel.EChatChannelTypeWorld).at(-1);
+    const entry = ChatModule.Ins.visibleMessages(ChatChannel.EChatChannelTypeWorld).at(-1);
     const name = entry?.info.fromPlayer?.name;
     const speaker = name ? `<color=#e76721>${escapeRichText(shownName(name))}${colon()}</color>` : '';
     const { rich_txt } = this.ui;
     const line = entry
       ? speaker + entry.textFlow
       : i18n('<color=#e0bc66>倡导绿色正能量聊天，严禁发送任何违规行为~~</color>');
-    rich_txt.string = clipRichText(line, rich_txt.fontSize, MainBtnConfig.hasTip ? ROOM_BESIDE_TIP : ROOM);
+    rich_txt.string = clipRichText(line, rich_txt.fontSize, MainBtnConfig.hasTip ? TEXT_WIDTH_BESIDE_TIP : TEXT_WIDTH);
   }
 }

@@ -26,7 +26,7 @@ import { i18n } from '#runtime/i18n';
 import type { ChatEntry } from '../ChatEntry';
 import { ChatModule, ChatModuleEventType, OlderMessages } from '../ChatModule';
 import { chatTies } from '../chatTies';
-import { faces } from '../items/ChatEmojiItem';
+import { firstEmojis } from '../items/ChatEmojiItem';
 import { TalkList } from '../items/TalkList';
 
 const { EChatChannelTypeWorld: World, EChatChannelTypeGuild: Guild } = ChatChannel;
@@ -37,19 +37,19 @@ const features: Partial<Record<ChatChannel, Feature>> = {
   [Guild]: Feature.Guild,
 };
 
-/** Seconds between two messages. */
+/** Minimum seconds between two messages of the player. */
 const SEND_PAUSE = 5;
-const FACES = 20;
-const USUAL_LENGTH = 24;
-/** Pulled down so far, the list asks for older messages. */
-const PULLED = -30;
+const EMOJI_COUNT = 20;
+const DEFAULT_MAX_LENGTH = 24;
+/** Scroll offset beyond the top from which the list asks for older messages. */
+const PULL_OFFSET = -30;
 const SCROLL_TIME = 0.2;
 const [OPEN_TIME, CLOSE_TIME] = [0.2, 0.12];
 
-/** Texts that the platform is looking at. */
+/** Lets the platform check one text at a time. */
 const checks = new RequestGate();
 
-/** What is said in the world and in the guild. */
+/** The chat window, with the channels of the world and the guild. */
 export class ChatView extends BaseView {
   override skinName = 'chat/prefabs/view/ChatView';
   private readonly ui = this.parts({
@@ -69,22 +69,22 @@ export class ChatView extends BaseView {
   private channel: ChatChannel | undefined;
   private tab: number | undefined;
   private isPulled = false;
-  /** Server time of the last message; 0: none yet. */
+  /** Server time of the player's last message; 0: none yet. */
   private sentDt = 0;
   private motions: Tween<Node>[] = [];
 
   override init(root: Node): void {
     super.init(root);
     const { ui } = this;
-    ui.input_edt.maxLength = Number(ConstLO.get('contentLengthLimit')?.constValue) || USUAL_LENGTH;
+    ui.input_edt.maxLength = Number(ConstLO.get('contentLengthLimit')?.constValue) || DEFAULT_MAX_LENGTH;
     ui.input_edt.placeholder = i18n('请点击输入信息内容');
-    ui.chat_emoji_list.dataProvider = faces(FACES);
+    ui.chat_emoji_list.dataProvider = firstEmojis(EMOJI_COUNT);
     this.hasWorld = !SDKMgr.Ins.getPerformConfig(PerformType.CloseWorldChat, 1);
   }
 
   override initRunData(): void {
     const { ui } = this;
-    this.showFaces(false);
+    this.showEmojis(false);
     ui.new_msg_tip.node.active = false;
     const tabs = [
       ...(this.hasWorld ? [{ index: WORLD_TAB, text: i18n(ChannelToText[World] ?? '') }] : []),
@@ -94,7 +94,7 @@ export class ChatView extends BaseView {
     ];
     ui.tabbar.onItemSelectCallback = (tab) => this.chooseTab(tab);
     ui.tabbar.setData(tabs);
-    // What has come meanwhile is shown, too.
+    // Makes `chooseTab` load the messages anew.
     this.channel = undefined;
     this.tab = undefined;
     if (tabs.length) ui.tabbar.setIndex(tabs[0].index);
@@ -105,10 +105,10 @@ export class ChatView extends BaseView {
     const { ui } = this;
     const end = BtnEventType.OnTouchEnd;
     this.hear(ui.send_btn, end, this.onSend);
-    this.hear(ui.new_msg_tip, end, () => ui.chat_scr.goToFoot(SCROLL_TIME));
-    this.hear(ui.emoji_btn, end, () => this.showFaces(!ui.chat_emoji_gp.active));
+    this.hear(ui.new_msg_tip, end, () => ui.chat_scr.goToBottom(SCROLL_TIME));
+    this.hear(ui.emoji_btn, end, () => this.showEmojis(!ui.chat_emoji_gp.active));
     this.hear(ui.close_btn, end, () => this.close());
-    this.hear(ui.chat_emoji_gp, TouchType.TOUCH_END, () => this.showFaces(false));
+    this.hear(ui.chat_emoji_gp, TouchType.TOUCH_END, () => this.showEmojis(false));
     this.hear(ui.black_bg, TouchType.TOUCH_END, () => this.close());
     const list = ui.chat_scr.node;
     this.hear(list, ScrollEvent.Scroll, this.onScroll);
@@ -118,8 +118,8 @@ export class ChatView extends BaseView {
     const chat = ChatModule.Ins;
     this.hear(chat, ChatModuleEventType.NewMsg, this.onMessage);
     this.hear(chat, ChatModuleEventType.UpdateMessageList, this.onPage);
-    this.hear(chat, ChatModuleEventType.SelectEmoji, (face) => this.addFace(face));
-    // Whoever was blocked on his card falls silent.
+    this.hear(chat, ChatModuleEventType.SelectEmoji, (emojiNumber) => this.addEmoji(emojiNumber));
+    // Hides the messages of players who were just blocked.
     this.hear(PlayerModule.Ins, PlayerModuleEventType.TiesUpdate, () => ui.chat_scr.show(this.messages));
   }
 
@@ -165,12 +165,12 @@ export class ChatView extends BaseView {
     const { ui } = this;
     const channel = channels[tab];
     if (channel === this.channel) {
-      ui.chat_scr.goToFoot(SCROLL_TIME);
+      ui.chat_scr.goToBottom(SCROLL_TIME);
       return;
     }
     if (channel === Guild && !chatTies.guild.isMember()) {
       PopMgr.Ins.addMidMsg(i18n('您尚未加入联盟'));
-      // Without any other tab this one stays, and is empty.
+      // If it is the only tab, it stays selected and empty.
       if (this.hasWorld) ui.tabbar.setIndex(this.tab ?? WORLD_TAB);
       return;
     }
@@ -182,7 +182,7 @@ export class ChatView extends BaseView {
   }
 
   private get messages(): readonly ChatEntry[] {
-    return ChatModule.Ins.heardIn(this.channel ?? ChatChannel.Zero);
+    return ChatModule.Ins.visibleMessages(this.channel ?? ChatChannel.Zero);
   }
 
   private onMessage(entry: ChatEntry): void {
@@ -191,7 +191,7 @@ export class ChatView extends BaseView {
     const list = this.ui.chat_scr;
     const isOwn = info.fromPlayer?.playerId === PlayerModule.Ins.playerInfo?.playerId;
     list.show(this.messages);
-    if (isOwn) list.goToFoot(SCROLL_TIME);
+    if (isOwn) list.goToBottom(SCROLL_TIME);
     else if (!list.isFollowing) this.ui.new_msg_tip.node.active = true;
   }
 
@@ -201,7 +201,7 @@ export class ChatView extends BaseView {
 
   private onScroll(): void {
     const { chat_scr: list, new_msg_tip } = this.ui;
-    this.isPulled = list.view.contentPosition.y < PULLED;
+    this.isPulled = list.view.contentPosition.y < PULL_OFFSET;
     ChatModule.Ins.reading = (!list.isFollowing && this.channel) || ChatChannel.Zero;
     if (list.isFollowing) new_msg_tip.node.active = false;
   }
@@ -214,7 +214,7 @@ export class ChatView extends BaseView {
 
   // --- writing ---
 
-  private showFaces(isOn: boolean): void {
+  private showEmojis(isOn: boolean): void {
     const { chat_emoji_gp: panel, chat_scr } = this.ui;
     if (isOn === panel.active) return;
     panel.active = isOn;
@@ -222,10 +222,10 @@ export class ChatView extends BaseView {
     if (room) room.bottom = Number(room.bottom) + (isOn ? panel.height : -panel.height);
   }
 
-  private addFace(face: string): void {
+  private addEmoji(emojiNumber: string): void {
     const { input_edt } = this.ui;
-    const text = `${input_edt.string}/${face}`;
-    // One that is cut off would be a number.
+    const text = `${input_edt.string}/${emojiNumber}`;
+    // An emoji code that is cut off would be shown as digits.
     if (text.length <= input_edt.maxLength) input_edt.string = text;
   }
 
@@ -262,7 +262,7 @@ export class ChatView extends BaseView {
     ChatModule.Ins.send(
       { channelType: channel, checkType: ChatSendCheckType.Length, content, moduleId },
       () => {
-        // It has never left.
+        // The message wasn't sent, so the player needn't wait.
         this.sentDt = 0;
         input_edt.string ||= content;
       },

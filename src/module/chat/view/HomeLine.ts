@@ -9,7 +9,7 @@ export abstract class HomeLine extends SubView {
   private layout: PrefabAsset | undefined;
   private loading = 0;
 
-  /** The parts are there only from `onBuilt` on. */
+  /** The parts are available only from `onBuilt` on. */
   override init(place: Node): void {
     this.root = place;
   }
@@ -21,7 +21,7 @@ export abstract class HomeLine extends SubView {
     this.layout = undefined;
   }
 
-  /** Answers whether the line stands. If it doesn't yet, it comes, and draws itself. */
+  /** Returns whether the layout is there. If not, loads it, then calls `onBuilt` and `updateView`. */
   protected build(): boolean {
     const resources = ResourceManager.sInstance;
     if (this.isInit || resources.isLoading(this.loading)) return this.isInit;

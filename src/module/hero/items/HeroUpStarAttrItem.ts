@@ -1,4 +1,4 @@
-import { INK, QUIET } from '#component/attr/inks';
+import { CHANGED_COLOR, UNCHANGED_COLOR } from '#component/attr/inks';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { Node } from '#engine/scene/Node';
@@ -64,7 +64,8 @@ export class HeroUpStarAttrItem extends BaseItemRender<HeroUpStarAttr> {
     place(attrIcon?.node, this.data.curIconNodePosX);
     place(attrName?.node, this.data.curNameNodePosX);
     place(attrCurValue?.node.parent, this.data.curValueNodePosX);
-    if (attrCurValue) attrCurValue.node.color = this.data.showUpGroup && !hasChanged ? QUIET : INK;
+    if (attrCurValue)
+      attrCurValue.node.color = this.data.showUpGroup && !hasChanged ? UNCHANGED_COLOR : CHANGED_COLOR;
     show(attrNextValue?.node, hasChanged);
     show(this.backgroung?.node, this.data.showBackgroung === true);
     show(this.upGroup, hasChanged);

@@ -1,6 +1,8 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -50,7 +52,7 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     equipItem4: HeroEquipSubViewItem,
     upLevelBtn: ColorCostBtnComponent,
     oneKeyRebornBtn: GameButton,
-    oneKeyUpLevelBtn: GameButton,
+    oneKeyUpLevelBtn: CommonButtonComponent,
     maxLevelTips: Node,
     touchNode: Node,
     artifactItem: HeroEquipSubViewItem,
@@ -180,6 +182,8 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
   private drawDots(): void {
     const { oneKeyUpLevelBtn, artifactItem, emptyArtifactItem, emptyMagicalItem } = this.ui;
     const { ownHero: own } = this;
+    const canRaise = own !== undefined && HeroEquipUtils.isCanOneKeyUpLevel(own);
+    oneKeyUpLevelBtn.color = canRaise ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     const magicalGroup = emptyMagicalItem.node.parent;
     const { toy, magical } = wornGear;
     const dots: [Node | undefined, (heroUuid: string) => boolean][] = [

@@ -16,13 +16,13 @@ export interface HeroAwakeSuccessData {
   /** The skill before and after. */
   oldSkill: SkillItemData;
   newSkill: HeroSkillAwakeData;
-  /** The awakening that was reached. */
+  /** Number of the awakening that was reached. */
   curAwakeLevel: number;
 }
 
 const AWAKE_TITLE = 'ui_jinengjuexing_01';
 
-/** A hero has awakened. */
+/** Shown after a hero's awakening: his new skill and his gains. */
 export class HeroAwakeSuccessView extends GrownView<HeroAwakeSuccessData> {
   override skinName = 'hero/prefabs/heroAwakeSuccessView';
   private readonly awakened = this.parts({ heroSkillAwakeItem: HeroSkillAwakeComp });
@@ -40,7 +40,7 @@ export class HeroAwakeSuccessView extends GrownView<HeroAwakeSuccessData> {
   }
 }
 
-/** What all awakenings up to this one give, and what those before it gave. */
+/** Attributes gained by awakenings, before and after this one. */
 function gainsOf(kind: number, awakening: number): HeroUpgradeAttrData[] {
   const pairsOf = (step: number) => readJson<readonly Pair[]>(awakeningOf(kind, step)?.attr) ?? [];
   const before = pairsOf(awakening - 1);

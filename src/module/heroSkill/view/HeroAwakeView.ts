@@ -11,10 +11,10 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { awakeningOf, awakeningStars } from '#rules/growth/heroStars';
 import { typeOfSkill } from '../typeOfSkill';
 
-/** Stars stand close together. */
-const GAP = -15;
+/** Gap between two stars, which overlap. */
+const STAR_GAP = -15;
 
-/** What a hero's next awakening will make of one of his skills. */
+/** Shows how a hero's next awakening will change one of his skills. */
 export class HeroAwakeView extends BasePanel<Hero_GameDef_S2C> {
   override skinName = 'hero/prefabs/heroAwakeView';
   private readonly ui = this.parts({
@@ -33,7 +33,7 @@ export class HeroAwakeView extends BasePanel<Hero_GameDef_S2C> {
     const stars = awakeningStars();
     const next = Math.min(awakeLevel, stars.length - 1);
     const slot = SKILL_CODE[(next + 1) as 1];
-    ui.starsAfter.setGap(GAP);
+    ui.starsAfter.setGap(STAR_GAP);
     ui.starsAfter.setData(stars[next] ?? 0);
     const base = this.find(HeroLO.get(HeroHandbookLO.get(kind)?.code ?? 0)?.[slot]);
     if (base) {

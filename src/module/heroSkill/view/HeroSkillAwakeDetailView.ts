@@ -10,12 +10,12 @@ import { SkillBubble, type SkillBubbleData } from './SkillBubble';
 
 export type HeroSkillAwakeDetailData = HeroSkillAwakeData & SkillBubbleData;
 
-/** Colours of an awakened skill, and of a plain one. */
-const AWAKENED = '#b0338c';
-const PLAIN = { title: '#b3540f', words: '#5a3b23' };
+/** Text colours of an awakened skill, and of a basic one. */
+const AWAKENED_COLOR = '#b0338c';
+const BASIC_COLORS = { title: '#b3540f', words: '#5a3b23' };
 const ALL_AWAKENINGS = 4;
 
-/** What a hero's skill does, and in the handbook what it will do once it is awakened. */
+/** Describes a hero's skill, and in the handbook also the awakened skill. */
 export class HeroSkillAwakeDetailView extends SkillBubble<HeroSkillAwakeDetailData> {
   override skinName = 'hero/prefabs/heroSkillAwakeDetail';
   private readonly ui = this.parts({
@@ -34,8 +34,8 @@ export class HeroSkillAwakeDetailView extends SkillBubble<HeroSkillAwakeDetailDa
     const isAwake = skillAwakeLevel > 0 && heroCurAwakedLevel >= skillAwakeLevel;
     const glows = isAwake && !isHandBook;
     ui.skill_tittle.string = glows ? i18n('【觉醒技能】') : i18n('【基础技能】');
-    ui.skill_tittle.node.color = glows ? AWAKENED : PLAIN.title;
-    this.words.skillDesc.node.color = glows ? AWAKENED : PLAIN.words;
+    ui.skill_tittle.node.color = glows ? AWAKENED_COLOR : BASIC_COLORS.title;
+    this.words.skillDesc.node.color = glows ? AWAKENED_COLOR : BASIC_COLORS.words;
     this.drawAwakened(isAwake && isHandBook ? data : undefined);
   }
 

@@ -15,10 +15,10 @@ export interface SkillBubbleData extends SkillItemData {
   posInfo?: Vec4;
 }
 
-/** A toast takes no notice of the bubble. */
-const TOASTS = 'PopMsgView';
+/** The view of toasts. It may open without closing the bubble. */
+const TOAST_VIEW = 'PopMsgView';
 
-/** What a skill does, in a bubble above the icon that was tapped. */
+/** Describes a skill in a bubble above the icon that was tapped. Closes when another view opens. */
 export abstract class SkillBubble<D extends SkillBubbleData> extends BasePanel<D> {
   override useDefaultAnimation = false;
   override isPlayDefaultCloseSound = false;
@@ -58,7 +58,7 @@ export abstract class SkillBubble<D extends SkillBubbleData> extends BasePanel<D
     this.hear(this.words.touchNode, TouchType.TOUCH_END, this.onMaskerTap);
     this.hear(this.words.bigBgImg, NodeEvent.SizeChanged, this.place);
     this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
-      if (name !== TOASTS && UIMgr.Ins.getView(name) !== (this as unknown)) this.close();
+      if (name !== TOAST_VIEW && UIMgr.Ins.getView(name) !== (this as unknown)) this.close();
     });
   }
 
@@ -66,7 +66,7 @@ export abstract class SkillBubble<D extends SkillBubbleData> extends BasePanel<D
     this.place();
   }
 
-  /** The icon, and what only this bubble tells. */
+  /** Shows the icon and whatever else the subclass adds. */
   protected abstract draw(data: D): void;
 
   private place(): void {

@@ -10,7 +10,7 @@ export interface SkillDetailData extends SkillBubbleData {
   btnCb?: (code: number) => void;
 }
 
-/** What any skill does. */
+/** Describes any skill. */
 export class SkillDetailPanel extends SkillBubble<SkillDetailData> {
   override skinName = ResPathUtils.getPrefabPath('view/common/skillDetailView');
   private readonly ui = this.parts({

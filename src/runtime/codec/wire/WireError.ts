@@ -1,4 +1,4 @@
-/** Bytes that are no message of the wanted kind. */
+/** The bytes are no valid message of the expected class. */
 export class WireError extends Error {
   override name = 'WireError';
 }

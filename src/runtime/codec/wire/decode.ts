@@ -7,41 +7,42 @@ import { WireError } from './WireError';
 
 type Values = Record<string, unknown>;
 
-const NOTHING = new Uint8Array();
-/** Damaged bytes may claim records within records without end. */
-const DEEPEST = 100;
-/** Two bytes can claim a record that takes a thousand times as much memory. No sound message holds so many. */
-const MOST_RECORDS = 100_000;
+const NO_BYTES = new Uint8Array();
+/** Maximum depth of nested records. Damaged bytes may claim records within records without end. */
+const MAX_DEPTH = 100;
+/** Maximum number of records and map entries. Two damaged bytes can claim a record that takes a lot of memory. */
+const MAX_RECORDS = 100_000;
 
-// One message is read at a time. A byte past the end reads as undefined and passes for a 0; as `at` moves on all
-// the same, the record around it notices.
-let bytes: Uint8Array = NOTHING;
+// The state of the message that is being read; there is one at a time. A byte past the end reads as undefined, which
+// counts as 0. `at` still advances, so the surrounding record detects the error.
+let bytes: Uint8Array = NO_BYTES;
 let at = 0;
-/** Records and map entries that the message may still hold. */
-let left = 0;
+/** Number of records and map entries that the message may still contain. */
+let recordsLeft = 0;
 
-/** Raises a `WireError` on bytes that are no such message. */
+/** Throws a `WireError` for bytes that are no such message. */
 export function decodeMessage(plan: Plan, data: Uint8Array): object {
   bytes = data;
   at = 0;
-  left = MOST_RECORDS;
+  recordsLeft = MAX_RECORDS;
   try {
     return readRecord(plan, data.length, 0);
   } finally {
-    bytes = NOTHING;
+    bytes = NO_BYTES;
   }
 }
 
-/** Replies hold thousands of fields, so the usual ones are read right here. */
+/** Replies have thousands of fields, so the usual kinds are read right here, without calls. */
 function readRecord(plan: Plan, end: number, depth: number): object {
-  if (depth > DEEPEST) throw new WireError('Records nest too deeply');
-  if (--left < 0) throw new WireError('Too many records');
+  if (depth > MAX_DEPTH) throw new WireError('Records nest too deeply');
+  if (--recordsLeft < 0) throw new WireError('Too many records');
   const data = bytes;
   const { byKey, lists } = plan;
-  // The constructor would only make lists, most of which are made here with their first entry.
+  // The constructor isn't run: it only makes lists, most of which are made below with their first entry.
   const record = new plan.Maker() as Values;
-  /** How many of the lists and maps there are yet, and the one that was last added to. */
-  let made = 0;
+  /** Number of lists and maps that the record has now. */
+  let listCount = 0;
+  /** The list or map of `listField`, which got the last entry. */
   let list: unknown[] | Dictionary | undefined;
   let listField: PlannedField | undefined;
   let next = at;
@@ -55,11 +56,11 @@ function readRecord(plan: Plan, end: number, depth: number): object {
     const field = byKey[key];
     if (field === undefined) {
       at = next;
-      if (readUnusual(record, byKey, key, end)) made++;
+      if (readUnusual(record, byKey, key, end)) listCount++;
       next = at;
       continue;
     }
-    // The value itself, or the length of what follows.
+    // The value itself, or the length of the value that follows.
     let value = data[next++];
     if (value > 127) {
       at = next - 1;
@@ -92,21 +93,21 @@ function readRecord(plan: Plan, end: number, depth: number): object {
       record[field.name] = readRecord(nestedPlan(field), next, depth + 1);
       continue;
     }
-    // The entries of a list mostly come in one run.
+    // The entries of a list mostly follow one another.
     if (field !== listField) {
       listField = field;
-      list = made ? (record[field.name] as unknown[] | undefined) : undefined;
+      list = listCount ? (record[field.name] as unknown[] | undefined) : undefined;
       if (!list) {
         list = makeList(field);
         record[field.name] = list;
-        made++;
+        listCount++;
       }
     }
     if (field.op === Op.Map) readPair(list as Dictionary, field, next, depth);
     else readEntries(list as unknown[], field, next, depth);
   }
   if (next !== end) throw new WireError('A value is longer than its record');
-  if (made < lists.length) for (const field of lists) record[field.name] ??= makeList(field);
+  if (listCount < lists.length) for (const field of lists) record[field.name] ??= makeList(field);
   at = end;
   return record;
 }
@@ -134,7 +135,7 @@ function readWholes(list: unknown[], type: PBType, end: number): void {
 
 /** An entry of a map is a record with the key as field 1 and the value as field 2. */
 function readPair(map: Dictionary, field: PlannedField, end: number, depth: number): void {
-  if (--left < 0) throw new WireError('Too many entries');
+  if (--recordsLeft < 0) throw new WireError('Too many entries');
   const { type, valueType } = field;
   let key = 0;
   let value: unknown = valueType === PBType.string ? '' : valueType === PBType.object ? undefined : 0;
@@ -154,14 +155,14 @@ function readPair(map: Dictionary, field: PlannedField, end: number, depth: numb
   map.add(key, value ?? readRecord(nestedPlan(field), at, depth + 1));
 }
 
-/** What stands under a key that the class doesn't have. Tells whether that has made a list. */
+/** Reads the value of a key that is not in the plan. Returns whether that has made a list. */
 function readUnusual(record: Values, byKey: Plan['byKey'], key: number, end: number): boolean {
   const field = (key & 7) === 0 ? byKey[key + 2] : undefined;
   if (field?.op !== Op.Wholes) {
     skip(key, end);
     return false;
   }
-  // The numbers of a list may also come one by one, each under a key of its own.
+  // The numbers of a list may also come one by one, each with its own key.
   const known = record[field.name];
   const list = (known ?? makeList(field)) as unknown[];
   list[list.length] = readWhole(field.type);
@@ -179,7 +180,7 @@ function skip(key: number, end: number): void {
   else throw new WireError(`Unknown wire type ${wireType}`);
 }
 
-/** Reads a length and tells where its content ends. */
+/** Reads a length. Returns the place where the content after it ends. */
 function readEnd(limit: number): number {
   const length = readSize();
   if (length > limit - at) throw new WireError('A value is longer than its record');
@@ -196,7 +197,7 @@ function readSize(): number {
   }
   const last = bytes[at++];
   if (last < 8) return size | (last << 28);
-  throw new WireError('A length or key beyond all bounds');
+  throw new WireError('A length or key of more than 31 bits');
 }
 
 /** A varint of up to 64 bits. */
@@ -225,6 +226,6 @@ function readWhole(type: PBType): number {
   if (type === PBType.int32) return low;
   if (type === PBType.uint32) return low >>> 0;
   if (type !== PBType.int64) high >>>= 0;
-  // Amounts beyond 2^53 are rounded: everybody counts with plain numbers.
+  // Amounts beyond 2^53 are rounded, as the game calculates with plain numbers.
   return high * 2 ** 32 + (low >>> 0);
 }

@@ -4,19 +4,19 @@ import { PBType } from './types';
 
 type Values = Record<string, unknown>;
 
-/** Room for a key and a number or a length, twice over. */
-const ROOM = 32;
-/** Below this many letters, a text is written by hand: calling the encoder costs more. */
+/** Number of bytes that is enough for a key and a number or length, twice. */
+const FIELD_ROOM = 32;
+/** Number of characters below which copying a text in a loop is faster than calling the encoder. */
 const SHORT_TEXT = 64;
-/** A record that holds itself would never end. */
-const DEEPEST = 100;
+/** Maximum depth of nested records. A record that contains itself would never end. */
+const MAX_DEPTH = 100;
 
 // One growing buffer serves every message; nothing else runs while one is written.
 let buffer = new Uint8Array(4096);
 let at = 0;
 const encoder = new TextEncoder();
 
-/** The caller owns the bytes. */
+/** Returns a copy of the bytes, which the caller may keep. */
 export function encodeMessage(plan: Plan, message: object): Uint8Array {
   at = 0;
   writeFields(plan, message as Values, 0);
@@ -24,14 +24,14 @@ export function encodeMessage(plan: Plan, message: object): Uint8Array {
 }
 
 function writeFields(plan: Plan, message: Values, depth: number): void {
-  if (depth > DEEPEST) throw new Error('Records nest too deeply to be written');
+  if (depth > MAX_DEPTH) throw new Error('Records nest too deeply to be written');
   const { fields } = plan;
   for (let i = 0; i < fields.length; i++) {
     const field = fields[i];
     const value = message[field.name];
-    // What reads as 0, false or empty when it is absent needs no bytes.
+    // Absent fields read as 0, false or empty, so such values need no bytes.
     if (!value) continue;
-    makeRoom(ROOM);
+    makeRoom(FIELD_ROOM);
     if (field.op === Op.Whole) {
       writeSize(field.key);
       writeWhole(value as number);
@@ -57,16 +57,16 @@ function writeList(field: PlannedField, values: ArrayLike<unknown>, depth: numbe
   }
   const nested = field.op === Op.Records ? nestedPlan(field) : undefined;
   for (let i = 0; i < length; i++) {
-    makeRoom(ROOM);
+    makeRoom(FIELD_ROOM);
     writeSize(field.key);
     if (nested) writeRecord(nested, values[i] as Values, depth);
     else writeText(values[i] as string);
   }
 }
 
-/** Numbers stand in a row behind one key. */
+/** Writes numbers one after another behind a single key. */
 function writeWholes(field: PlannedField, values: ArrayLike<number>): void {
-  makeRoom(values.length * 10 + ROOM);
+  makeRoom(values.length * 10 + FIELD_ROOM);
   writeSize(field.key);
   const start = at++;
   for (let i = 0; i < values.length; i++) writeWhole(values[i]);
@@ -83,7 +83,7 @@ function writeMap(field: PlannedField, values: Dictionary, depth: number): void 
   const { valueType } = field;
   const pairs = values instanceof Dictionary ? values : Object.entries(values);
   for (const [key, value] of pairs) {
-    makeRoom(ROOM * 2);
+    makeRoom(FIELD_ROOM * 2);
     writeSize(field.key);
     const start = at++;
     buffer[at++] = 8;
@@ -96,14 +96,14 @@ function writeMap(field: PlannedField, values: Dictionary, depth: number): void 
   }
 }
 
-/** Puts the length of all that was written since into the one byte left for it, or makes way for more. */
+/** Writes the length of the content after `start` into the byte there. Moves the content if the length needs more. */
 function closeLength(start: number): void {
   const length = at - start - 1;
   if (length < 128) {
     buffer[start] = length;
     return;
   }
-  makeRoom(ROOM);
+  makeRoom(FIELD_ROOM);
   const size = sizeOf(length);
   buffer.copyWithin(start + size, start + 1, at);
   at = start;
@@ -136,7 +136,7 @@ function writeWhole(value: number): void {
   else writeLong(value >>> 0, Math.floor(Math.trunc(value) / 2 ** 32));
 }
 
-/** 64 bits, by their lower and upper half. */
+/** Writes 64 bits, given as their lower and upper half. */
 function writeLong(lower: number, upper: number): void {
   let low = lower;
   let high = upper >>> 0;
@@ -150,7 +150,7 @@ function writeLong(lower: number, upper: number): void {
 
 function writeText(text: string): void {
   const { length } = text;
-  makeRoom(length * 3 + ROOM);
+  makeRoom(length * 3 + FIELD_ROOM);
   if (length < SHORT_TEXT) {
     const start = at++;
     let i = 0;

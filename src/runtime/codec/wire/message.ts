@@ -2,7 +2,7 @@ import { Dictionary } from '../../Dictionary';
 import { List } from '../../List';
 import { PBType, PFType, PWType } from './types';
 
-/** One field as the codec walks it. */
+/** One field of a message, as the codec needs it. */
 export interface FieldDescriptor {
   /** The member that holds the value. */
   n: string;
@@ -20,7 +20,7 @@ export type FieldTable = Dictionary<number, FieldDescriptor>;
 
 export interface MessageClass<M extends object = object> {
   new (): M;
-  /** Rises from one declaration to the next, so that a message's command can follow from its place in the file. */
+  /** Number of the declaration, which rises through a file. A message's command follows from it. */
   readonly place: number;
   readonly hasFields: boolean;
   getDefines(): FieldTable | undefined;
@@ -29,13 +29,13 @@ export interface MessageClass<M extends object = object> {
 type ScalarName = 'int32' | 'uint32' | 'int64' | 'uint64' | 'bool' | 'string';
 type ScalarOf<N> = N extends 'bool' ? boolean : N extends 'string' ? string : number;
 type Ref = () => new () => object;
-/** `self` stands for the class that the field belongs to; its type is named beside the class. */
+/** `self` stands for the class of the field itself. The member's type must then be declared in that class. */
 type Kind = ScalarName | Ref | 'self';
-/** Flags only stand alone. */
+/** Types that lists and maps can contain: all but flags. */
 type EntryKind = Exclude<Kind, 'bool'>;
 type ValueOf<K> = K extends Ref ? InstanceType<ReturnType<K>> : ScalarOf<K>;
 
-/** A field of a message: its number, label and type. `T` is what the member holds. */
+/** A field of a message: its number, label and type. `T` is the type of the member. */
 export interface Field<T> {
   readonly no: number;
   readonly label: PFType;
@@ -82,7 +82,7 @@ export interface MessageBase<F extends Fields> {
   getDefines(): FieldTable;
 }
 
-let declared = 0;
+let declarationCount = 0;
 
 /**
  * Declares a message or record: `class GetTask_Task_C2S extends message({ code: optional(1, 'uint32') }) {}`.
@@ -92,7 +92,7 @@ export function message<F extends Fields>(fields: F): MessageBase<F> {
   const entries = Object.entries(fields);
   const lists = entries.filter(([, { label }]) => label !== PFType.Optional);
   class Message {
-    static readonly place = ++declared;
+    static readonly place = ++declarationCount;
     static readonly hasFields = entries.length > 0;
     declare static defines: FieldTable | undefined;
 
@@ -101,7 +101,7 @@ export function message<F extends Fields>(fields: F): MessageBase<F> {
       return this.defines as FieldTable;
     }
 
-    /** Lists are each message's own, so that whoever adds to an empty one changes no other. */
+    /** Gives each message its own lists, as callers may add entries to an empty one. */
     constructor() {
       const values = this as Record<string, unknown>;
       for (const [name, { label }] of lists)
@@ -115,7 +115,7 @@ export function message<F extends Fields>(fields: F): MessageBase<F> {
   return Message as unknown as MessageBase<F>;
 }
 
-/** What a field reads as that was not sent. */
+/** The value of a field that was not sent. */
 function absent(kind: Kind): unknown {
   if (typeof kind === 'function' || kind === 'self') return undefined;
   return kind === 'string' ? '' : kind === 'bool' ? false : 0;

@@ -1,7 +1,7 @@
 import type { MessageClass } from './message';
 import { PBType, PFType } from './types';
 
-/** What the codec does for a field. The lists stand behind the single values. */
+/** How the codec handles a field. The order matters: single values come before lists and maps. */
 export enum Op {
   Whole = 1,
   Flag = 2,
@@ -16,18 +16,18 @@ export enum Op {
 export interface PlannedField {
   readonly name: string;
   readonly op: Op;
-  /** Of the value, or of a map's key. */
+  /** Type of the value, or of a map's key. */
   readonly type: PBType;
-  /** Number and wire type, as they stand before each value. */
+  /** Number and wire type of the field, as they are written before each value. */
   readonly key: number;
   readonly ref: MessageClass | undefined;
-  /** Of a map's value. */
+  /** Type of a map's value. */
   readonly valueType: PBType;
-  /** The plan of the nested record, found at first use: a record may hold its own kind. */
+  /** The plan of the nested record. It is set at first use, as a record may contain its own class. */
   nested: Plan | undefined;
 }
 
-/** A field table made flat, so that a walk over it costs next to nothing. */
+/** A field table as flat arrays, over which the codec can iterate fast. */
 export interface Plan {
   /** Makes an empty record without running the constructor. */
   readonly Maker: new () => object;
@@ -58,7 +58,7 @@ function makePlan(type: MessageClass): Plan {
   const byKey: (PlannedField | undefined)[] = [];
   for (const [no, { n, ft, bt, refCls, vbt }] of type.getDefines?.() ?? []) {
     const op = ft === PFType.Map ? Op.Map : opOf(bt, ft === PFType.Repeated);
-    // Varints have the wire type 0; before all else stands its length, for which it is 2.
+    // The wire type is 0 for varints, and 2 for all values that begin with their length.
     const key = no * 8 + (op <= Op.Flag ? 0 : 2);
     const field = { name: n, op, type: bt, key, ref: refCls, valueType: vbt ?? bt, nested: undefined };
     fields.push(field);
@@ -75,8 +75,9 @@ function opOf(type: PBType, repeated: boolean): Op {
 }
 
 /**
- * A function of its own lets the engine learn how large the records get, and keep their fields inside them.
- * Made with `Object.create`, a record of more than 16 fields becomes a hash table, three times as slow.
+ * Makes a constructor for each class, from which the JavaScript engine learns how large its records get, so that it can
+ * store their fields inline. With `Object.create`, a record of more than 16 fields becomes a hash table, three times as
+ * slow.
  */
 function makerOf(type: MessageClass): new () => object {
   function Maker() {}

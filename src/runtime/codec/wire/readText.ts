@@ -1,13 +1,13 @@
 const decoder = new TextDecoder('utf-8', { ignoreBOM: true });
-/** Below this many bytes, reading by hand is faster than a call of the decoder. */
-const SHORT = 64;
+/** Number of bytes up to which reading a text in a loop is faster than calling the decoder. */
+const SHORT_TEXT = 64;
 
-/** Reads UTF-8. Bytes that are none become U+FFFD, as a cut name must not cost the whole message. */
+/** Reads UTF-8. Invalid bytes become U+FFFD, so that a name that was cut doesn't make the whole message invalid. */
 export function readText(bytes: Uint8Array, start: number, end: number): string {
-  if (end - start > SHORT) return decoder.decode(bytes.subarray(start, end));
+  if (end - start > SHORT_TEXT) return decoder.decode(bytes.subarray(start, end));
   let text = '';
   let i = start;
-  // Each call and each joining costs as much as several letters, so plain ones go eight and four at a time.
+  // A call or concatenation takes as long as several letters, so ASCII letters are read eight and four at a time.
   for (; i + 7 < end; i += 8) {
     const a = bytes[i];
     const b = bytes[i + 1];
@@ -38,7 +38,7 @@ export function readText(bytes: Uint8Array, start: number, end: number): string 
   return text + (i + 2 === end ? String.fromCharCode(a, b) : String.fromCharCode(a, b, c));
 }
 
-/** One letter at a time. Nearly all that is not plain is Chinese, which has three bytes a letter. */
+/** Reads one letter at a time. Nearly all letters beyond ASCII are Chinese, with three bytes each. */
 function readLetters(bytes: Uint8Array, start: number, end: number): string {
   let text = '';
   for (let i = start; i < end; i++) {

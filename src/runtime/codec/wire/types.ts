@@ -6,11 +6,11 @@ export enum PFType {
   Map = 3,
 }
 
-/** How a value travels. */
+/** How a value is encoded. */
 export enum PWType {
   /** As a varint. */
   Base = 0,
-  /** By label and type: texts, records, map entries and packed numbers with their length before them. */
+  /** Depending on label and type: texts, records, map entries and packed numbers begin with their length. */
   Auto = 1,
 }
 

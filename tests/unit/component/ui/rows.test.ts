@@ -111,7 +111,7 @@ it('tabs have one type size, which suits the longest word', () => {
   const bar = show(tabBar('tabs', 4)).getComponent(TabBarComponent)!;
   const sizes = (...words: string[]) => {
     bar.setData(words.map((text, index) => ({ index, text })));
-    return new Set(bar.node.getComponentsInChildren(Label).map((label) => label.mostSize));
+    return new Set(bar.node.getComponentsInChildren(Label).map((label) => label.maxFontSize));
   };
   expect(sizes('全部', '装备')).toEqual(new Set([28]));
   expect(sizes('全部', '每周任务')).toEqual(new Set([24]));

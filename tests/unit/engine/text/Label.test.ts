@@ -102,7 +102,7 @@ describe('a text that is larger than its box', () => {
 
   it('can match its neighbours', () => {
     drawn({ overflow: Overflow.Shrink }, '一二三四', [200, 30]);
-    label.mostSize = 10;
+    label.maxFontSize = 10;
     settle();
     expect(inkOf(label).slice(0, 2)).toEqual([-21, 21]);
     expect(label.measureSize()).toBe(20);

@@ -2,7 +2,7 @@ import { Texture } from 'pixi.js';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { Asset } from '#engine/assets/Asset';
 import { registry } from '#engine/assets/AssetRegistry';
-import { ASK_AGAIN, LostFileError } from '#engine/assets/Downloader';
+import { LostFileError, RELOAD_DELAY } from '#engine/assets/Downloader';
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { TextAsset } from '#engine/assets/TextAsset';
@@ -129,7 +129,7 @@ it.each([
     loads.answer(source, undefined, new LostFileError());
     frames(3);
     expect([told[0], loads.pending]).toEqual(['ready', []]);
-    frames(ASK_AGAIN);
+    frames(RELOAD_DELAY);
     expect(loads.pending).toEqual(again);
     spine.play('step', loop, true);
     frames();

@@ -2,7 +2,7 @@ import { Texture, TextureSource } from 'pixi.js';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { LanguageType } from '#core/constant/LanguageType';
 import { registry } from '#engine/assets/AssetRegistry';
-import { ASK_AGAIN, LostFileError } from '#engine/assets/Downloader';
+import { LostFileError, RELOAD_DELAY } from '#engine/assets/Downloader';
 import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { copyNode } from '#engine/prefab/copyNode';
 import { runFrame } from '#engine/scene/frame';
@@ -80,7 +80,7 @@ describe('loading', () => {
     lose();
     frame();
     expect(loads.pending).toEqual([]);
-    runFrame(ASK_AGAIN);
+    runFrame(RELOAD_DELAY);
     expect(loads.pending).toEqual(['ui/a']);
     lose();
     for (const active of [false, true]) sprite.node.active = active;

@@ -5,8 +5,8 @@ import { settlePromises } from '#runtime/settlePromises';
 it('neither stopped loads nor pictures that hang keep screens from loading', async () => {
   const loader = new ResourceLoader();
   loader.maxRequestCountSimultaneously = 5;
-  loader.mostOutside = 2;
-  loader.keptFromArt = 1;
+  loader.maxOutside = 2;
+  loader.slotsWithoutArt = 1;
   const started: string[] = [];
   const begin = (name: string, traits = {}) => {
     const task = loader.fetchLoadTask();

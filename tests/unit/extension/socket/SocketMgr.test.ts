@@ -157,7 +157,7 @@ it.each<[string, () => unknown, ends: string[], sent: number]>([
 it('what the server says before the code that takes it is there waits for it, in its order, also when that was lost', async () => {
   const { id, messages } = Protocol.of(RuneProto);
   let tries = 0;
-  socket.offer(id, async () => {
+  socket.addLoader(id, async () => {
     if (++tries === 1) throw new Error('on purpose');
     for (const { module, cmd, name, type } of messages)
       socket.register(module, cmd, name, type, undefined, () => heard.push(name));

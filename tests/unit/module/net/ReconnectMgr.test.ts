@@ -22,7 +22,7 @@ const sent = (type: new () => object, c2s?: object, args: unknown[] = []): SentR
 beforeEach(async () => {
   new ProxyLauncher().init();
   for (const file of [BagProto, GashaponProto, GuildSkillProto, PlayerInfoProto, RuneProto])
-    await SocketMgr.Ins.bring(Protocol.of(file).id);
+    await SocketMgr.Ins.loadMessages(Protocol.of(file).id);
   line = new FakeLine();
   vi.spyOn(ModuleMgr.Ins, 'updateData').mockReturnValue();
 });

@@ -22,7 +22,7 @@ beforeEach(async () => {
   vi.spyOn(SocketMgr.Ins, 'showError').mockReturnValue();
   vi.spyOn(LogMgr, 'log').mockReturnValue();
   new ProxyLauncher().init();
-  await Promise.all(SPOKEN.map((module) => SocketMgr.Ins.bring(module)));
+  await Promise.all(SPOKEN.map((module) => SocketMgr.Ins.loadMessages(module)));
 });
 afterEach(() => vi.restoreAllMocks());
 

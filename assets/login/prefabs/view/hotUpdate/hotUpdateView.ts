@@ -4,9 +4,9 @@ import { ProgressBar } from '#engine/ui/ProgressBar';
 import { GameSprite } from '#extension/game/GameSprite';
 import { button, caption, cover, group, picture } from '../../../../kit';
 
-const BAR = [560, 40] as const;
-const EDGE = 4;
-const LAND = 2000;
+const BAR_SIZE = [560, 40] as const;
+const PADDING = 4;
+const BACKGROUND_WIDTH = 2000;
 
 /** A piece of the bar; the channel's own art may take its place. */
 function piece(name: string, file: string, spec: NodeSpec): NodeSpec {
@@ -15,24 +15,29 @@ function piece(name: string, file: string, spec: NodeSpec): NodeSpec {
 }
 
 const bar = piece('bar', 'common_img_jindulv', {
-  size: [BAR[0] - 2 * EDGE, BAR[1] - 2 * EDGE],
-  x: EDGE - BAR[0] / 2,
+  size: [BAR_SIZE[0] - 2 * PADDING, BAR_SIZE[1] - 2 * PADDING],
+  x: PADDING - BAR_SIZE[0] / 2,
   anchor: [0, 0.5],
 });
-const progress: Partial<ProgressBar> = { barSprite: link(bar, GameSprite), totalLength: BAR[0] - 2 * EDGE };
+const progress: Partial<ProgressBar> = {
+  barSprite: link(bar, GameSprite),
+  totalLength: BAR_SIZE[0] - 2 * PADDING,
+};
 
 export default cover('hotUpdateView', [
-  // One picture is narrower than a wide window, and its sides fit together.
-  ...[-LAND, 0, LAND].map((x) => picture('background', 'scene/login', { center: [x, 0] })),
+  // Three copies side by side, as one is narrower than a wide window.
+  ...[-BACKGROUND_WIDTH, 0, BACKGROUND_WIDTH].map((x) =>
+    picture('background', 'scene/login', { center: [x, 0] }),
+  ),
   picture('logo', 'scene/logo', { top: '12%', center: [0, undefined] }),
   group('updateGroup', { bottom: 250, center: [0, undefined], size: [640, 130] }, [
     caption('updateInfo', '', { y: 66, size: [640, 80], valign: 'bottom', fontSize: 28 }),
     {
       name: 'updateProgressBar',
-      size: BAR,
+      size: BAR_SIZE,
       parts: [use(ProgressBar, progress)],
       children: [
-        piece('barBack', 'common_img_jindudi', { size: BAR }),
+        piece('barBack', 'common_img_jindudi', { size: BAR_SIZE }),
         bar,
         caption('percentText', '', { size: [200, 36] }),
       ],

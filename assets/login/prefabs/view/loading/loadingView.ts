@@ -1,11 +1,11 @@
 import { caption, cover, fill, group, progressBar, richText, skin } from '../../../../kit';
 import { advice, adviceTitle, adviceWords } from '../../../advice';
-import { LAND, lands, runner, SKY } from '../../../scenery';
+import { LAND_WIDTH, lands, runner, SKY } from '../../../scenery';
 
 export default cover('loadingView', [
   group('backdrop', fill(), [
     skin('sky', 'veil', { ...fill(), color: SKY }),
-    group('trees', { bottom: 0, center: [0, undefined], size: [LAND, 1600] }, lands(-1, 1)),
+    group('trees', { bottom: 0, center: [0, undefined], size: [LAND_WIDTH, 1600] }, lands(-1, 1)),
     runner('move'),
   ]),
   progressBar('barFrame', { bottom: 236, center: [0, undefined], size: [560, 34], kind: 'gold' }),

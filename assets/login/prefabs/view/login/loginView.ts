@@ -5,7 +5,7 @@ import { Graphics } from '#engine/render/Graphics';
 import { GameButton } from '#extension/game/GameButton';
 import { caption, column, cover, fill, group, picture, progressBar, skin } from '../../../../kit';
 import { advice, adviceTitle, adviceWords } from '../../../advice';
-import { LAND, lands, runner, SKY } from '../../../scenery';
+import { LAND_WIDTH, lands, runner, SKY } from '../../../scenery';
 
 const publisher = (_: unknown, i: number): NodeSpec =>
   caption(`publish${i}`, '', {
@@ -19,7 +19,7 @@ const ageRating: NodeSpec = {
   name: 'btn_16age',
   size: [84, 108],
   widget: { top: 20, right: 20 },
-  // After a failure a tap anywhere else starts the login again.
+  // Blocks touches, as a tap on the screen itself retries a failed login.
   parts: [use(GameButton), use(BlockInputEvents)],
   children: [
     skin('agePlate', 'btn_blue', { size: [84, 84], y: 12 }),
@@ -41,10 +41,10 @@ const status = group('loadingBarInfo', { size: [640, 150] }, [
 const root = cover('loginView', [
   group('backdrop', fill(), [
     group('lay', { ...fill(), parts: [use(Graphics, { fillColor: SKY })] }),
-    // Enough lands for the widest window, wherever they have run to.
-    group('gp_bg', { x: 630, bottom: 0, size: [LAND, 1600] }, lands(-1, 2)),
+    // Enough copies of the land for the widest window, at any scroll position.
+    group('gp_bg', { x: 630, bottom: 0, size: [LAND_WIDTH, 1600] }, lands(-1, 2)),
 
-    // The code counts the place of a still picture from here.
+    // Code sets the place of a still picture relative to this node.
     group('stillPlace', { center: [0, -340] }, [picture('bg_use', '', { opacity: 0 })]),
     runner('move'),
     picture('moveBack', '', {
@@ -68,7 +68,7 @@ const root = cover('loginView', [
   ]),
 ]);
 
-/** A tap anywhere is a retry after a failure; it neither moves nor sounds like a button. */
+/** A tap anywhere retries a failed login, without the movement and the sound of a button. */
 const wholeScreen = use(GameButton, { Scale: 1, PressSound: '', shakeEnable: false });
 
 export default { ...root, parts: [wholeScreen] };

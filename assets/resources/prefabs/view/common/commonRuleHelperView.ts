@@ -19,8 +19,8 @@ import {
 
 const WIDTH = 640;
 const INNER = WIDTH - 72;
-const TAG: readonly [width: number, height: number] = [46, 42];
-const TEXT_WIDTH = INNER - TAG[0] - 14;
+const TAG_SIZE: readonly [width: number, height: number] = [46, 42];
+const TEXT_WIDTH = INNER - TAG_SIZE[0] - 14;
 
 /** A section: its number on a tag, beside it the title, if there is one, and the lines. */
 function section(): NodeSpec {
@@ -30,7 +30,7 @@ function section(): NodeSpec {
     align: 'left',
     fontSize: 26,
   });
-  const title = group('gp_title', { size: [TEXT_WIDTH, TAG[1]] }, [words]);
+  const title = group('gp_title', { size: [TEXT_WIDTH, TAG_SIZE[1]] }, [words]);
   const lines = richText('rt_item', '', {
     maxWidth: TEXT_WIDTH,
     fontSize: 23,
@@ -41,12 +41,12 @@ function section(): NodeSpec {
     title,
     lines,
   ]);
-  const hug: Partial<HugContent> = { content: link(body), least: TAG[1] };
+  const hug: Partial<HugContent> = { content: link(body), least: TAG_SIZE[1] };
   return {
     name: 'section',
-    size: [INNER, TAG[1]],
+    size: [INNER, TAG_SIZE[1]],
     parts: [use(CommonRulerHelperComp), use(HugContent, hug)],
-    children: [skin('tag', 'tag_3', { size: TAG, top: 0, left: 0, children: [number] }), body],
+    children: [skin('tag', 'tag_3', { size: TAG_SIZE, top: 0, left: 0, children: [number] }), body],
   };
 }
 
@@ -70,6 +70,6 @@ const panel = skin('content_node', 'panel', {
 });
 
 export default cover('commonRulerHelperView', [
-  // Around all of it: any tap closes the rules, and a drag scrolls them.
+  // The button contains the panel, so that any tap closes the rules, and a drag scrolls them.
   group('touchNode', { ...fill(), parts: [use(GameButton, { Scale: 1 })] }, [panel]),
 ]);

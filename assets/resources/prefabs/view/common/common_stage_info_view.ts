@@ -10,8 +10,8 @@ import { caption, column, iconButton, look, picture, row, rows, skin, text } fro
 const WIDTH = 680;
 const INNER = WIDTH - 56;
 
-/** As high as the window can hold beside all the rest; further rewards scroll. */
-const TWO_ROWS = 218;
+/** Maximum height of the rewards, two rows, with which the panel fits into the window. Further rows scroll. */
+const MAX_REWARDS_HEIGHT = 218;
 
 const rewards = rows('rewardList', {
   size: [INNER - 60, 0],
@@ -68,7 +68,7 @@ export default hugPanel(
         },
         children: [
           text('rewardTitle', '', { size: [INNER - 40, 34], color: look.quiet }),
-          hugList('rewardWindow', rewards, TWO_ROWS),
+          hugList('rewardWindow', rewards, MAX_REWARDS_HEIGHT),
         ],
       }),
       row('bottom_btn_gp', { size: [INNER, 92], gap: 24 }, [

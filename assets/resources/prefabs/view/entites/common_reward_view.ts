@@ -18,10 +18,10 @@ import {
 } from '../../../../kit';
 
 const GAP = [30, 26] as const;
-/** Room for three in a row, and for their light. */
+/** Width of the list: three cells in a row, and their glows. */
 const WIDTH = 700;
-/** Badges stand out above the cells. */
-const HEAD = 18;
+/** Margin above the first row, in which the badges of its cells show. */
+const BADGE_MARGIN = 18;
 
 const grid = rows('list', {
   size: [WIDTH, 0],
@@ -31,7 +31,7 @@ const grid = rows('list', {
   grid: true,
   justify: 'center',
   hugs: true,
-  padding: [HEAD, 0, 0, 0],
+  padding: [BADGE_MARGIN, 0, 0, 0],
 });
 
 const skip = checkBox('togg_btn_node', '跳过动画', {
@@ -39,7 +39,7 @@ const skip = checkBox('togg_btn_node', '跳过动画', {
   center: [0, undefined],
   size: [190, 50],
 });
-// It stands on the dark.
+// A white label, as its ground is dark.
 for (const part of skip.children ?? []) if (part && part.name === 'label') part.color = '#ffffff';
 
 export default cover('commonRewardView', [

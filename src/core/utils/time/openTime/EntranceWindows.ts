@@ -2,9 +2,9 @@ import { ServerClock } from '../ServerClock';
 import { DAY, ServerDate } from '../ServerDate';
 import type { DailyHours } from './dailyHours';
 
-/** When an entrance opens today, and what is to be done then. */
+/** Opening hours of an entrance, and callbacks for its opening and closing. */
 export interface EntranceConfig {
-  /** Nothing when the entrance has no hours at present. */
+  /** Undefined when the entrance has no hours at present. */
   constTime(): DailyHours | undefined;
   /** Whole days that must have passed since the server opened. */
   needServerDay?(): number;
@@ -27,7 +27,7 @@ interface EntranceWindow {
 /** Opens and closes today's entrances, one after another. Times are shifted ones. */
 export class EntranceWindows {
   private windows: EntranceWindow[] = [];
-  /** Counts the ticks of one second each; set by the clock now and then. */
+  /** The current time: counted by the ticks, and corrected by the clock every ten seconds. */
   private seconds = 0;
 
   /** Lists the windows that haven't ended today. */
@@ -54,7 +54,7 @@ export class EntranceWindows {
     this.windows.sort((a, b) => a.beginTime - b.beginTime);
   }
 
-  /** One second on. Only the first window is looked at. */
+  /** Called every second. Only the first window is checked. */
   tick(): void {
     this.seconds++;
     const first = this.windows[0];

@@ -5,7 +5,7 @@ type Hours = readonly [start: TimeOfDay, end: TimeOfDay];
 interface Entry {
   days: readonly number[];
   interval: Hours;
-  /** Nothing for every week. */
+  /** Undefined for every week. */
   isOddWeek: boolean | undefined;
 }
 
@@ -36,7 +36,7 @@ export class WeeklySchedule<S extends string | number = string | number> {
     return [...this.entries].filter(([, list]) => list.some(holds)).map(([status]) => status);
   }
 
-  /** The time for which a state, by default the first that holds, goes on without a break around now. */
+  /** Start and end of a state's current period without a break; by default of the first state that holds now. */
   getCurrentTimeInterval(status: S | undefined = this.checkCurrentStatus()[0]): TimeSpan {
     const date = new ServerDate();
     const list = status === undefined ? undefined : this.entries.get(status);

@@ -16,7 +16,7 @@ export interface DayIntervalsState {
   status: IntervalStatus;
 }
 
-/** An interval holds its first second and not its last. */
+/** An interval includes its start but not its end. */
 export function checkDayIntervals(rule: DayIntervals | string): DayIntervalsState {
   const intervals = readJson<DayIntervals>(rule);
   const date = new ServerDate();

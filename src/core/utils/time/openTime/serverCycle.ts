@@ -2,7 +2,10 @@ import { readJson } from '#runtime/readJson';
 import { DAY, ServerDate, type TimeOfDay } from '../ServerDate';
 import type { OpenWindow } from './weeklyRun';
 
-/** Cycles of so many days from a day after the server's opening. From the second cycle on they begin with its day 1. */
+/**
+ * Cycles of `days` days, counted from the server's opening. The first one opens on day `startDay`, all others on the
+ * first day of their cycle.
+ */
 export type ServerCycle = readonly [
   startDay: number,
   days: number,

@@ -3,7 +3,7 @@ import { EffectLayerBtType } from '../../effect/EffectLayerBtType';
 import type { EffectManager } from '../../effect/EffectManager';
 import type { DyingFighter } from '../fighter';
 
-/** How somebody leaves the field. It ends by its own time, whatever his skeleton does. */
+/** A death animation. It ends after a fixed time, whatever the fighter's skeleton does. */
 export abstract class BattleExpressionDying {
   protected model: DyingFighter | undefined;
   private effects: EffectManager | undefined;
@@ -12,7 +12,7 @@ export abstract class BattleExpressionDying {
   private passed = 0;
   private isOver = false;
 
-  /** Seconds until he is gone. */
+  /** Duration in seconds. */
   protected abstract readonly seconds: number;
 
   get isCompleted(): boolean {
@@ -51,7 +51,7 @@ export abstract class BattleExpressionDying {
     this.speed = scale;
   }
 
-  /** He stands again, or another takes his place. */
+  /** Stops the animation, because the fighter is revived or replaced. */
   reset(): void {
     this.model = undefined;
     this.isOver = true;
@@ -71,7 +71,7 @@ export abstract class BattleExpressionDying {
     model.getUIInfo()?.playDieAnimation();
   }
 
-  /** Shows an effect at his feet, moved by an offset. */
+  /** Shows an effect at an offset from the fighter's feet. */
   protected showEffect(name: string, { node }: DyingFighter, x = 0, y = 0): void {
     const { effects } = this;
     if (!effects) return;

@@ -1,9 +1,9 @@
 import type { DyingFighter } from '../fighter';
 import { BattleExpressionDying } from './BattleExpressionDying';
 
-const FADE = 0.5;
+const FADE_TIME = 0.5;
 
-/** Things don't fall: they tremble, burst and are gone. Large ones burst in more than one place. */
+/** For objects: they shake, burst and fade. Large ones burst in several places. */
 export class BurstDying extends BattleExpressionDying {
   protected readonly seconds: number;
   private readonly bursts: readonly (readonly [time: number, x: number, y: number])[];
@@ -16,7 +16,7 @@ export class BurstDying extends BattleExpressionDying {
     super();
     this.bursts = bursts;
     this.end = bursts[bursts.length - 1][0];
-    this.seconds = this.end + FADE;
+    this.seconds = this.end + FADE_TIME;
   }
 
   protected override begin(model: DyingFighter): void {

@@ -3,16 +3,16 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSpine } from '#extension/game/GameSpine';
 import type { BuffData } from '#framework/battle/data/BattleDataDefine';
 
-/** The light that a shield throws around its bearer, whatever it comes from. */
+/** Effect for every shield, whichever skill it comes from. */
 const SHIELD = 'shield';
 
-/** Where an effect stays on the body, as the tables number it. */
-const places = ['hit', 'top', 'hit_back'] as const;
+/** Nodes to which effects are attached, by `effectPosition` in the tables. */
+const nodeNames = ['hit', 'top', 'hit_back'] as const;
 
-/** What lasts on a body for as long as a buff does. */
+/** Effects on a figure that last as long as its buffs. */
 export class BattleBuffEffectList extends BaseComponent {
-  /** By the names of their models. Those that rest stay where they are, transparent. */
-  private readonly lights = new Map<string, GameSpine>();
+  /** Effects by model name. Unused ones stay in place, transparent and paused. */
+  private readonly effects = new Map<string, GameSpine>();
   private readonly wanted = new Set<string>();
   private speed = 1;
   private isHalted = false;
@@ -20,11 +20,11 @@ export class BattleBuffEffectList extends BaseComponent {
   updateList(buffs: readonly BuffData[], dermaCode: number, shield = 0): void {
     const { wanted } = this;
     wanted.clear();
-    if (shield > 0) this.light(SHIELD, 0);
+    if (shield > 0) this.showEffect(SHIELD, 0);
     for (const { config } of buffs) {
-      if (config) this.light(modelFor(config, dermaCode), config.effectPosition);
+      if (config) this.showEffect(modelFor(config, dermaCode), config.effectPosition);
     }
-    for (const [name, light] of this.lights) if (!wanted.has(name)) rest(light);
+    for (const [name, effect] of this.effects) if (!wanted.has(name)) hide(effect);
   }
 
   play(): void {
@@ -44,7 +44,7 @@ export class BattleBuffEffectList extends BaseComponent {
 
   reset(): void {
     this.wanted.clear();
-    for (const light of this.lights.values()) rest(light);
+    for (const effect of this.effects.values()) hide(effect);
   }
 
   clear(): void {
@@ -53,38 +53,38 @@ export class BattleBuffEffectList extends BaseComponent {
     this.setTimeScale(1);
   }
 
-  private light(name: string, place: number): void {
+  private showEffect(name: string, place: number): void {
     if (!name || this.wanted.has(name)) return;
     this.wanted.add(name);
-    const light = this.lights.get(name) ?? this.make(name, place);
-    if (!light.paused && light.node.opacity) return;
-    light.node.opacity = 255;
-    light.paused = false;
-    light.timeScale = this.isHalted ? 0 : this.speed;
-    light.play(name, true);
+    const effect = this.effects.get(name) ?? this.make(name, place);
+    if (!effect.paused && effect.node.opacity) return;
+    effect.node.opacity = 255;
+    effect.paused = false;
+    effect.timeScale = this.isHalted ? 0 : this.speed;
+    effect.play(name, true);
   }
 
   private make(name: string, place: number): GameSpine {
     const node = new Node(name);
     node.opacity = 0;
-    (this.node.find(places[place] ?? places[0]) ?? this.node).addChild(node);
-    const light = node.addComponent(GameSpine, { source: `battleSkillRes/spine/${name}/${name}` });
-    this.lights.set(name, light);
-    return light;
+    (this.node.find(nodeNames[place] ?? nodeNames[0]) ?? this.node).addChild(node);
+    const effect = node.addComponent(GameSpine, { source: `battleSkillRes/spine/${name}/${name}` });
+    this.effects.set(name, effect);
+    return effect;
   }
 
   private applyPace(): void {
-    for (const light of this.lights.values()) light.timeScale = this.isHalted ? 0 : this.speed;
+    for (const effect of this.effects.values()) effect.timeScale = this.isHalted ? 0 : this.speed;
   }
 }
 
-/** A skin may have a look of its own: pairs of its code and the model's name. */
+/** The buff's model. `derma` holds other models for some skins, as pairs of skin code and model. */
 function modelFor({ modelId, derma }: NonNullable<BuffData['config']>, dermaCode: number): string {
-  const own = dermaCode && derma?.find((pair) => Array.isArray(pair) && pair[0] === dermaCode);
-  return own ? String((own as unknown[])[1]) : modelId;
+  const skinModel = dermaCode && derma?.find((pair) => Array.isArray(pair) && pair[0] === dermaCode);
+  return skinModel ? String((skinModel as unknown[])[1]) : modelId;
 }
 
-function rest(light: GameSpine): void {
-  light.node.opacity = 0;
-  light.paused = true;
+function hide(effect: GameSpine): void {
+  effect.node.opacity = 0;
+  effect.paused = true;
 }

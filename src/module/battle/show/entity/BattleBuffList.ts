@@ -4,34 +4,34 @@ import { GameSprite } from '#extension/game/GameSprite';
 import type { BuffData } from '#framework/battle/data/BattleDataDefine';
 import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
 
-const MOST = 4;
-const SIZE = 20;
+const MAX_ICONS = 4;
+const ICON_SIZE = 20;
 
-/** Small signs of the buffs that somebody bears, the newest last. */
+/** Icons of an entity's newest buffs, the newest last. */
 export class BattleBuffList extends BaseComponent {
-  private readonly signs: GameSprite[] = [];
+  private readonly icons: GameSprite[] = [];
 
   updateList(buffs: readonly BuffData[]): void {
     let count = 0;
-    for (let i = Math.max(0, buffs.length - MOST); i < buffs.length; i++) {
+    for (let i = Math.max(0, buffs.length - MAX_ICONS); i < buffs.length; i++) {
       const icon = buffs[i].config?.icon;
       if (!icon) continue;
-      const sign = this.signAt(count++);
-      sign.source = BattlePathUtils.getBuffIcon(icon);
-      sign.node.opacity = 255;
+      const sprite = this.iconAt(count++);
+      sprite.source = BattlePathUtils.getBuffIcon(icon);
+      sprite.node.opacity = 255;
     }
-    for (let i = count; i < this.signs.length; i++) this.signs[i].node.opacity = 0;
+    for (let i = count; i < this.icons.length; i++) this.icons[i].node.opacity = 0;
   }
 
-  private signAt(index: number): GameSprite {
-    const known = this.signs[index];
+  private iconAt(index: number): GameSprite {
+    const known = this.icons[index];
     if (known) return known;
     const node = new Node('buff');
-    node.setSize(SIZE, SIZE);
-    node.setPosition((index + 0.5) * SIZE, 0);
+    node.setSize(ICON_SIZE, ICON_SIZE);
+    node.setPosition((index + 0.5) * ICON_SIZE, 0);
     this.node.addChild(node);
-    const sign = node.addComponent(GameSprite);
-    this.signs.push(sign);
-    return sign;
+    const sprite = node.addComponent(GameSprite);
+    this.icons.push(sprite);
+    return sprite;
   }
 }

@@ -17,29 +17,29 @@ import { BattleEntityUIInfo } from './BattleEntityUIInfo';
 import { HitSigns } from './HitSigns';
 
 const FADE_TIME = 0.5;
-/** Part of the head bone's height at which the head is taken to be. */
-const HEAD = 0.6;
-const WIDTH = 90;
-/** Whoever stands lower on the screen is drawn over those above. */
-const FRONT = 1000;
+/** Height of the node `top`, as a part of the height of the bone `top`. */
+const TOP_HEIGHT_PART = 0.6;
+const FIGURE_WIDTH = 90;
+/** The `zIndex` at y 0. Figures lower on the screen are drawn over those above. */
+const BASE_Z_INDEX = 1000;
 const HIT_COLOR = [0.5, 0.2, 0.1, 1] as const;
 
-/** Somebody on the field: his skeleton, what he does, and the bars over his head. */
+/** A figure on the field: its skeleton, its animations and the bars over its head. */
 export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
   static settings: readonly string[] = ['model', 'infoPrefab', 'showsInfo'];
 
   model!: GameSpine;
   /** The prefab of the bars. */
   infoPrefab!: NodeSpec;
-  /** Off for those whom nobody can hit. */
+  /** False for figures that can't be hit. */
   showsInfo = true;
   private fsm!: Fsm;
   private buffEffects!: BattleBuffEffectList;
   private hitSigns!: HitSigns;
   private uiInfo: BattleEntityUIInfo | undefined;
   private hasBars = false;
-  /** The figure stands there, or can't be had: until then its bars would hang in the air. */
-  private hasCome = false;
+  /** True once the skeleton has loaded or failed. Until then the figure and its bars stay hidden. */
+  private isModelSettled = false;
   private actionScale = 1;
   private resetsAfterAction = false;
   private isInDeath = false;
@@ -50,7 +50,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
   private lastAction = '';
   private dieTween: Tween | undefined;
 
-  /** Size of the skeleton. */
+  /** Scale of the skeleton. */
   get modelScale(): number {
     return this._modelScale;
   }
@@ -69,7 +69,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     this._updateModelScale();
   }
 
-  /** How strongly the colour of a hit lies on the skeleton. */
+  /** Strength of the hit colour on the skeleton. */
   get colorBrightness(): number {
     return this.brightness;
   }
@@ -103,7 +103,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     this.fsm.clearListeners();
   }
 
-  /** Hangs the bars on their layer and draws what is known. */
+  /** Adds the bars to their layer and shows the current data. */
   override initWithUILayer(layer: Node): void {
     if (this.uiInfo?.node.isValid) {
       LogMgr.logError('节点异常');
@@ -148,12 +148,12 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     this.expression?.reset();
   }
 
-  /** Whether nothing of a death is left to be seen. */
+  /** Whether the death animation has ended, or none has begun. */
   isExpressionCompleted(): boolean {
     return this.expression?.isCompleted ?? true;
   }
 
-  /** His bars go with him: without their body they would hang in the air. */
+  /** Sets the opacity of the figure and of its bars. */
   fade(opacity: number): void {
     this.node.opacity = opacity;
     if (this.uiInfo) this.uiInfo.node.opacity = this.showsInfo && !this.getData()?.isFake ? opacity : 0;
@@ -183,7 +183,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     this.expression?.pause();
   }
 
-  /** A blow has missed: he hops away from it. */
+  /** Shows that a hit has missed: the figure hops aside. */
   dodge(): void {
     if (!this.isBackground) this.hitSigns.dodge();
   }
@@ -193,7 +193,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     this.hitSigns.update(dt, this.pace.timeScale, this._direction);
   }
 
-  /** Stands in his place, as if nothing had happened. */
+  /** Ends all effects and lets the figure stand. */
   override reset(): void {
     this.hitSigns.stop();
     this.expression?.reset();
@@ -202,7 +202,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     this.stand();
   }
 
-  /** Lets go of everything. */
+  /** Releases everything, before the node is pooled or destroyed. */
   clear(): void {
     this.stopDieTween();
     this.uiInfo?.clear();
@@ -218,7 +218,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     this.model.source = '';
     this.colorBrightness = 0;
     this.hasBars = false;
-    this.hasCome = false;
+    this.isModelSettled = false;
     this.isInDeath = false;
     this.lastAction = '';
     this.setData(undefined);
@@ -239,11 +239,11 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     const record = this.getData();
     if (!record || !this.hasBars) return;
     this.updateDead(record);
-    if (take(record, BattleUpdateFlowFlag.VISIBLE)) this.updateVisible(record);
-    if (take(record, BattleUpdateFlowFlag.MODLE)) this.updateModel(record);
-    if (take(record, BattleUpdateFlowFlag.UI_INFO)) this.uiInfo?.updateUIInfo(record, this.pace);
-    if (take(record, BattleUpdateFlowFlag.POSITION)) this.updatePosition(record);
-    if (take(record, BattleUpdateFlowFlag.BUFF)) this.updateBuff(record);
+    if (takeFlag(record, BattleUpdateFlowFlag.VISIBLE)) this.updateVisible(record);
+    if (takeFlag(record, BattleUpdateFlowFlag.MODLE)) this.updateModel(record);
+    if (takeFlag(record, BattleUpdateFlowFlag.UI_INFO)) this.uiInfo?.updateUIInfo(record, this.pace);
+    if (takeFlag(record, BattleUpdateFlowFlag.POSITION)) this.updatePosition(record);
+    if (takeFlag(record, BattleUpdateFlowFlag.BUFF)) this.updateBuff(record);
   }
 
   protected override onTimeScaleChanged(): void {
@@ -281,7 +281,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
   }
 
   private updateVisible({ visible }: BattleEntityData): void {
-    this.fade(visible && this.hasCome && !this.isInDeath && !this.isBackground ? 255 : 0);
+    this.fade(visible && this.isModelSettled && !this.isInDeath && !this.isBackground ? 255 : 0);
   }
 
   private updateModel(record: BattleEntityData): void {
@@ -290,7 +290,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     if (source !== this.model.source) {
       this.model.qualityLevel = isModelMulTex ? MODEL_QUALITY.LOW : MODEL_QUALITY.NORMAL;
       this.model.source = source;
-      this.hasCome = false;
+      this.isModelSettled = false;
       this.updateVisible(record);
     }
     this.node.angle = 0;
@@ -299,8 +299,8 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
   }
 
   private updatePosition({ entityId, pos, direction }: BattleEntityData): void {
-    // The tower stands behind everybody who fights for it.
-    const depth = entityId === AI_CANYON_ENTITY_ID ? FRONT : pos.y;
+    // The canyon's tower is drawn behind all other figures.
+    const depth = entityId === AI_CANYON_ENTITY_ID ? BASE_Z_INDEX : pos.y;
     this.place(this.node, pos, depth);
     if (this.uiInfo) this.place(this.uiInfo.node, pos, depth);
     this.direction = direction;
@@ -308,7 +308,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
 
   private place(node: Node, { x, y }: { readonly x: number; readonly y: number }, depth: number): void {
     node.setPosition(x, y);
-    node.zIndex = FRONT - depth;
+    node.zIndex = BASE_Z_INDEX - depth;
   }
 
   private updateBuff(record: BattleEntityData): void {
@@ -316,11 +316,11 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     this.uiInfo?.updateBuff(record.buffs);
   }
 
-  /** The skeleton is there: everything that depends on its size finds its place. */
+  /** Called once the skeleton has loaded or failed: places everything that depends on its size. */
   private completeHandler(): void {
     const record = this.getData();
     if (!record) return;
-    this.hasCome = true;
+    this.isModelSettled = true;
     const { modelScale, scale } = record;
     this.modelScale = modelScale * scale;
     const factor = modelScale * (this.model.findBone('root')?.scaleY ?? 1);
@@ -331,8 +331,8 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
       this.backNode?.setPosition(0, hit.y * factor);
     }
     const head = top ? top.y * factor : 0;
-    if (top) this.topNode?.setPosition(0, HEAD * head);
-    this.node.setSize(WIDTH * scale, (this.topNode?.y ?? 0) * scale);
+    if (top) this.topNode?.setPosition(0, TOP_HEIGHT_PART * head);
+    this.node.setSize(FIGURE_WIDTH * scale, (this.topNode?.y ?? 0) * scale);
     this.uiInfo?.updateModle(record);
     this.uiInfo?.updateTipPos(head * scale);
     this.updateVisible(record);
@@ -380,8 +380,8 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
   }
 }
 
-/** Whether the flag is set in the record; it no longer is. */
-function take(record: BattleEntityData, flag: BattleUpdateFlowFlag): boolean {
+/** Clears an update flag in the record. Returns whether it was set. */
+function takeFlag(record: BattleEntityData, flag: BattleUpdateFlowFlag): boolean {
   if (!(record.updateFlag & flag)) return false;
   record.updateFlag &= ~flag;
   return true;

@@ -12,10 +12,10 @@ import { SkillActionType } from '#proxy/proto/battle/skills';
 import type { BattleBuffList } from './BattleBuffList';
 
 const FADE_TIME = 0.5;
-/** Part of a figure's height at which its bars hang. */
-const HEAD = 0.6;
+/** Height of the bars, as a part of the figure's height. */
+const BARS_HEIGHT_PART = 0.6;
 
-/** The bars over somebody's head. */
+/** The bars for life and anger over a figure's head. */
 export class BattleEntityUIInfo extends BaseComponent {
   static settings: readonly string[] = [
     'Label_level',
@@ -34,14 +34,14 @@ export class BattleEntityUIInfo extends BaseComponent {
 
   Label_level!: Label;
   bufflst!: BattleBuffList;
-  /** Life of those on the left, and of those on the right. */
+  /** Life bars for figures on the left and on the right. */
   hpLine!: Node;
   hpLine_2!: Node;
-  /** Shows for a moment what has just been lost. */
+  /** Shows for a moment the life that has just been lost. */
   hpBg!: Node;
   shieldNode!: Node;
   angerLine!: Node;
-  /** Its parent holds all that tells of anger. */
+  /** Its parent contains all parts of the anger bar. */
   angerBg!: Node;
   angerFull!: Node;
   Sprite_type!: GameSprite;
@@ -68,20 +68,19 @@ export class BattleEntityUIInfo extends BaseComponent {
       return;
     }
     const isLeft = record.campPosType === BattleCampPosType.Left;
-    const width = part(record.life, record.lifeMax, this.hpWidth);
-    // Bars without their body would hang in the air.
+    const width = barWidth(record.life, record.lifeMax, this.hpWidth);
     show(this.hpLine, isLeft);
     show(this.hpLine_2, record.campPosType === BattleCampPosType.Right);
-    this.hpTween = this.lead(isLeft ? this.hpLine : this.hpLine_2, this.hpBg, width, this.hpTween);
-    this.shieldNode.width = part(Math.min(record.shield, record.lifeMax), record.lifeMax, this.hpWidth);
+    this.hpTween = this.animateBar(isLeft ? this.hpLine : this.hpLine_2, this.hpBg, width, this.hpTween);
+    this.shieldNode.width = barWidth(Math.min(record.shield, record.lifeMax), record.lifeMax, this.hpWidth);
     if (record.code !== this.code) {
       this.code = record.code;
       this.hasAnger = record.skillLst.some((id) => SkillBaseLO.get(id)?.action === SkillActionType.Action);
       if (this.angerBg.parent) show(this.angerBg.parent, this.hasAnger);
     }
     if (this.hasAnger) {
-      const anger = part(record.anger, record.angerMax, this.angerWidth);
-      this.angerTween = this.lead(this.angerLine, this.angerBg, anger, this.angerTween);
+      const anger = barWidth(record.anger, record.angerMax, this.angerWidth);
+      this.angerTween = this.animateBar(this.angerLine, this.angerBg, anger, this.angerTween);
       const isFull = record.angerMax > 0 && record.anger >= record.angerMax;
       show(this.angerFull, isFull && !this.isBackground);
     }
@@ -93,9 +92,9 @@ export class BattleEntityUIInfo extends BaseComponent {
     this.Sprite_type.source = HERO_RACE_CONFIG[heroRace]?.raceIcon ?? '';
   }
 
-  /** Hangs the bars over a head of that height. */
+  /** Places the bars over a head at this height. */
   updateTipPos(height: number): void {
-    if (this.topGroup) this.topGroup.y = HEAD * height;
+    if (this.topGroup) this.topGroup.y = BARS_HEIGHT_PART * height;
   }
 
   updateBuff(buffs: readonly BuffData[]): void {
@@ -138,7 +137,7 @@ export class BattleEntityUIInfo extends BaseComponent {
     this.reset();
   }
 
-  private lead(bar: Node, trail: Node, width: number, previous?: Tween): Tween | undefined {
+  private animateBar(bar: Node, trail: Node, width: number, previous?: Tween): Tween | undefined {
     if (!this.isFirst && !this.isBackground)
       return setHpLineAnimation(bar, trail, width, previous, this.pace);
     previous?.stop();
@@ -155,13 +154,13 @@ export class BattleEntityUIInfo extends BaseComponent {
   }
 }
 
-/** A part of a width. Without a whole there is none. */
-function part(value: number, whole: number, width: number): number {
+/** Width of a bar for `value` out of `whole`; 0 if `whole` is. */
+function barWidth(value: number, whole: number, width: number): number {
   if (!(whole > 0)) return 0;
   return Math.min(Math.max(Math.floor((value * width) / whole), 0), width);
 }
 
-/** Hides by transparency: a node that comes and goes costs the whole picture. */
+/** Hides a node by its opacity. Changing `active` would rebuild the draw list. */
 function show(node: Node, on: boolean): void {
   node.opacity = on ? 255 : 0;
 }

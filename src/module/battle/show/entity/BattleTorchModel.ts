@@ -6,10 +6,10 @@ import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { BattleBaseModel } from '#framework/battle/model/BattleBaseModel';
 import { adventure } from '../../adventure';
 
-const FLARE = 1.6;
+const FLARE_SCALE = 1.6;
 const FLARE_TIME = 0.3;
 
-/** The torch that fights along. Until somebody lights it, it only stands there; a tap leads to what makes it burn. */
+/** The torch that fights beside the heroes, once the player has lit it. A tap opens its screen. */
 export class BattleTorchModel extends BattleBaseModel<BattleEntityData> {
   static settings: readonly string[] = ['flame'];
 
@@ -22,7 +22,7 @@ export class BattleTorchModel extends BattleBaseModel<BattleEntityData> {
 
   override tigger(trigger: string): void {
     if (this.isBackground || trigger !== 'attack' || !this.flame.active) return;
-    this.flame.setScale(FLARE);
+    this.flame.setScale(FLARE_SCALE);
     this.flare ??= tween(this.flame, this.pace).to(FLARE_TIME, { scale: 1 }, { easing: 'OutQuad' });
     this.flare.start();
   }

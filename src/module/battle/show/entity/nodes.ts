@@ -11,7 +11,7 @@ interface Prefabs {
   readonly summonerPerfab: NodeSpec | undefined;
 }
 
-/** A node for somebody on the field. Artifacts have no looks. */
+/** Returns a node for an entity, from the pool if possible; undefined for artifacts, which aren't shown. */
 export function takeNode(type: BattleEntityType, prefabs: Prefabs): Node | undefined {
   const { heroPerfab, torchPerfab, summonerPerfab } = prefabs;
   switch (type) {
@@ -26,7 +26,7 @@ export function takeNode(type: BattleEntityType, prefabs: Prefabs): Node | undef
   }
 }
 
-/** Heroes come and go in numbers; the nodes of anybody else are made anew. */
+/** Pools a hero's node. Other nodes are destroyed, as they are rarely needed. */
 export function putBack(view: BattleEntityModel): void {
   if (!view.node.isValid) return;
   if (view.getData()?.entityType === BattleEntityType.HERO) {

@@ -12,7 +12,7 @@ import { EaseUtils } from '#runtime/EaseUtils';
 import { PosUtils } from '#runtime/PosUtils';
 import { BehaviorTreeUtils } from '../../tree/BehaviorTreeUtils';
 import { EffectActionBtNodeParser } from '../../tree/EffectActionBtNodeParser';
-import { type HitData, usualHit } from './bulletData';
+import { defaultHit, type HitData } from './bulletData';
 import { HitMotion } from './HitMotion';
 
 const fast = EaseUtils.GetEaseFun(EaseType.OutQuart);
@@ -23,30 +23,30 @@ interface Point {
   readonly y: number;
 }
 
-/** A result on its way through the hits that bring it. */
+/** A result that one or several hits apply. */
 interface Hit {
   readonly result: BattleResVo;
-  /** Seconds until the next one. */
+  /** Seconds until the next hit. */
   delay: number;
-  /** How many are still to come. */
+  /** Number of hits still to come. */
   left: number;
 }
 
-/** The hit side of all nodes that bring results to their targets, with or without something that flies there. */
+/** Base of all nodes that hit targets and apply results, with or without a bullet. */
 export abstract class BaseBulletBtNodeParser<
   D extends HitData = HitData,
 > extends EffectActionBtNodeParser<D> {
   /** Seconds of the step that were left when the node ended. */
   protected rest = 0;
-  /** Whether the last hit has met anybody. */
+  /** Whether the last hit had a target. */
   protected _willTiggr = false;
   private hits: Hit[] = [];
   private _playedHitback = new Set<number>();
   private _playedHitfly = new Set<number>();
   private readonly _hitBackData: HitMotion[] = [];
 
-  constructor(data: Partial<D>, cast: SkillCast, usual: D = usualHit(data) as D) {
-    super(data, cast, usual);
+  constructor(data: Partial<D>, cast: SkillCast, defaults: D = defaultHit(data) as D) {
+    super(data, cast, defaults);
     this._duration = GOES_ON;
   }
 
@@ -62,7 +62,7 @@ export abstract class BaseBulletBtNodeParser<
     this.hits = [];
   }
 
-  /** Without a number of hits there is one. */
+  /** Number of hits per result, at least 1. */
   protected get times(): number {
     const { IsTriggerMulti, TiggerTimes } = this._data;
     return IsTriggerMulti ? Math.max(1, TiggerTimes) : 1;
@@ -80,10 +80,10 @@ export abstract class BaseBulletBtNodeParser<
 
   // --- hits without a flight ---
 
-  /** Prepares a hit, or several, for every target. */
+  /** Prepares the hits for every target. */
   protected intHitData(): void {
     const { DelayTriggerTime, Spread, IsTriggerAffect } = this._data;
-    const met = IsTriggerAffect ? this._skillVoList.filter((result) => this.counts(result)) : [];
+    const met = IsTriggerAffect ? this._skillVoList.filter((result) => this.isResponsibleFor(result)) : [];
     this.hits = met.map((result, i) => ({
       result,
       delay: DelayTriggerTime + i * Spread,
@@ -91,7 +91,7 @@ export abstract class BaseBulletBtNodeParser<
     }));
   }
 
-  /** Brings the hits that are due, and moves those who were hit. Ends the node after the last of them. */
+  /** Carries out the hits that are due and moves the targets. Ends the node after the last hit. */
   protected onUpdateHit(dt: number): void {
     let rest = dt;
     this.onUpdateHitDataHandler(dt);
@@ -99,18 +99,18 @@ export abstract class BaseBulletBtNodeParser<
       if (!hit.left) continue;
       hit.delay -= dt;
       while (hit.left > 0 && hit.delay <= 0) {
-        this.meet(hit);
+        this.hitTarget(hit);
         rest = Math.min(rest, -hit.delay);
         hit.left--;
         hit.delay += this._data.TriggerInterval;
       }
       if (hit.left) rest = GOES_ON;
     }
-    if (rest !== GOES_ON && this.isCalm) this.complete(rest);
+    if (rest !== GOES_ON && this.areTargetsBack) this.complete(rest);
   }
 
-  /** One target is met. What all of them share comes with the first, once for each time that they are hit. */
-  private meet(hit: Hit): void {
+  /** Hits one target. Shake and sound come with the first target's hits only, as all targets share them. */
+  private hitTarget(hit: Hit): void {
     const { result, left } = hit;
     this._willTiggr = this.triggerSingleHitEffect(result);
     this.playHitBack(result);
@@ -140,9 +140,9 @@ export abstract class BaseBulletBtNodeParser<
     this.addEffect(effect);
   }
 
-  /** Shows the hit on one target, at a point or where he is. Answers whether there is anybody to be hit. */
+  /** Shows the hit on a target, at `point` or at the target's place. Returns false if there is nothing to hit. */
   protected triggerSingleHitEffect(result: BattleResVo | undefined, point?: Point): boolean {
-    if (!result || !this.lands(result)) return false;
+    if (!result || !this.hasTarget(result)) return false;
     const { blackboard, _data } = this;
     const { entityId } = result;
     const at = blackboard.getEntityPos(entityId);
@@ -167,7 +167,7 @@ export abstract class BaseBulletBtNodeParser<
   /** Shows one hit for all, in the middle of their side. */
   protected triggerAoeHitEffect(): void {
     const { blackboard, _data } = this;
-    const first = this._skillVoList.find((result) => this.lands(result));
+    const first = this._skillVoList.find((result) => this.hasTarget(result));
     const camp = campOf(first?.entityId ?? 0);
     this._willTiggr = camp !== 0;
     if (!camp) return;
@@ -188,7 +188,7 @@ export abstract class BaseBulletBtNodeParser<
     if (this._data.Sound && this._willTiggr) this.blackboard.playSound(this._data.Sound);
   }
 
-  // --- those who are hit give way ---
+  // --- targets are pushed and thrown ---
 
   /** Pushes a target away from the other side, once in the node's life. */
   protected playHitBack(result: BattleResVo): void {
@@ -221,30 +221,30 @@ export abstract class BaseBulletBtNodeParser<
     });
   }
 
-  /** Whether everybody whom the node has moved stands in his place again. */
-  protected get isCalm(): boolean {
+  /** Whether all targets that the node has moved are back in their places. */
+  protected get areTargetsBack(): boolean {
     return !this._hitBackData.length;
   }
 
-  /** Moves those who were hit; answers whether nobody is on his way any more. */
+  /** Moves the targets that were hit. Returns whether all are back in their places. */
   protected onUpdateHitDataHandler(dt: number): boolean {
     const motions = this._hitBackData;
     for (let i = motions.length - 1; i >= 0; i--) {
       if (motions[i].update(dt)) motions.splice(i, 1)[0].destroy();
     }
-    return this.isCalm;
+    return this.areTargetsBack;
   }
 
   // --- what a hit does ---
 
-  /** Hands a result over, or its part of one that comes in several hits: `left` of them, this one included. */
+  /** Applies a result, or one part of it if it comes in several hits: `left` of them, this one included. */
   protected apply(result: BattleResVo, left: number): void {
     const { blackboard, times } = this;
     const { TriggerInterval } = this._data;
     if (times === 1) blackboard.executeRes(result);
     else if (result.isEventRes) {
       if (left !== times) return;
-      // What the hit does is still to be worked out; it will come in as many parts.
+      // The simulation applies this result later, and reads the number of parts from the blackboard.
       const key = String(result.effectId);
       if (!blackboard.readStringData(key)) {
         blackboard.writeStringData(key, JSON.stringify({ TiggerTimes: times, TriggerInterval }));
@@ -253,18 +253,18 @@ export abstract class BaseBulletBtNodeParser<
     } else blackboard.executeRes(result.part(left, times));
   }
 
-  /** Whether the node is meant to bring this result. */
-  protected counts(result: BattleResVo): boolean {
+  /** Whether this node applies the result. */
+  protected isResponsibleFor(result: BattleResVo): boolean {
     return BehaviorTreeUtils.isEffectIDEnabled(this.blackboard, result, this._data.AffectId);
   }
 
-  private lands(result: BattleResVo): boolean {
-    return result.entityId > 0 && result.effectId !== 0 && this.counts(result);
+  private hasTarget(result: BattleResVo): boolean {
+    return result.entityId > 0 && result.effectId !== 0 && this.isResponsibleFor(result);
   }
 
   private mayMove(result: BattleResVo, moved: Set<number>): boolean {
     const { entityId } = result;
-    if (moved.has(entityId) || !this.lands(result)) return false;
+    if (moved.has(entityId) || !this.hasTarget(result)) return false;
     moved.add(entityId);
     return BehaviorTreeUtils.canBeHit(this.blackboard, result);
   }

@@ -2,10 +2,10 @@ import type { BezierMotion } from '#framework/battle/effect/BezierMotion';
 import type { SkillEffect } from '#framework/battle/effect/SkillEffect';
 import type { UniformlinearMotion } from '#framework/battle/effect/UniformlinearMotion';
 
-/** Something on its way to a target, and then the hits that it brings. */
+/** A bullet on its way to a target, and then the hits that it causes. */
 export interface Bullet {
   readonly effect: SkillEffect;
-  /** Place of its result in the node's list. */
+  /** Index of its result in the node's `_skillVoList`. */
   readonly skillVoIdx: number;
   readonly motion: BezierMotion | UniformlinearMotion;
   isMoveDone: boolean;

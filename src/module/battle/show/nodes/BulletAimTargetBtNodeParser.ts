@@ -3,12 +3,12 @@ import { BattleEffectPool } from '#framework/battle/effect/BattleEffectPool';
 import type { SkillCast } from '#framework/battle/tree/BehaviorTreeParserFactory';
 import { PosUtils } from '#runtime/PosUtils';
 import { BaseBulletBtNodeParser } from './BaseBulletBtNodeParser';
-import { type FlightData, usualFlight } from './bulletData';
+import { defaultFlight, type FlightData } from './bulletData';
 
 /** A beam from the caster to each target, which hits as soon as it shows. */
 export class BulletAimTargetBtNodeParser extends BaseBulletBtNodeParser<FlightData> {
   constructor(data: Partial<FlightData>, cast: SkillCast) {
-    super(data, cast, usualFlight(data));
+    super(data, cast, defaultFlight(data));
   }
 
   override doActionOnce(): void {
@@ -17,7 +17,7 @@ export class BulletAimTargetBtNodeParser extends BaseBulletBtNodeParser<FlightDa
     if (!BulletEffectPath) return;
     const from = this.blackboard.getEntityPos(this.cast.sourceId);
     for (const result of this._skillVoList) {
-      if (!this.counts(result)) continue;
+      if (!this.isResponsibleFor(result)) continue;
       const to = this.blackboard.getEntityPos(result.entityId);
       const effect = BattleEffectPool.get(BattlePathUtils.getSkillEffectPath(BulletEffectPath));
       effect.position = { x: from.x, y: from.y + BulletStartOffset.y };

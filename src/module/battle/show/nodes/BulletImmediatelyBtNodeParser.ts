@@ -1,6 +1,6 @@
 import { BaseBulletBtNodeParser } from './BaseBulletBtNodeParser';
 
-/** The hit itself, without anything that flies. */
+/** Hits the targets at once, without a bullet. */
 export class BulletImmediatelyBtNodeParser extends BaseBulletBtNodeParser {
   override doActionOnce(): void {
     this.intHitData();

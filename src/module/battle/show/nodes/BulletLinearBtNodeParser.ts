@@ -15,30 +15,30 @@ import { PosUtils } from '#runtime/PosUtils';
 import { BehaviorTreeUtils } from '../../tree/BehaviorTreeUtils';
 import { BaseBulletBtNodeParser } from './BaseBulletBtNodeParser';
 import type { Bullet } from './Bullet';
-import { type FlightData, usualFlight } from './bulletData';
+import { defaultFlight, type FlightData } from './bulletData';
 
-/** A flight on which nothing is known of a speed still counts as this long. */
-const USUAL_WAY = 200;
-/** A bullet that is as long as its way begins so far before its end. */
-const NEAR = 0.1;
+/** Distance by which a flight's duration is estimated. */
+const ESTIMATED_DISTANCE = 200;
+/** Distance that a bullet still flies if its picture is longer than its way. */
+const MIN_DISTANCE = 0.1;
 
 type Offset = FlightData['BulletStartOffset'];
 
-/** Sends something to each target, or one thing to all of them, and brings their hits when it has come there. */
+/** Sends a bullet to each target, or one to all of them, and hits them when it arrives. */
 export class BulletLinearBtNodeParser extends BaseBulletBtNodeParser<FlightData> {
   private readonly bullets: Bullet[] = [];
-  /** Results of no effect: those that come before the first bullet, and those after. */
+  /** Results without an effect: applied when the first bullet starts, or after all hits. */
   private readonly before: BattleResVo[] = [];
   private readonly after: BattleResVo[] = [];
   private isFirstStep = true;
 
   constructor(data: Partial<FlightData>, cast: SkillCast) {
-    super(data, cast, usualFlight(data));
+    super(data, cast, defaultFlight(data));
   }
 
   override getCostTime(): number {
     const { Speed } = this._data;
-    return super.getCostTime() + (Speed > 0 ? USUAL_WAY / Speed : 0);
+    return super.getCostTime() + (Speed > 0 ? ESTIMATED_DISTANCE / Speed : 0);
   }
 
   override doActionOnce(): void {
@@ -50,7 +50,7 @@ export class BulletLinearBtNodeParser extends BaseBulletBtNodeParser<FlightData>
   }
 
   override onUpdate(dt: number): void {
-    // It is seen where it begins.
+    // In the first step the bullets are shown where they start.
     if (this.isFirstStep) {
       this.isFirstStep = false;
       return;
@@ -63,7 +63,7 @@ export class BulletLinearBtNodeParser extends BaseBulletBtNodeParser<FlightData>
     for (let i = this.bullets.length - 1; i >= 0; i--) {
       if (this.bullets[i].isDone) endMotion(this.bullets.splice(i, 1)[0].motion);
     }
-    if (this.bullets.length || !this.isCalm) return;
+    if (this.bullets.length || !this.areTargetsBack) return;
     for (const result of this.after.splice(0)) this.blackboard.executeRes(result);
     this.complete();
   }
@@ -78,7 +78,7 @@ export class BulletLinearBtNodeParser extends BaseBulletBtNodeParser<FlightData>
   private launchEach(): void {
     const { _skillVoList, _data } = this;
     for (const [i, result] of _skillVoList.entries()) {
-      if (!this.isLaunched(result)) continue;
+      if (!this.needsBullet(result)) continue;
       const start = this.endOf(result, _data.BulletStartFaceTargetType, _data.BulletStartOffset);
       const end = this.endOf(result, _data.BulletEndFaceTargetType, _data.BulletEndOffset);
       this.launch(i, start, end);
@@ -87,7 +87,7 @@ export class BulletLinearBtNodeParser extends BaseBulletBtNodeParser<FlightData>
 
   private launchOne(): void {
     const { _skillVoList, _data, blackboard } = this;
-    const launched = _skillVoList.filter((result) => this.isLaunched(result));
+    const launched = _skillVoList.filter((result) => this.needsBullet(result));
     if (!launched.length) return;
     const { sourceId } = launched[launched.length - 1];
     const caster = blackboard.getEntityPos(sourceId);
@@ -103,14 +103,16 @@ export class BulletLinearBtNodeParser extends BaseBulletBtNodeParser<FlightData>
     PosUtils.recover(field);
   }
 
-  /** Whether a bullet flies for a result. One of no effect is put aside to be handed over before the hits or after. */
-  private isLaunched(result: BattleResVo): boolean {
+  /** Whether a result needs a bullet. Side effect: one without an effect is queued in `before` or `after`. */
+  private needsBullet(result: BattleResVo): boolean {
     if (!result.effectId) {
       (this.bullets.length ? this.after : this.before).push(result);
       return false;
     }
     const { sourceId, entityId } = result;
-    return this.counts(result) && sourceId > 0 && entityId > 0 && this._data.BulletEffectPath !== '';
+    return (
+      this.isResponsibleFor(result) && sourceId > 0 && entityId > 0 && this._data.BulletEffectPath !== ''
+    );
   }
 
   private endOf(
@@ -155,7 +157,7 @@ export class BulletLinearBtNodeParser extends BaseBulletBtNodeParser<FlightData>
     this.bullets.push(bullet);
   }
 
-  /** What bends the way, if anything does. */
+  /** Control point of a curved way; undefined for a straight one. */
   private controlOf(start: MotionPoint, end: MotionPoint): MotionPoint | undefined {
     const { IsBezier, BezierOffset, IsRandomBezier, BezierRandomOffset, IsParabola, ParabolaHeight } =
       this._data;
@@ -194,7 +196,7 @@ export class BulletLinearBtNodeParser extends BaseBulletBtNodeParser<FlightData>
     if (_data.IsAoe) this.triggerAoeHitEffect();
     else this._willTiggr = this.triggerSingleHitEffect(_skillVoList[skillVoIdx], at);
     if (this._willTiggr) {
-      for (const result of this.broughtBy(bullet)) {
+      for (const result of this.resultsOf(bullet)) {
         this.playHitBack(result);
         this.playHitFly(result);
       }
@@ -205,24 +207,26 @@ export class BulletLinearBtNodeParser extends BaseBulletBtNodeParser<FlightData>
     this.hit(bullet, 0);
   }
 
-  /** Brings the hits that are due. */
+  /** Carries out the hits that are due. */
   private hit(bullet: Bullet, dt: number): void {
     const { IsTriggerAffect, TriggerInterval } = this._data;
     bullet.delayTime -= dt;
     while (bullet.delayTime <= 0 && !bullet.isDone) {
       if (bullet.tiggerCount <= 0) bullet.isDone = true;
       else if (IsTriggerAffect) {
-        for (const result of this.broughtBy(bullet)) this.apply(result, bullet.tiggerCount);
+        for (const result of this.resultsOf(bullet)) this.apply(result, bullet.tiggerCount);
       }
       bullet.tiggerCount--;
       bullet.delayTime += TriggerInterval;
     }
   }
 
-  /** The one for all targets brings every result that the node is meant for. */
-  private broughtBy({ skillVoIdx }: Bullet): readonly BattleResVo[] {
+  /** The results that a bullet applies: its own, or all of the node's if there is one bullet for all targets. */
+  private resultsOf({ skillVoIdx }: Bullet): readonly BattleResVo[] {
     const { _skillVoList, _data } = this;
-    return _data.IsAoe ? _skillVoList.filter((result) => this.counts(result)) : [_skillVoList[skillVoIdx]];
+    return _data.IsAoe
+      ? _skillVoList.filter((result) => this.isResponsibleFor(result))
+      : [_skillVoList[skillVoIdx]];
   }
 }
 
@@ -231,17 +235,17 @@ function endMotion(motion: Bullet['motion']): void {
   PoolMgr.recover(motion);
 }
 
-/** Moves a point by an offset that is told for the left side. */
+/** Moves a point by an offset that is given for the left side, and mirrored on the right. */
 function shifted({ x, y }: Offset, offset: Offset, scale: number): MotionPoint {
   const direction = x < 0 ? DirectionType.Front : DirectionType.Back;
   return { x: x + offset.x * scale * direction, y: y + offset.y * scale };
 }
 
-/** Moves a start towards a point by the length of what begins there. */
+/** Moves a bullet's start towards a point by the length of its picture. */
 function advance(start: MotionPoint, { x, y }: Offset, length: number): void {
   const way = Math.hypot(x - start.x, y - start.y);
   if (!way) return;
-  const step = way < length ? way - NEAR : length;
+  const step = way < length ? way - MIN_DISTANCE : length;
   start.x += ((x - start.x) / way) * step;
   start.y += ((y - start.y) / way) * step;
 }

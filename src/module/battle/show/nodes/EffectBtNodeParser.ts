@@ -7,7 +7,7 @@ import type { SkillCast } from '#framework/battle/tree/BehaviorTreeParserFactory
 import { PosUtils } from '#runtime/PosUtils';
 import { EffectActionBtNodeParser } from '../../tree/EffectActionBtNodeParser';
 import { directionOf } from './BaseBulletBtNodeParser';
-import { usualLayer } from './bulletData';
+import { defaultLayer } from './bulletData';
 
 interface EffectData {
   readonly EffectPath: string;
@@ -15,14 +15,14 @@ interface EffectData {
   readonly At: 'Self' | 'Targets' | 'Field';
   readonly EffectLayerType: keyof typeof EffectLayerBtType;
   readonly Scale: number;
-  /** Once, for however many it is shown. */
+  /** Played once, whatever the number of targets. */
   readonly Sound: string;
 }
 
-/** Shows something that changes nothing. It plays on while the next node begins. */
+/** Shows an effect without applying results. It plays on while the next node begins. */
 export class EffectBtNodeParser extends EffectActionBtNodeParser<EffectData> {
   constructor(data: Partial<EffectData>, cast: SkillCast) {
-    const EffectLayerType = usualLayer(data.EffectPath);
+    const EffectLayerType = defaultLayer(data.EffectPath);
     super(data, cast, { EffectPath: '', At: 'Self', EffectLayerType, Scale: 1, Sound: '' });
   }
 

@@ -2,7 +2,7 @@ import type { EaseFunction } from '#runtime/EaseUtils';
 import { type Position, PosUtils } from '#runtime/PosUtils';
 import type { BattleBlackboard } from '../../BattleBlackboard';
 
-/** A way there, a rest, and the way back. */
+/** Offset of the motion, and seconds of the way there, the rest and the way back. */
 export interface HitWay {
   readonly x: number;
   readonly y: number;
@@ -13,7 +13,7 @@ export interface HitWay {
   readonly easeBack: EaseFunction;
 }
 
-/** A target that a hit moves from his place, and that comes back. */
+/** Moves a target that was hit away from its place and back. */
 export class HitMotion {
   private readonly home: Position;
   private readonly at: Position;
@@ -30,7 +30,7 @@ export class HitMotion {
     this.battleUUID = board.battleUUID;
   }
 
-  /** Whether it has come to its end. */
+  /** Returns whether the motion has ended. */
   update(dt: number): boolean {
     const { way, home, at } = this;
     const { there, rest, back } = way;
@@ -48,14 +48,14 @@ export class HitMotion {
     return isOver;
   }
 
-  /** Whatever ends it, the living stand in their places again. */
+  /** Puts the target back in its place, unless it is dead or moves by itself. */
   destroy(): void {
     if (this.mayMove) this.board.setEntityPos(this.entityID, this.home);
     PosUtils.recover(this.home);
     PosUtils.recover(this.at);
   }
 
-  /** The dead lie where they fell, and who has gone off by himself isn't drawn back. */
+  /** The dead stay where they fell, and a target that moves by itself isn't pulled back. */
   private get mayMove(): boolean {
     const { board, entityID, battleUUID } = this;
     return battleUUID === board.battleUUID && board.getEntityLife(entityID) > 0 && !board.isMoving(entityID);

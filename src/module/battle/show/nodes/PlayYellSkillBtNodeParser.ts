@@ -9,22 +9,22 @@ import { EffectActionBtNodeParser } from '../../tree/EffectActionBtNodeParser';
 import { directionOf } from './BaseBulletBtNodeParser';
 import { YellSkillEffect } from './YellSkillEffect';
 
-/** Seconds in which the banner comes and goes. */
-const MOVES = 0.5;
-/** From the middle of the caster's side. */
-const OUTWARDS = 180;
-const UP = 180;
+/** Seconds in which the banner slides in and out. */
+const SLIDE_TIME = 0.5;
+/** Distance of the banner from the middle of the caster's side. */
+const BANNER_OUTWARDS = 180;
+const BANNER_UP = 180;
 
 interface YellData {
   /** Seconds for which the banner stands. */
   readonly PlayTime: number;
 }
 
-/** Says the skill's name on a banner beside the caster's side. */
+/** Shows the skill's name on a banner beside the caster's side. */
 export class PlayYellSkillBtNodeParser extends EffectActionBtNodeParser<YellData> {
   constructor(data: Partial<YellData>, cast: SkillCast) {
     super(data, cast, { PlayTime: 0.5 });
-    this._duration = this._data.PlayTime + MOVES;
+    this._duration = this._data.PlayTime + SLIDE_TIME;
   }
 
   override doActionOnce(): void {
@@ -35,13 +35,13 @@ export class PlayYellSkillBtNodeParser extends EffectActionBtNodeParser<YellData
     const side = blackboard.getEntityCampPosType(sourceId);
     const banner = PoolMgr.impl(YellSkillEffect);
     const center = BehaviorTreeUtils.getForceCenter(blackboard, side);
-    const away = side === BattleCampPosType.Left ? -OUTWARDS : OUTWARDS;
+    const away = side === BattleCampPosType.Left ? -BANNER_OUTWARDS : BANNER_OUTWARDS;
     banner.pathWillLoad = BattlePathUtils.getSkillEffectPath('yellSkillEffect');
-    banner.position = { x: center.x + away, y: center.y + UP };
+    banner.position = { x: center.x + away, y: center.y + BANNER_UP };
     banner.direction = directionOf(side);
     banner.duration = this._duration;
     banner.layer = EffectLayerBtType.MSG;
-    // It goes with the node, and its figure only stands there.
+    // The banner disappears with the node. Until then its figure repeats the idle animation.
     banner.isLoop = true;
     banner.animationName = 'daiji';
     banner.model = caster.model;

@@ -12,19 +12,19 @@ import { i18n } from '#runtime/i18n';
 import { PoolMgr } from '#runtime/PoolMgr';
 import { raceStyles } from './raceStyles';
 
-const STEP = 80;
-/** Both sides' banners move to the right. The one on the right stands further inside, or it would leave the screen. */
-const INWARDS = 2 * STEP;
-const COME = 0.3;
-const GO = 0.2;
+const SLIDE_DISTANCE = 80;
+/** Both sides' banners slide to the right. Those on the right start further left, or they would leave the screen. */
+const RIGHT_SIDE_OFFSET = 2 * SLIDE_DISTANCE;
+const SLIDE_IN_TIME = 0.3;
+const SLIDE_OUT_TIME = 0.2;
 
-/** The banner that says who unleashes which skill. */
+/** Banner with the caster's figure and the skill's name. */
 export class YellSkillEffect extends SkillEffect {
   model = '';
   skillID = 0;
-  /** Seconds of the battle from its coming to its end. */
+  /** Seconds for which the banner is shown, in the battle's time. */
   duration = 0;
-  /** Its colours. */
+  /** The caster's race, which decides the banner's colours. */
   race = 0;
   private label: Label | undefined;
   private plateX = 0;
@@ -71,7 +71,7 @@ export class YellSkillEffect extends SkillEffect {
     this._updateRootScale();
   }
 
-  /** The words stay readable on a banner that is turned round. */
+  /** Keeps the text readable on a mirrored banner. */
   protected override _updateRootScale(): void {
     super._updateRootScale();
     const { label, node } = this;
@@ -80,18 +80,18 @@ export class YellSkillEffect extends SkillEffect {
     node.setAnchor(isFront ? 0 : 1, 0.5);
     label.node.scaleX = isFront ? 1 : -1;
     const plate = node.find('plate');
-    if (plate) plate.x = this.plateX + (isFront ? 0 : INWARDS);
+    if (plate) plate.x = this.plateX + (isFront ? 0 : RIGHT_SIDE_OFFSET);
   }
 
-  /** Comes, stays and goes on. */
+  /** Slides in, stays, and slides out. */
   private slide(node: Node): void {
     this.motion?.stop();
     node.opacity = 0;
     const { x } = node;
     this.motion = tween(node, this.pace)
-      .to(COME, { x: x + STEP, opacity: 255 }, { easing: 'OutCubic' })
-      .delay(this.duration - COME - GO)
-      .to(GO, { x: x + 2 * STEP, opacity: 0 }, { easing: 'InCubic' })
+      .to(SLIDE_IN_TIME, { x: x + SLIDE_DISTANCE, opacity: 255 }, { easing: 'OutCubic' })
+      .delay(this.duration - SLIDE_IN_TIME - SLIDE_OUT_TIME)
+      .to(SLIDE_OUT_TIME, { x: x + 2 * SLIDE_DISTANCE, opacity: 0 }, { easing: 'InCubic' })
       .start();
   }
 }

@@ -7,21 +7,21 @@ interface Offset {
   readonly y: number;
 }
 
-/** Skill data name the members of our tables. */
+/** Skill data contain the names of these enums' members. */
 type Layer = keyof typeof EffectLayerBtType;
 type Whose = keyof typeof BulletFaceTargetBtType;
 
-/** What a hit is told by. Seconds are the battle's, places are told for those on the left. */
+/** Settings of a hit in the skill data. Seconds are in the battle's time, offsets are for the left side. */
 export interface HitData {
-  /** Which effect of the skill it brings; 0 for all. */
+  /** Number of the skill's effect that the hit applies; 0 for all. */
   readonly AffectId: number;
-  /** Off: it only shows. */
+  /** False if the hit is only shown. */
   readonly IsTriggerAffect: boolean;
   readonly DelayTriggerTime: number;
   readonly IsTriggerMulti: boolean;
   readonly TiggerTimes: number;
   readonly TriggerInterval: number;
-  /** From one target to the next. */
+  /** Seconds between the hits on one target and the next. */
   readonly Spread: number;
   readonly EffectPath: string;
   readonly EffectName: string;
@@ -52,7 +52,7 @@ export interface HitData {
 }
 
 export interface FlightData extends HitData {
-  /** One for all targets, towards the middle of their side. */
+  /** One bullet for all targets, towards the middle of their side. */
   readonly IsAoe: boolean;
   readonly BulletEffectPath: string;
   readonly BulletEffectName: string;
@@ -60,7 +60,7 @@ export interface FlightData extends HitData {
   readonly BulletEffectLayerType: Layer;
   readonly BulletEffectScale: number;
   readonly BulletSpeedRate: number;
-  /** It begins so far along its way. */
+  /** Length of the bullet's picture: the bullet starts this far along its way. */
   readonly BulletEffectLenth: number;
   readonly BulletStartFaceTargetType: Whose;
   readonly BulletEndFaceTargetType: Whose;
@@ -77,18 +77,18 @@ export interface FlightData extends HitData {
   readonly BulletSound: string;
 }
 
-/** Light that lies behind those whom it meets, so that they stay in sight. */
-const GROUND = new Set(['ring', 'cure', 'revive']);
+/** Effects that are drawn behind their targets, so that these stay visible. */
+const BOTTOM_EFFECTS = new Set(['ring', 'cure', 'revive']);
 
-/** Where an effect lies when nothing else is said. */
-export const usualLayer = (effect = ''): Layer => (GROUND.has(effect) ? 'BOTTOM' : 'TOP');
+/** Layer of an effect if the skill data name none. */
+export const defaultLayer = (effect = ''): Layer => (BOTTOM_EFFECTS.has(effect) ? 'BOTTOM' : 'TOP');
 
-/** The middle of a figure's body. */
-const BODY: Offset = { x: 0, y: 55 };
-const HERE: Offset = { x: 0, y: 0 };
+/** Offset from a figure's feet to the middle of its body. */
+const BODY_OFFSET: Offset = { x: 0, y: 55 };
+const NO_OFFSET: Offset = { x: 0, y: 0 };
 
-/** What holds where the data say nothing. A distance, a height or a number of hits says itself that it is meant. */
-export const usualHit = (data: Partial<HitData>): HitData => ({
+/** Defaults for missing settings. Pushes, throws, shakes and repeated hits are on if the data give their size. */
+export const defaultHit = (data: Partial<HitData>): HitData => ({
   AffectId: 0,
   IsTriggerAffect: true,
   DelayTriggerTime: 0,
@@ -98,12 +98,12 @@ export const usualHit = (data: Partial<HitData>): HitData => ({
   Spread: 0,
   EffectPath: '',
   EffectName: '',
-  EffectOffset: BODY,
+  EffectOffset: BODY_OFFSET,
   Rotate: 0,
   Scale: 1,
   FlipX: false,
   FlipY: false,
-  EffectLayerType: usualLayer(data.EffectPath),
+  EffectLayerType: defaultLayer(data.EffectPath),
   SpeedRate: 1,
   IgnoreFaceTo: false,
   IsHitback: !!data.HitbackDistance,
@@ -124,10 +124,10 @@ export const usualHit = (data: Partial<HitData>): HitData => ({
   Sound: '',
 });
 
-export const usualFlight = (data: Partial<FlightData>): FlightData => ({
-  ...usualHit(data),
-  // The bullet has come to the body already.
-  EffectOffset: HERE,
+export const defaultFlight = (data: Partial<FlightData>): FlightData => ({
+  ...defaultHit(data),
+  // The bullet already ends at the middle of the body.
+  EffectOffset: NO_OFFSET,
   TriggerInterval: (data.TiggerTimes ?? 1) > 1 ? 0.16 : 0,
   IsAoe: false,
   BulletEffectPath: '',
@@ -139,13 +139,13 @@ export const usualFlight = (data: Partial<FlightData>): FlightData => ({
   BulletEffectLenth: 40,
   BulletStartFaceTargetType: 'Self',
   BulletEndFaceTargetType: 'Target',
-  BulletStartOffset: BODY,
-  BulletEndOffset: BODY,
+  BulletStartOffset: BODY_OFFSET,
+  BulletEndOffset: BODY_OFFSET,
   Speed: 1500,
   IsBezier: false,
-  BezierOffset: HERE,
+  BezierOffset: NO_OFFSET,
   IsRandomBezier: false,
-  BezierRandomOffset: HERE,
+  BezierRandomOffset: NO_OFFSET,
   IsParabola: !!data.ParabolaHeight,
   ParabolaHeight: 0,
   Ease: 'Linear',

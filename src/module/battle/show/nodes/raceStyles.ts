@@ -6,7 +6,7 @@ interface RaceStyle {
   readonly edge: string;
 }
 
-/** The colours of a banner, by the race of whoever stands on it. */
+/** Colours of a skill's banner, by the caster's race. */
 export const raceStyles: Readonly<Record<number, RaceStyle>> = {
   [Race.Common]: { plate: '#8b96a8', letters: '#ffffff', edge: '#39424f' },
   [Race.Fire]: { plate: '#f0512e', letters: '#fffdcc', edge: '#801818' },

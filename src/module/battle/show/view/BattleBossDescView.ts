@@ -22,13 +22,14 @@ export interface BattleBossDescViewVo {
   readonly code: number;
 }
 
-/** From outside to its place, and from there away. */
-const OUTSIDE = 720;
-const BELOW = -600;
-const GROUND = -70;
-const AWAY = 544;
-const SQUASH = 0.16;
-const CLEAR = 0.12;
+/** Places outside the screen, and at rest, of the band and of the boss. */
+const BAND_OUTSIDE_X = 720;
+const BOSS_START_Y = -600;
+const BOSS_REST_Y = -70;
+const BOSS_EXIT_X = 544;
+const SQUASH_TIME = 0.16;
+const FADE_IN_TIME = 0.12;
+/** Parts of its height to which the boss is squashed and stretched when it lands. */
 const squashes = [
   [0.5, 'InSine'],
   [1, 'OutSine'],
@@ -42,7 +43,7 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
   override stays = 10;
   override ignoreWidgetTopAdjust = true;
   override ignoreWidgetBottomAdjust = true;
-  /** Milliseconds from the landing to the leaving, and the seconds of each way. */
+  /** Milliseconds from landing to leaving, and seconds of each movement. */
   private readonly aotuCloseTime = 3000;
   private readonly mvoeDuration = 0.3;
   private readonly ui = this.parts({
@@ -57,7 +58,7 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
   private tweens: Tween[] = [];
   private landingTimer = 0;
   private closingTimer = 0;
-  /** Size and place of the figure at rest. */
+  /** Scale and x of the figure at rest. */
   private size = 1;
   private place = 0;
 
@@ -81,37 +82,37 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
   }
 
   override updateView(): void {
-    // Nobody to be introduced: the battle waits for this screen.
+    // Without a boss to introduce the screen closes at once, as the battle waits for it.
     if (!this.code) {
       super.close(false);
       return;
     }
     const { mvoeDuration, ui, size } = this;
     const { node } = ui.model;
-    ui.bg_img.x = OUTSIDE;
+    ui.bg_img.x = BAND_OUTSIDE_X;
     for (const part of [ui.bg_img, ui.wings]) {
       part.opacity = 0;
-      this.run(tween(part).to(CLEAR, { opacity: 255 }));
+      this.run(tween(part).to(FADE_IN_TIME, { opacity: 255 }));
     }
     this.run(tween(ui.bg_img).to(mvoeDuration, { x: 0 }, { easing: 'OutBack' }));
-    // The last introduction has left him outside.
-    node.setPosition(this.place, BELOW);
+    // The last introduction has left the figure outside the screen.
+    node.setPosition(this.place, BOSS_START_Y);
     node.setScale(size);
     this.run(
       tween(node)
-        .to(mvoeDuration, { y: GROUND })
+        .to(mvoeDuration, { y: BOSS_REST_Y })
         .call(() => this.land(node)),
     );
   }
 
-  /** Lets the band and the boss leave first. */
+  /** Closes the screen after the band and the boss have left it. */
   override close(flag = true): void {
     if (this.closingTimer) return;
     const { mvoeDuration, ui } = this;
     const leave = (node: Node, x: number) =>
       this.run(tween(node).delay(mvoeDuration).to(mvoeDuration, { x }, { easing: 'InOutBack' }));
-    leave(ui.model.node, AWAY);
-    leave(ui.bg_img, -OUTSIDE);
+    leave(ui.model.node, BOSS_EXIT_X);
+    leave(ui.bg_img, -BAND_OUTSIDE_X);
     this.run(tween(ui.wings).delay(mvoeDuration).to(mvoeDuration, { opacity: 0 }));
     this.closingTimer = clock.after(2000 * mvoeDuration, () => {
       this.closingTimer = 0;
@@ -136,7 +137,7 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
     AudioMgr.Ins.playSound(FightSound.Land);
     this.run(shake(ui.desc_gp, 1, 20, 5, 2));
     const squash = tween(node);
-    for (const [part, easing] of squashes) squash.to(SQUASH, { scaleY: size * part }, { easing });
+    for (const [part, easing] of squashes) squash.to(SQUASH_TIME, { scaleY: size * part }, { easing });
     this.run(squash.call(() => this.strike()));
     this.landingTimer = clock.after(this.aotuCloseTime, () => this.close());
   }

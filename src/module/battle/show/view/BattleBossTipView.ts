@@ -6,16 +6,16 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { Silhouette } from '../Silhouette';
 
 const DESIGN_HEIGHT = 1280;
-const COME = 0.2;
-/** How far outside the bands wait. */
-const OUTSIDE = 260;
+const SLIDE_TIME = 0.2;
+/** Distance from which the bands slide in. */
+const BAND_DISTANCE = 260;
 
 export type BossTip = readonly [effect: string, hero?: number];
 
-/** Warns of something large: the effect, and who comes. Whoever has opened it closes it. */
+/** Warns of a boss with an animation and the boss's silhouette. The caller closes the screen. */
 export class BattleBossTipView extends BaseView<BossTip> {
   override skinName = 'battle/prefabs/view/battle_boss_tip_view';
-  /** Should the battle forget it. */
+  /** Seconds after which the screen closes by itself, if the battle fails to close it. */
   override stays = 10;
   override isPlayDefaultCloseSound = false;
   override ignoreWidgetTopAdjust = true;
@@ -40,8 +40,8 @@ export class BattleBossTipView extends BaseView<BossTip> {
       [bg_spine1, 1],
       [bg_spine2, -1],
     ] as const) {
-      band.y = OUTSIDE * side;
-      tween(band).to(COME, { y: 0 }, { easing: 'OutQuad' }).start();
+      band.y = BAND_DISTANCE * side;
+      tween(band).to(SLIDE_TIME, { y: 0 }, { easing: 'OutQuad' }).start();
     }
   }
 }

@@ -7,7 +7,7 @@ import { i18n } from '#runtime/i18n';
 import { RandomUtils } from '#runtime/RandomUtils';
 import { UpdateMgr } from '#runtime/UpdateMgr';
 
-/** Covers a battle until it is there: a bar that runs by itself, and tips to read meanwhile. */
+/** Covers a battle until it has loaded, with a progress bar that is only estimated, and with tips. */
 export class BattleLoading extends SubView<() => void> {
   /** Seconds from one tip to the next. */
   static readonly FunnyTipSwitchTime = 2.5;
@@ -31,7 +31,7 @@ export class BattleLoading extends SubView<() => void> {
     this.startProgress();
   }
 
-  /** The battle is there: the bar runs full. */
+  /** Fills the bar, once the battle has loaded. `doneCallback` is called when the panel closes. */
   toFinish(doneCallback?: () => void): void {
     this.onDone = doneCallback;
     this.progress.finish();
@@ -82,7 +82,7 @@ export class BattleLoading extends SubView<() => void> {
     this.ui.percentText.string = this.progress.text;
   }
 
-  /** The part of the bar's room that stays free on the right. */
+  /** Sets the empty part of the bar, on its right. */
   private setMargin(part: number): void {
     const margin = `${Math.round(part * 10_000) / 100}%` as const;
     if (this.ui.bar.right !== margin) this.ui.bar.right = margin;

@@ -1,8 +1,8 @@
 import type { Node } from '#engine/scene/Node';
 
-/** How far a coin hops to the side, and how deep the ground is on which they come to lie. */
-const WAY = 74;
-const DEPTH = 30;
+/** Maximum distance that a coin hops to the side, and depth of the strip on which coins land. */
+const MAX_HOP = 74;
+const GROUND_DEPTH = 30;
 
 /** Moves a coin from a body to the ground, where it bounces, as `t` goes from 0 to 1. */
 export class BattleCoinTweener {
@@ -10,7 +10,7 @@ export class BattleCoinTweener {
   private readonly y: number;
   private readonly way: number;
   private progress = 0;
-  /** Bounces turn `t` back for a moment; the coin rolls on. */
+  /** The highest `t` yet. Bounces turn `t` back for a moment, while the coin rolls on. */
   private furthest = 0;
 
   constructor(
@@ -19,17 +19,17 @@ export class BattleCoinTweener {
     factor: number,
   ) {
     this.x = node.x;
-    this.y = node.y + DEPTH * (Math.random() - 0.5);
-    this.way = WAY * factor * (Math.random() * 2 - 1);
+    this.y = node.y + GROUND_DEPTH * (Math.random() - 0.5);
+    this.way = MAX_HOP * factor * (Math.random() * 2 - 1);
   }
 
-  /** The ground slides by, and takes it along. */
+  /** Moves the coin along with the ground. */
   moveBy(x: number): void {
     this.x += x;
     this.node.x += x;
   }
 
-  /** Its way ends with its picture. */
+  /** False once the coin's node is gone, which ends its tween. */
   get isValid(): boolean {
     return this.node.isValid;
   }

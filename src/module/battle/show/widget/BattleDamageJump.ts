@@ -8,9 +8,9 @@ import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
 import { EffectStatus } from '#proxy/proto/battle/skills';
 import { i18n } from '#runtime/i18n';
 import { BattleUtils } from '../../utils/BattleUtils';
-import { atRest, type Jumper, JumpPool } from './JumpPool';
+import { type Jumper, JumpPool, unusedJumper } from './JumpPool';
 
-/** What is added up apart from all else. */
+/** Values of different kinds are shown as separate numbers. */
 enum Kind {
   Life,
   Healing,
@@ -23,7 +23,7 @@ interface NumberLook {
   readonly kind: Kind;
   readonly color: number;
   readonly size: number;
-  /** A red burst lies behind. */
+  /** A red burst is shown behind the number. */
   readonly isCrit?: boolean;
 }
 
@@ -36,36 +36,36 @@ const tick: NumberLook = { kind: Kind.Tick, color: 0xd99bff, size: 30 };
 const missed: NumberLook = { kind: Kind.Miss, color: 0xbfe6ff, size: 32 };
 
 const EDGE_WIDTH = 4;
-/** On the body, so that the bars stay free. */
+/** Numbers start this high above the feet, on the body, so that they don't cover the bars. */
 const ABOVE_FEET = 62;
-/** From this many characters on a number is smaller, so that neighbours' stand clear of each other. */
-const LONG = 7;
-const SMALLER = 0.8;
-/** How often its size a number may be wide. */
-const LONGEST = 4.4;
-/** Seconds between two blows of one skill that are told as one. */
-const TOGETHER = 0.4;
-/** At double speed the battle runs faster than anybody reads. */
-const FASTEST = 1.5;
-/** As many as one blow against a whole team needs. */
-const FEW = 5;
-const BURST = [104, 80] as const;
+/** Numbers with at least this many characters are scaled down, so that they don't overlap those of neighbours. */
+const LONG_TEXT_LENGTH = 7;
+const LONG_TEXT_SCALE = 0.8;
+/** Maximum width of a number, as a multiple of its font size. */
+const MAX_WIDTH_RATIO = 4.4;
+/** Hits of the same skill within these seconds are added up in one number. */
+const SUM_WINDOW = 0.4;
+/** Maximum speed of the numbers. At the battle's double speed they would be too fast to read. */
+const MAX_SPEED = 1.5;
+/** Numbers created ahead: as many as a hit on a whole team needs. */
+const PREPARED_NUMBERS = 5;
+const BURST_SIZE = [104, 80] as const;
 
 interface JumpingNumber extends Jumper {
   readonly label: Label;
   readonly back: Node;
   look: NumberLook;
-  /** Whose skill it tells of, and what that has done so far. */
+  /** Caster and skill that the number belongs to, and the sum shown. */
   source: number;
   skill: number;
   sum: number;
 }
 
-/** Numbers that jump up from those who are hit or healed. The blows of one skill count up in one of them. */
+/** Numbers that jump up from figures that are hit or healed. The hits of one skill are added up in one number. */
 export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamData, BattleEntityData> {
   readonly numbers = new JumpPool<JumpingNumber>(() => this.makeNumber());
   private readonly entities = new Map<number, BattleEntityData>();
-  /** What each shield held when its last number jumped up. */
+  /** Each entity's shield when its last number was shown. */
   private readonly shields = new Map<number, number>();
   private readonly bursts = new Node('bursts');
   private readonly texts = new Node('texts');
@@ -76,7 +76,7 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
   }
 
   override onEnter(): void {
-    this.numbers.prepare(FEW);
+    this.numbers.prepare(PREPARED_NUMBERS);
   }
 
   override onEntitiesDataChanged(entities: readonly BattleEntityData[]): void {
@@ -101,15 +101,15 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
     if (!value && !isMiss) return;
     const look = isMiss ? missed : this.lookOf(targetId, value, status, type);
     const before = this.numbers.active.find(
-      (one) =>
-        one.target === targetId &&
-        one.source === source &&
-        one.skill === skill &&
-        one.look.kind === look.kind &&
-        one.age < TOGETHER,
+      (other) =>
+        other.target === targetId &&
+        other.source === source &&
+        other.skill === skill &&
+        other.look.kind === look.kind &&
+        other.age < SUM_WINDOW,
     );
     if (before) {
-      // One critical blow makes all of them golden.
+      // One critical hit turns the whole sum golden.
       this.write(before, before.look.isCrit ? before.look : look, before.sum + value);
       this.numbers.restart(before);
       return;
@@ -121,7 +121,7 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
   }
 
   override update(dt: number): void {
-    if (this.numbers.active.length) this.numbers.update(dt * Math.min(this.timeScale, FASTEST));
+    if (this.numbers.active.length) this.numbers.update(dt * Math.min(this.timeScale, MAX_SPEED));
   }
 
   override clear(): void {
@@ -134,7 +134,7 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
     const { label } = number;
     const sign = sum > 0 ? '+' : sum < 0 ? '-' : '';
     const text = look === missed ? i18n('闪避') : sign + BattleUtils.dealNumDisplay(Math.abs(sum));
-    const fontSize = text.length < LONG ? look.size : look.size * SMALLER;
+    const fontSize = text.length < LONG_TEXT_LENGTH ? look.size : look.size * LONG_TEXT_SCALE;
     label.fontSize = fontSize;
     label.node.color = look.color;
     label.string = text;
@@ -142,7 +142,7 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
     const width = label.lengthOf(text);
     number.look = look;
     number.sum = sum;
-    number.size = Math.min(1, (LONGEST * fontSize) / width);
+    number.size = Math.min(1, (MAX_WIDTH_RATIO * fontSize) / width);
     number.width = width * number.size + EDGE_WIDTH;
     number.height = fontSize * number.size;
   }
@@ -153,7 +153,7 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
     const target = this.entities.get(targetId);
     const held = this.shields.get(targetId) ?? 0;
     const left = target?.shield ?? 0;
-    // Losses of life and of shield are told alike; only the shield itself knows which was which.
+    // Losses of life and of shield are reported alike; only a change of the shield tells them apart.
     const isShield = left < held && left - held === value;
     if (isShield || left > held) this.shields.set(targetId, left);
     if (isShield) return shield;
@@ -163,7 +163,7 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
 
   private makeNumber(): JumpingNumber {
     const back = new Node('burst');
-    back.setSize(...BURST);
+    back.setSize(...BURST_SIZE);
     back.color = 0xff4a3a;
     back.addComponent(GameSprite, { source: 'kit/fight_burst' });
     this.bursts.addChild(back);
@@ -171,7 +171,7 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
     node.addComponent(LabelOutline, { width: EDGE_WIDTH });
     const label = node.addComponent(Label);
     this.texts.addChild(node);
-    return { node, back, label, ...atRest, look: onEnemy, source: 0, skill: 0, sum: 0 };
+    return { node, back, label, ...unusedJumper, look: onEnemy, source: 0, skill: 0, sum: 0 };
   }
 }
 

@@ -4,8 +4,9 @@ import type { Label } from '#engine/text/Label';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
 import { i18n } from '#runtime/i18n';
 
-const BEAT = 0.06;
-const beats = [1.3, 0.8, 1.1, 1] as const;
+/** Seconds per step of the pulse, and the scales that it goes through. */
+const PULSE_STEP_TIME = 0.06;
+const pulseScales = [1.3, 0.8, 1.1, 1] as const;
 
 /** Counts the hits of one skill. */
 export class BattleHitCountBoard extends BattleBaseWidget {
@@ -23,7 +24,7 @@ export class BattleHitCountBoard extends BattleBaseWidget {
     this.setRecordHit(0);
   }
 
-  /** Counts the hits of that entity's skill from now on; 0 for nobody's. */
+  /** Starts to count the hits of an entity's skill. With 0 it hides the counter. */
   setRecordHit(entityId: number, skillId = 0): void {
     if (!entityId || entityId !== this.entityId) {
       this.count = 0;
@@ -48,7 +49,7 @@ export class BattleHitCountBoard extends BattleBaseWidget {
     this.hit_label.string = i18n('x${0}', this.count);
     if (!this.pulse) {
       this.pulse = tween(this.hit_node);
-      for (const scale of beats) this.pulse.to(BEAT, { scale }, { easing: 'OutBack' });
+      for (const scale of pulseScales) this.pulse.to(PULSE_STEP_TIME, { scale }, { easing: 'OutBack' });
     }
     this.pulse.start();
   }

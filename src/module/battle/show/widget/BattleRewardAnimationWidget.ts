@@ -24,19 +24,19 @@ import { BattleUtils } from '../../utils/BattleUtils';
 import { BattleCoinTweener } from './BattleCoinTweener';
 
 const COIN_SCALE = 1.5;
-const FLOWN_SCALE = 1.8;
+const COLLECTED_SCALE = 1.8;
 const CRYSTAL_SCALE = 0.6;
 const COIN_SIZE = 24;
 const CRYSTAL_SIZE = 100;
-/** The field lies so far below the middle of the screen, where other layers count from. */
-const FIELD = 115;
-/** Places of the coins' counter are told for the whole screen; seen from the field it stands so much higher. */
-const HIGHER = 40;
+/** Distance from the middle of the screen, the origin of other layers, down to that of the field. */
+const FIELD_OFFSET = 115;
+/** Added to the y of the coins' counter, which is given for the whole screen, to get it in the field's coordinates. */
+const COUNTER_OFFSET = 40;
 const COLLECT_DELAY = 0.5;
-/** Until the last coin is there. */
+/** Seconds until the last coin has reached the counter. */
 const COUNT_DELAY = 0.76;
 
-/** Fewest and most coins that somebody leaves, by the kind of his skin. */
+/** Minimum and maximum number of coins that a defender drops, by its `skinType`. */
 const coins: Readonly<Record<number, readonly [least: number, most: number]>> = {
   0: [2, 4],
   1: [12, 20],
@@ -48,7 +48,7 @@ const CRYSTAL = 2;
 
 const { getRandomInt, getRandomNumber } = RandomUtils;
 
-/** The adventure's coins: they hop out of whoever falls, lie there, and fly to their counter when the battle is won. */
+/** The adventure's coins: defenders drop them when they die, and they fly to their counter at the end of the battle. */
 export class BattleRewardAnimationWidget extends BattleBaseWidget<
   BattleData,
   BattleTeamData,
@@ -59,9 +59,9 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
   /** The ground on which the coins lie. */
   layer!: Node;
   private lying: BattleCoinTweener[] = [];
-  /** Crystals on their way, and coins and crystals that wait for their next use. */
+  /** Items that fly to their counter, and hidden nodes for later use. */
   private flying: Node[] = [];
-  private readonly resting: Node[] = [];
+  private readonly unused: Node[] = [];
   private readonly defenders = new Map<number, BattleEntityData>();
   private uuid = '';
   private timer = 0;
@@ -70,9 +70,9 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
   override onEnter(): void {
     this.lying = [];
     this.flying = [];
-    // The counter keeps clear of a notch.
+    // The counter makes room for a notch.
     const { canvasSize, safeArea } = engine.screen;
-    const top = safeArea.y + safeArea.height - canvasSize.height / 2 + HIGHER;
+    const top = safeArea.y + safeArea.height - canvasSize.height / 2 + COUNTER_OFFSET;
     const isFit = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.XYXUIFit, 1) === 1;
     this.goal = isFit ? { x: 60, y: top - 75 } : { x: 90, y: top - 20 };
   }
@@ -86,7 +86,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
     this.uuid = uuid;
     const params = BattleModule.Ins.getCustomParamsByBattleUUID(uuid);
     const isTower = params?.enterType === BattleEnterSceneType.LeftMove_RightStand;
-    // Those that are on their way already need the counter open.
+    // Collects the last battle's coins at once, while their counter is still open.
     if (isTower && this.lying.length) this.collectCoin(0);
   }
 
@@ -119,11 +119,11 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
   override clear(): void {
     TimeMgr.remove(this.timer);
     this.timer = 0;
-    for (const node of [...this.lying.map((coin) => coin.node), ...this.flying, ...this.resting])
+    for (const node of [...this.lying.map((coin) => coin.node), ...this.flying, ...this.unused])
       node.destroy();
     this.lying = [];
     this.flying = [];
-    this.resting.length = 0;
+    this.unused.length = 0;
     stopTweens(this.node);
   }
 
@@ -155,7 +155,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
     adventure.closeCounter();
   }
 
-  /** What lies there flies to the counter, which hears of it when the last has come. */
+  /** Lets the coins on the ground fly to the counter. Calls `onLanded` when the last one has arrived. */
   private playCoin2(): void {
     this.timer = 0;
     const { lying, goal } = this;
@@ -172,7 +172,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
       tween(node, this)
         .to(
           getRandomNumber(0.4, 0.6),
-          { x: goal.x, y: goal.y, angle: getRandomInt(-180, 180), scale: FLOWN_SCALE },
+          { x: goal.x, y: goal.y, angle: getRandomInt(-180, 180), scale: COLLECTED_SCALE },
           { easing: 'InCubic' },
         )
         .call(() => this.putObj(node))
@@ -184,7 +184,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
       .start();
   }
 
-  /** The item that a crystal held flies to the corner of the screen, over all that stands there. */
+  /** Lets a crystal's item fly to the corner of the screen, above all other nodes there. */
   private playCrystal({ code, initPos }: BattleEntityData): void {
     const item = BattleUtils.getAvatarCfg(code)?.subtype ?? 0;
     const menu = UIMgr.Ins.getLayer(UILayerType.Menu);
@@ -192,7 +192,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
     const type = EntityType.EEntityTypeItem;
     const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, item)?.icon ?? '';
     const node = this.getObj(menu, icon, CRYSTAL_SIZE);
-    const start = { x: initPos.x, y: initPos.y + 80 - FIELD };
+    const start = { x: initPos.x, y: initPos.y + 80 - FIELD_OFFSET };
     node.setPosition(start.x, start.y);
     node.setScale(CRYSTAL_SCALE);
     node.opacity = 0;
@@ -206,10 +206,10 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
       .start();
   }
 
-  /** One that rests on this layer, if possible with the same picture, or a new one. */
+  /** Returns an unused node of the layer, or a new one. */
   private getObj(layer: Node, source: string, size: number): Node {
-    const found = this.resting.findIndex((node) => node.parent === layer);
-    const node = found >= 0 ? this.resting.splice(found, 1)[0] : new Node('drop');
+    const found = this.unused.findIndex((node) => node.parent === layer);
+    const node = found >= 0 ? this.unused.splice(found, 1)[0] : new Node('drop');
     if (found < 0) {
       layer.addChild(node);
       node.addComponent(GameSprite);
@@ -219,12 +219,12 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
     return node;
   }
 
-  /** It stays in its place, unseen. */
+  /** Hides a node for its next use. */
   private putObj(node: Node): void {
     node.opacity = 0;
     node.setScale(0);
     const place = this.flying.indexOf(node);
     if (place >= 0) this.flying.splice(place, 1);
-    this.resting.push(node);
+    this.unused.push(node);
   }
 }

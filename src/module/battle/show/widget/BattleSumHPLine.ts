@@ -10,11 +10,11 @@ import { setHpLineAnimation } from '#framework/battle/model/setHpLineAnimation';
 import { BattleSide } from '#proxy/proto/BattleProto';
 import { i18n } from '#runtime/i18n';
 
-const FROM_TOP = 205;
-/** A battle with so many rounds has no end that anybody counts towards. */
-const ENDLESS = 100;
+const TOP_MARGIN = 205;
+/** From this number of rounds on, the battle counts as endless and shows no rounds. */
+const ENDLESS_ROUNDS = 100;
 
-/** The life of all defenders together, under the name and the face of their boss. */
+/** Life bar for all defenders together, with the name and the icon of their boss. */
 export class BattleSumHPLine extends BattleBaseWidget<BattleData, BattleTeamData> {
   static settings: readonly string[] = [
     'boos_name',
@@ -30,11 +30,11 @@ export class BattleSumHPLine extends BattleBaseWidget<BattleData, BattleTeamData
   boos_name!: Label;
   icon!: GameSprite;
   hpline!: Node;
-  /** Shows what has just been lost. */
+  /** Shows for a moment the life that has just been lost. */
   hpline2!: Node;
   lb_leftRound!: Label;
   lb_hp!: Label;
-  /** Its parent is shown when the battle runs faster. */
+  /** Its parent is visible while the battle runs faster than normal. */
   lb_rate!: Label;
   hpWidth = 370;
   private readonly shown = { name: '', icon: '', hp: 0, maxHp: 0, round: 0, rate: 0, maxRound: 0 };
@@ -46,7 +46,7 @@ export class BattleSumHPLine extends BattleBaseWidget<BattleData, BattleTeamData
     this._updateTitle();
     this._updateHp();
     const widget = this.getComponent(Widget);
-    if (widget) widget.top = FROM_TOP;
+    if (widget) widget.top = TOP_MARGIN;
   }
 
   override onBattleDataChanged({ bossIcon, boosName, round, maxRound }: BattleData): void {
@@ -89,7 +89,8 @@ export class BattleSumHPLine extends BattleBaseWidget<BattleData, BattleTeamData
     const times = Math.floor((10 * rate) / BATTLE_DEFAULT_TIME_SCALE + 0.5) / 10;
     if (this.lb_rate.node.parent) this.lb_rate.node.parent.active = times > 1;
     this.lb_rate.string = i18n('${0}倍速', times);
-    this.lb_leftRound.string = maxRound && maxRound < ENDLESS ? i18n('回合 ${0}/${1}', round, maxRound) : '';
+    this.lb_leftRound.string =
+      maxRound && maxRound < ENDLESS_ROUNDS ? i18n('回合 ${0}/${1}', round, maxRound) : '';
   }
 
   private _updateHp(): void {

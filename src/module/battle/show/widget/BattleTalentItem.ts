@@ -3,7 +3,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
 import type { Talent } from '../../vos/BattleCustomParamsVo';
 
-/** Something that the team has learned, with a star for each of its levels; grey until then. */
+/** A talent with a star for each of its levels; grey if the team hasn't learned it. */
 export class BattleTalentItem extends BaseItemRender<Talent> {
   private readonly ui = this.parts({
     talentCell: GameSprite,

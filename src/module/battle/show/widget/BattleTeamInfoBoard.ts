@@ -6,7 +6,7 @@ import type { BattleData, BattleTeamData } from '#framework/battle/data/BattleDa
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
 import { BattleUtils } from '../../utils/BattleUtils';
 
-/** The parts of one side: each name ends in the side's number. */
+/** The nodes of one side. Their names end in the side's number. */
 interface Side {
   readonly head: GameSprite | undefined;
   readonly name: Label | undefined;
@@ -15,7 +15,7 @@ interface Side {
   readonly anger: Node | undefined;
 }
 
-/** Who fights against whom: names, strength, and what is left of each side. */
+/** Shows the name, strength, life and anger of both teams. */
 export class BattleTeamInfoBoard extends BattleBaseWidget<BattleData, BattleTeamData> {
   static settings: readonly string[] = ['barWidth'];
 

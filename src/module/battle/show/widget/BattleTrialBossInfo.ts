@@ -7,15 +7,15 @@ import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { DamageWidget } from './DamageWidget';
 
-/** Each doubling of his attack makes the light behind him so much stronger and larger. */
-const [STRONGER, LARGER] = [36, 0.14];
-const CHEST = 110;
+/** Opacity and scale that the glow behind the boss gains with each doubling of the boss's attack. */
+const [GLOW_OPACITY, GLOW_GROWTH] = [36, 0.14];
+const GLOW_Y = 110;
 
-/** Who the boss is, and how angry he has become: how many times as hard he hits as when he came. */
+/** The boss's face, and his rage: his attack as a multiple of that at the battle's beginning. */
 export class BattleTrialBossInfo extends DamageWidget {
   static settings: readonly string[] = ['glow'];
 
-  /** Lies below the figures. */
+  /** Node behind the figures. */
   glow: Node | undefined;
   private readonly ui = this.parts({ bossHead: GameSprite, rage: Label });
   private boss: BattleEntityData | undefined;
@@ -39,7 +39,7 @@ export class BattleTrialBossInfo extends DamageWidget {
       0,
     );
     this.showRage(boss.isDead ? 1 : 1 + gained / this.attack);
-    this.glow?.setPosition(boss.initPos.x, boss.initPos.y + CHEST);
+    this.glow?.setPosition(boss.initPos.x, boss.initPos.y + GLOW_Y);
   }
 
   private showRage(times: number): void {
@@ -48,7 +48,7 @@ export class BattleTrialBossInfo extends DamageWidget {
     if (tag) tag.active = times >= 2;
     this.ui.rage.string = i18n('怒气 x${0}', Math.round(times));
     if (!this.glow) return;
-    this.glow.opacity = Math.min(255, STRONGER * doublings);
-    this.glow.setScale(1 + LARGER * doublings);
+    this.glow.opacity = Math.min(255, GLOW_OPACITY * doublings);
+    this.glow.setScale(1 + GLOW_GROWTH * doublings);
   }
 }

@@ -6,7 +6,7 @@ import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
 import { i18n } from '#runtime/i18n';
 
-/** Tells the round and the speed. */
+/** Shows the round and the speed. */
 export class BattleWidget1 extends BattleBaseWidget<BattleData> {
   static settings: readonly string[] = ['RuondLabel', 'Sprite_speed'];
 
@@ -34,8 +34,8 @@ export class BattleWidget1 extends BattleBaseWidget<BattleData> {
   private _update(): void {
     const { data, speed } = this;
     if (!this.isEnable || !data) return;
-    const most = data.maxRound > 0 ? `/${data.maxRound}` : '';
-    this.RuondLabel.string = i18n('回合${0}', data.round) + most;
+    const roundLimit = data.maxRound > 0 ? `/${data.maxRound}` : '';
+    this.RuondLabel.string = i18n('回合${0}', data.round) + roundLimit;
     if (speed === this.drawnSpeed) return;
     this.drawnSpeed = speed;
     const isSingle = speed / BATTLE_DEFAULT_TIME_SCALE <= 1;

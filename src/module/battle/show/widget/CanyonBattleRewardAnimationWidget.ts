@@ -2,7 +2,7 @@ import { tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { BattleRewardAnimationWidget } from './BattleRewardAnimationWidget';
 
-/** Coins that fly to the number of the canyon's wave, which jumps when they land. */
+/** Coins that fly to the number of the canyon's wave, which pulses when they arrive. */
 export class CanyonBattleRewardAnimationWidget extends BattleRewardAnimationWidget {
   static override settings: readonly string[] = ['layer', 'counter'];
 

@@ -7,7 +7,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { i18n } from '#runtime/i18n';
 import { BattleModule } from '../../BattleModule';
 
-/** The canyon's wave, what the team has learned on the way, and when the next boss comes. */
+/** Shows the canyon's wave, the team's talents, and the number of waves until the next boss. */
 export class CanyonBattleTrialBossInfo extends BattleBaseWidget<BattleData> {
   private readonly ui = this.parts({
     waveLabel: Label,

@@ -4,11 +4,11 @@ import { BattleSide } from '#proxy/proto/BattleProto';
 import { BattleModule } from '../../BattleModule';
 import type { BattleArgs } from '../../vos/BattleCustomParamsVo';
 
-/** Tells something of the damage that the defenders have taken in a battle. */
+/** Base of widgets that show the damage that the defenders have taken in a battle. */
 export abstract class DamageWidget extends BattleBaseWidget<BattleData, BattleTeamData, BattleEntityData> {
   private uuid = '';
-  /** Their lives together as they came; below 0: not known yet. */
-  private before = -1;
+  /** Sum of the defenders' lives at the beginning; below 0 until it is known. */
+  private initialHp = -1;
 
   protected abstract begin(args: BattleArgs): void;
   protected abstract showDamage(damage: number, defence: BattleTeamData): void;
@@ -16,15 +16,15 @@ export abstract class DamageWidget extends BattleBaseWidget<BattleData, BattleTe
   override onBattleDataChanged({ uuid }: BattleData): void {
     if (uuid === this.uuid) return;
     this.uuid = uuid;
-    this.before = -1;
+    this.initialHp = -1;
     this.begin(BattleModule.Ins.getCustomParamsByBattleUUID(uuid)?.args ?? {});
   }
 
   override onTeamInfoChanged(teams: readonly BattleTeamData[]): void {
     const defence = teams.find(({ camp }) => camp === BattleSide.EBattleSideDefence);
     if (!defence) return;
-    if (this.before < 0) this.before = defence.sumHp;
-    this.showDamage(Math.max(0, this.before - defence.sumHp), defence);
+    if (this.initialHp < 0) this.initialHp = defence.sumHp;
+    this.showDamage(Math.max(0, this.initialHp - defence.sumHp), defence);
   }
 
   /** The same battle may be played again. */

@@ -1,51 +1,53 @@
 import type { Node } from '#engine/scene/Node';
 
-/** Nobody reads words that stand further from the middle: the edge of the screen or a button would cover them. */
-const WIDEST = 240;
-/** Seconds, and how far it rises meanwhile. */
-const LIFE = 0.75;
-const RISE = 34;
-const POP = 0.08;
-const SETTLED = 0.18;
-const FADE = 0.2;
-const SMALL = 0.5;
-const LARGE = 1.35;
-/** How quickly older words make room for newer ones. */
-const PUSH = 18;
-/** So far up or down somebody's words may stand from their usual place and still be taken for his. */
-const FURTHEST = 44;
-const ROUNDING = 0.01;
+/** Maximum distance from the middle. Further out, the edge of the screen or a button would cover the words. */
+const MAX_X = 240;
+/** Seconds for which a jumper is shown, and the distance that it rises meanwhile. */
+const LIFETIME = 0.75;
+const RISE_DISTANCE = 34;
+/** Age in seconds at which it is largest, and at which it has its final size. */
+const PEAK_AGE = 0.08;
+const SETTLED_AGE = 0.18;
+const FADE_TIME = 0.2;
+/** Scales at the start and at the largest, as a part of the final size. */
+const START_SCALE = 0.5;
+const PEAK_SCALE = 1.35;
+/** Speed at which older words make room for newer ones. */
+const PUSH_SPEED = 18;
+/** Maximum distance, up or down, from a word's usual place. Further away it would seem to belong to another figure. */
+const MAX_SHIFT = 44;
+const ROUNDING_ERROR = 0.01;
 
-/** Something that jumps up from somebody's body and fades. Its node stays in its place between two uses. */
+/** A number or word that jumps up from a figure and fades. Its node stays in place between two uses. */
 export interface Jumper {
   readonly node: Node;
-  /** What lies behind it, below the words of all others; seen if it is wanted. */
+  /** Background, which lies below all words; visible with `hasBack`. */
   readonly back?: Node;
   hasBack: boolean;
-  /** Room that it needs. */
+  /** Size of the room that it needs. */
   width: number;
   height: number;
-  /** Size at rest, and that from which it grows, as a part of that. */
+  /** Final scale, and the scale from which it grows, as a part of the final one. */
   size: number;
   from: number;
   target: number;
   x: number;
   y: number;
-  /** Seconds since it came; below 0 it waits. */
+  /** Seconds since it appeared; below 0 while it waits. */
   age: number;
-  /** How far newer words have pushed it up, and will. */
+  /** Distance by which newer words have pushed it up already, and by which they will in the end. */
   lift: number;
   wantedLift: number;
-  /** How far it may have risen when it tells something new. */
+  /** Maximum y from which it restarts. */
   top: number;
 }
 
-/** A jumper that hasn't been used. */
-export const atRest = {
+/** Values of a jumper that hasn't been used. */
+export const unusedJumper = {
   width: 0,
   height: 0,
   size: 1,
-  from: SMALL,
+  from: START_SCALE,
   hasBack: false,
   target: 0,
   x: 0,
@@ -56,51 +58,51 @@ export const atRest = {
   wantedLift: 0,
 };
 
-/** What jumps up on one layer: its motion, and its next use. */
+/** Moves the jumpers of one layer and reuses them. */
 export class JumpPool<T extends Jumper> {
   readonly active: T[] = [];
-  private readonly resting: T[] = [];
-  /** What jumps on another layer of the same field. */
+  private readonly unused: T[] = [];
+  /** Active jumpers of another layer on the same field. */
   private others: readonly Jumper[] = [];
 
   constructor(private readonly make: () => T) {}
 
-  /** From now on, nothing of one comes to lie over anything of the other. */
+  /** Keeps the jumpers of both pools from overlapping. */
   shareRoomWith<U extends Jumper>(other: JumpPool<U>): void {
     this.others = other.active;
     other.others = this.active;
   }
 
-  /** Makes some ahead of use, so that their pictures are there when they jump. */
+  /** Creates jumpers ahead of use, so that their pictures have loaded when they jump. */
   prepare(count: number): void {
-    while (this.active.length + this.resting.length < count) this.rest(this.make());
+    while (this.active.length + this.unused.length < count) this.release(this.make());
   }
 
-  /** One that rests and fits, or a new one. Who has rested longest comes first, so newer ones mostly lie on top. */
+  /** Returns an unused jumper that fits, or a new one. The longest unused comes first, so newer ones lie on top. */
   take(fits?: (jumper: T) => boolean): T {
-    const found = fits ? this.resting.findIndex(fits) : 0;
-    const [known] = found >= 0 ? this.resting.splice(found, 1) : [];
+    const found = fits ? this.unused.findIndex(fits) : 0;
+    const [known] = found >= 0 ? this.unused.splice(found, 1) : [];
     return known ?? this.make();
   }
 
-  /** Lets it jump up at a place; what has jumped there before moves up. Nothing comes to lie over a neighbour's. */
+  /** Starts a jumper at a target. The target's older ones move up; those that would cover a neighbour's vanish. */
   start(jumper: T, target: number, x: number, y: number, delay = 0): void {
     const { active } = this;
-    Object.assign(jumper, { target, age: -delay, from: SMALL, lift: 0, wantedLift: 0 });
-    jumper.x = Math.min(Math.max(x, -WIDEST), WIDEST);
+    Object.assign(jumper, { target, age: -delay, from: START_SCALE, lift: 0, wantedLift: 0 });
+    jumper.x = Math.min(Math.max(x, -MAX_X), MAX_X);
     jumper.y = y;
-    jumper.y += this.freeWay(jumper);
-    jumper.top = jumper.y + RISE / 2;
+    jumper.y += this.findShift(jumper);
+    jumper.top = jumper.y + RISE_DISTANCE / 2;
     for (const older of active) {
       if (older.target !== target) continue;
       older.wantedLift += jumper.height;
-      if (this.neighbours(older).some((other) => distance(older, other) < 0)) leave(older);
+      if (this.neighbours(older).some((other) => distance(older, other) < 0)) hide(older);
     }
     active.push(jumper);
     this.place(jumper);
   }
 
-  /** It tells something new, where it is. */
+  /** Shows a jumper's new value at its present place. */
   restart(jumper: T): void {
     jumper.y = Math.min(heightOf(jumper) - jumper.wantedLift, jumper.top);
     jumper.age = 0;
@@ -110,57 +112,57 @@ export class JumpPool<T extends Jumper> {
 
   update(dt: number): void {
     const { active } = this;
-    let kept = 0;
+    let activeCount = 0;
     for (let i = 0; i < active.length; i++) {
       const jumper = active[i];
       jumper.age += dt;
-      jumper.lift += (jumper.wantedLift - jumper.lift) * Math.min(1, dt * PUSH);
-      if (jumper.age < LIFE) {
+      jumper.lift += (jumper.wantedLift - jumper.lift) * Math.min(1, dt * PUSH_SPEED);
+      if (jumper.age < LIFETIME) {
         this.place(jumper);
-        active[kept++] = jumper;
-      } else this.rest(jumper);
+        active[activeCount++] = jumper;
+      } else this.release(jumper);
     }
-    active.length = kept;
+    active.length = activeCount;
   }
 
-  /** All of them are gone at once. */
+  /** Hides all jumpers at once. */
   clear(): void {
-    for (const jumper of this.active) this.rest(jumper);
+    for (const jumper of this.active) this.release(jumper);
     this.active.length = 0;
   }
 
-  /** Those of others who stand beside it, or do while they are largest: only they can be in its way. */
+  /** Jumpers of other targets that it may overlap at their largest scale. */
   private neighbours({ target, x, width }: T): Jumper[] {
-    const isBeside = (other: Jumper) => Math.abs(other.x - x) < (LARGE * (other.width + width)) / 2;
+    const isBeside = (other: Jumper) => Math.abs(other.x - x) < (PEAK_SCALE * (other.width + width)) / 2;
     return [...this.active.filter((other) => other.target !== target), ...this.others].filter(isBeside);
   }
 
-  /** How far up or down it finds room between its neighbours. Where there is none, the older ones go. */
-  private freeWay(jumper: T): number {
+  /** Distance up or down to the nearest free room between its neighbours. If there is none, overlapping ones vanish. */
+  private findShift(jumper: T): number {
     const neighbours = this.neighbours(jumper);
     const { y } = jumper;
-    const ways = neighbours.flatMap((other) => {
+    const shifts = neighbours.flatMap((other) => {
       const room = (other.height + jumper.height) / 2;
       return [heightOf(other) + room - heightOf(jumper), heightOf(other) - room - heightOf(jumper)];
     });
-    const isFree = (way: number) => {
-      jumper.y = y + way;
-      return neighbours.every((other) => distance(jumper, other) > -ROUNDING);
+    const isFree = (shift: number) => {
+      jumper.y = y + shift;
+      return neighbours.every((other) => distance(jumper, other) > -ROUNDING_ERROR);
     };
-    const near = [0, ...ways].filter((way) => Math.abs(way) <= FURTHEST);
-    const way = near.sort((a, b) => Math.abs(a) - Math.abs(b)).find(isFree);
+    const allowedShifts = [0, ...shifts].filter((shift) => Math.abs(shift) <= MAX_SHIFT);
+    const shift = allowedShifts.sort((a, b) => Math.abs(a) - Math.abs(b)).find(isFree);
     jumper.y = y;
-    if (way === undefined) for (const other of neighbours) if (distance(jumper, other) < 0) leave(other);
-    return way ?? 0;
+    if (shift === undefined) for (const other of neighbours) if (distance(jumper, other) < 0) hide(other);
+    return shift ?? 0;
   }
 
-  private rest(jumper: T): void {
+  private release(jumper: T): void {
     for (const node of [jumper.node, jumper.back]) {
       if (!node) continue;
       node.opacity = 0;
       node.setScale(0);
     }
-    this.resting.push(jumper);
+    this.unused.push(jumper);
   }
 
   private place(jumper: T): void {
@@ -169,13 +171,13 @@ export class JumpPool<T extends Jumper> {
       node.opacity = 0;
       return;
     }
-    const opacity = age < LIFE - FADE ? 255 : (255 * (LIFE - age)) / FADE;
+    const opacity = age < LIFETIME - FADE_TIME ? 255 : (255 * (LIFETIME - age)) / FADE_TIME;
     const y = heightOf(jumper) + jumper.lift - jumper.wantedLift;
     const grown =
-      age < POP
-        ? from + ((LARGE - from) * age) / POP
-        : age < SETTLED
-          ? LARGE + ((1 - LARGE) * (age - POP)) / (SETTLED - POP)
+      age < PEAK_AGE
+        ? from + ((PEAK_SCALE - from) * age) / PEAK_AGE
+        : age < SETTLED_AGE
+          ? PEAK_SCALE + ((1 - PEAK_SCALE) * (age - PEAK_AGE)) / (SETTLED_AGE - PEAK_AGE)
           : 1;
     show(node, opacity, x, y, grown * size);
     if (back) show(back, jumper.hasBack ? opacity : 0, x, y, grown * size);
@@ -189,15 +191,16 @@ function show(node: Node, opacity: number, x: number, y: number, scale: number):
   node.setScale(scale);
 }
 
-/** Where it stands, or will once it has made room. All rise alike, so that it keeps its distance from others. */
-const heightOf = ({ y, wantedLift, age }: Jumper) => y + wantedLift + (RISE * Math.max(0, age)) / LIFE;
+/** The y that it has once it has made room. All rise at the same speed, so distances between them don't change. */
+const heightOf = ({ y, wantedLift, age }: Jumper) =>
+  y + wantedLift + (RISE_DISTANCE * Math.max(0, age)) / LIFETIME;
 
-/** Between two that stand beside each other; below 0 one lies over the other. */
+/** Vertical distance between two jumpers; below 0 if they overlap. */
 const distance = (a: Jumper, b: Jumper) => Math.abs(heightOf(a) - heightOf(b)) - (a.height + b.height) / 2;
 
-/** It makes room at once. */
-function leave(jumper: Jumper): void {
-  jumper.age = LIFE;
+/** Hides a jumper at once, to make room. */
+function hide(jumper: Jumper): void {
+  jumper.age = LIFETIME;
   jumper.node.opacity = 0;
   if (jumper.back) jumper.back.opacity = 0;
 }

@@ -6,16 +6,16 @@ import { GameSprite } from '#extension/game/GameSprite';
 import type { BattleArgs } from '../../vos/BattleCustomParamsVo';
 import { DamageWidget } from './DamageWidget';
 
-const [CLOSED, OPEN] = ['thing/chest', 'thing/chest_open'];
-/** Two that the player has, and the one that comes next. */
+const [CLOSED_CHEST, OPEN_CHEST] = ['thing/chest', 'thing/chest_open'];
+/** Number of chests shown: the last two that were reached, and the next one. */
 const CHESTS = 3;
 
-/** The rewards that the damage brings: a bar with three chests, which pop open as it passes them. */
+/** The rewards for damage: a bar with three chests, which open when the bar reaches them. */
 export class TrailBossBattleDamageBoard extends DamageWidget {
   static settings: readonly string[] = ['bar', 'barWidth'];
 
   bar!: Node;
-  /** The chests stand on its thirds. */
+  /** The chests stand at each third of it. */
   barWidth = 450;
   private readonly ui = this.parts({
     chest_1: GameSprite,
@@ -26,29 +26,29 @@ export class TrailBossBattleDamageBoard extends DamageWidget {
     step_3: Label,
   });
   private steps: readonly number[] = [];
-  /** Of the first chest, among the steps; and how many have been passed. */
-  private first = -1;
+  /** Index of the first chest's step, and the number of steps reached. */
+  private firstStep = -1;
   private passed = 0;
 
   protected override begin({ steps = [] }: BattleArgs): void {
     this.steps = steps;
-    this.first = -1;
-    // It goes on hearing of the battles.
+    this.firstStep = -1;
+    // Hidden by its opacity, as an inactive node wouldn't be told of the next battle.
     this.node.opacity = steps.length ? 255 : 0;
   }
 
   protected override showDamage(damage: number): void {
     const { steps } = this;
     const passed = steps.filter((step) => step <= damage).length;
-    const first = Math.max(0, Math.min(passed + 1, steps.length) - CHESTS);
-    const hasPassed = this.first >= 0 && passed > this.passed;
-    if (first !== this.first || hasPassed) {
-      this.first = first;
+    const firstStep = Math.max(0, Math.min(passed + 1, steps.length) - CHESTS);
+    const hasPassed = this.firstStep >= 0 && passed > this.passed;
+    if (firstStep !== this.firstStep || hasPassed) {
+      this.firstStep = firstStep;
       this.passed = passed;
       this.draw();
     }
-    // Also when the chests have just made room for the next.
-    if (hasPassed) this.pop(this.chests[passed - 1 - first][0].node);
+    // The chest may just have moved, to make room for the next one.
+    if (hasPassed) this.pop(this.chests[passed - 1 - firstStep][0].node);
     this.bar.width = this.barWidth * this.shareOf(damage);
   }
 
@@ -68,19 +68,19 @@ export class TrailBossBattleDamageBoard extends DamageWidget {
 
   private draw(): void {
     for (const [i, [chest, label]] of this.chests.entries()) {
-      const step = this.steps[this.first + i];
+      const step = this.steps[this.firstStep + i];
       chest.node.active = step !== undefined;
       label.string = step === undefined ? '' : NumberFormatUtils.formatNumStyle1(step);
-      chest.source = this.first + i < this.passed ? OPEN : CLOSED;
+      chest.source = this.firstStep + i < this.passed ? OPEN_CHEST : CLOSED_CHEST;
     }
   }
 
-  /** From chest to chest the bar takes the same way, however far apart they are. */
+  /** The bar's filled part. Each chest takes a third of the bar, whatever the damage between two steps. */
   private shareOf(damage: number): number {
-    const { steps, first } = this;
-    let from = steps[first - 1] ?? 0;
+    const { steps, firstStep } = this;
+    let from = steps[firstStep - 1] ?? 0;
     for (let i = 0; i < CHESTS; i++) {
-      const to = steps[first + i];
+      const to = steps[firstStep + i];
       if (to === undefined) return i / CHESTS;
       if (damage < to) return (i + Math.max(0, damage - from) / (to - from)) / CHESTS;
       from = to;

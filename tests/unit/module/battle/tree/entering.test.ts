@@ -4,7 +4,7 @@ import { runFrame } from '#engine/scene/frame';
 import { FightSound } from '#extension/audio/AudioConfig';
 import { BattleEnterSceneType as Entrance } from '#framework/battle/data/BattleClientDef';
 import { BattleData } from '#framework/battle/data/BattleDataDefine';
-import { OUTSIDE } from '#framework/battle/data/places';
+import { OFF_FIELD } from '#framework/battle/data/places';
 import { BattleExpressionDyingType as Exit } from '#framework/battle/effect/BattleExpressionDyingType';
 import { NodeObjectFactory } from '#framework/view/NodeObjectFactory';
 import { type EnterInfo, EnterNode } from '#module/battle/tree/EnterNode';
@@ -20,7 +20,7 @@ afterEach(() => {
 /** The next battle: everybody waits outside. `more` changes the enemy. */
 function nextBattle(uuid: string, newcomer = 'fox', more: object = {}) {
   const records = [...TEAM, 2101].map((id) => fighter(id, id === 1102 ? newcomer : 'fox'));
-  for (const { pos } of records) Object.assign(pos, { x: OUTSIDE, y: OUTSIDE });
+  for (const { pos } of records) Object.assign(pos, { x: OFF_FIELD, y: OFF_FIELD });
   Object.assign(records[2], more);
   field.board.reset();
   field.board.setData(Object.assign(new BattleData(), { uuid }), [], records);
@@ -65,7 +65,7 @@ it('a boss who is announced waits above, and lands with one thud for all who com
   const boss = records[2];
   enter(Entrance.LeftMove_RightDown, 'ground');
   field.tree.advance(2);
-  expect([field.tree.isDone, boss.pos.x]).toEqual([true, OUTSIDE]);
+  expect([field.tree.isDone, boss.pos.x]).toEqual([true, OFF_FIELD]);
   enter(Entrance.LeftMove_RightDown, 'sky');
   field.tree.advance(0.3);
   expect(boss.pos.y).toBeGreaterThan(boss.initPos.y + 100);
