@@ -48,7 +48,7 @@ export const page = (name: string, children: NodeSpec['children']): NodeSpec =>
  * The button at a page's foot. It has the same place on every page, since the host may draw its own button over it.
  * `pageBottom`: distance from the parent's lower edge to that of the page.
  */
-export const wayOn = (words: string, kind: 'blue' | 'gold' = 'blue', pageBottom = 0): NodeSpec =>
+export const goButton = (words: string, kind: 'blue' | 'gold' = 'blue', pageBottom = 0): NodeSpec =>
   button('btn_go', words, {
     kind,
     size: [400, 100],
@@ -125,7 +125,7 @@ export const livePage = (name: string, title: string, benefits: readonly string[
         text('words', words, { size: [WIDTH - 90, 60], x: 30, align: 'left' }),
       ]),
     ),
-    wayOn(go),
+    goButton(go),
   ]);
 
 /** A page with a list of tasks, below a heading and a note. */
@@ -147,5 +147,5 @@ export const taskPage = (name: string, words: string, note: string, go: string):
       bottom: BUTTON_BOTTOM + 116,
       empty: emptyView('暂无任务', { icon: 'icon/scroll' }),
     }),
-    wayOn(go),
+    goButton(go),
   ]);

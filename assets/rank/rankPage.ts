@@ -8,7 +8,7 @@ const HEIGHT = 124;
 const OWN_HEIGHT = 132;
 const CELL_SIDE = 88;
 
-export const things = (name: string, place: object) =>
+export const itemList = (name: string, place: object) =>
   list(name, {
     horizontal: true,
     gap: 8,
@@ -37,7 +37,7 @@ function reward(): NodeSpec {
       skin('img_bg', 'card', { size: [WIDTH, HEIGHT] }),
       picture('img_rank', '', { size: [72, 72], x: 70 - WIDTH / 2 }),
       text('lb_rank', '', { size: [120, 44], x: 70 - WIDTH / 2, fontSize: 28 }),
-      things('rewards', { size: [416, 96], x: 68 }),
+      itemList('rewards', { size: [416, 96], x: 68 }),
     ],
   };
 }
@@ -54,7 +54,7 @@ export function rewards(top: number): NodeSpec[] {
       children: [
         text('lb_self', '当前排名：', { size: [180, 34], x: -186, y: 24, fontSize: 22, color: look.quiet }),
         text('lb_selfRank', '0', { size: [180, 48], x: -186, y: -16, fontSize: 32 }),
-        things('gp_selfRewards_01', place),
+        itemList('gp_selfRewards_01', place),
         rows('gp_selfRewards_02', {
           ...place,
           horizontal: true,

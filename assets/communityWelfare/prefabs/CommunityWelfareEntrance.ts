@@ -1,3 +1,3 @@
-import { pagePanel, wayOn } from '../pages';
+import { goButton, pagePanel } from '../pages';
 
-export default pagePanel('CommunityWelfareEntrance', '社区福利', [wayOn('进入游戏圈', 'blue', 24)]);
+export default pagePanel('CommunityWelfareEntrance', '社区福利', [goButton('进入游戏圈', 'blue', 24)]);

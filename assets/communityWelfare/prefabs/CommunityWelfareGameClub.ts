@@ -1,5 +1,5 @@
-import { followPage, wayOn } from '../pages';
+import { followPage, goButton } from '../pages';
 
 export default followPage('CommunityWelfareGameClub', 'communityWelfare/ui/auto/sq_img_yxq.png', [
-  { ...wayOn('领取', 'gold'), active: false },
+  { ...goButton('领取', 'gold'), active: false },
 ]);

@@ -1,5 +1,5 @@
 import { dayCell, look, text, wideList } from '../../component';
-import { heading, page, WIDTH, wayOn } from '../pages';
+import { goButton, heading, page, WIDTH } from '../pages';
 
 export default page('CommunityWelfareGameSign', [
   heading('游戏圈签到活动', 0),
@@ -12,5 +12,5 @@ export default page('CommunityWelfareGameSign', [
   }),
   wideList('signList', { cell: dayCell('day'), top: 108, bottom: 180, size: [WIDTH, 700], gap: 4 }),
   text('lb_signCount', '当前签到0天', { bottom: 132, center: [0, undefined], size: [400, 38] }),
-  wayOn('进入游戏圈'),
+  goButton('进入游戏圈'),
 ]);

@@ -25,9 +25,9 @@ import { type ItemEntry, ItemVo } from './ItemVo';
 export { BagModuleEventType };
 
 const ITEM = EntityType.EEntityTypeItem;
-/** All changes within so many milliseconds are told at once. */
-const TELL_AFTER = 100;
-/** Kinds that have tabs of their own in the bag. */
+/** Milliseconds for which changes are collected before `Update` is dispatched. */
+const UPDATE_DELAY = 100;
+/** Item types that never count as gifts. */
 const NO_GIFTS = [ItemType.EPropTypeChip, ItemType.EPropTypeHeroSpirit];
 
 /** Every item that the player owns. */
@@ -37,13 +37,13 @@ export class BagModule extends BaseModule<BagEvents> {
     return single(BagModule);
   }
 
-  /** Whether the server has told all items yet. */
+  /** Whether the list of all items has arrived. */
   initDataComplete = false;
-  /** By code. Items of one code differ in when they expire. */
+  /** Items by code, one entry for each expiry time. */
   private readonly _store = new Dictionary<number, ItemVo[]>();
-  /** Codes are its events. */
+  /** Dispatches changes of single items; the item's code is the event. */
   private readonly counts = new Listener();
-  private telling = 0;
+  private updateTimer = 0;
 
   override onLoad(): void {
     hearBagServer(this);
@@ -61,7 +61,7 @@ export class BagModule extends BaseModule<BagEvents> {
     NoticeMgr.Ins.removeCB(NoticeType.bagItemRedpoint);
   }
 
-  /** A new loader for each piece, in the order in which they came. What the tables don't know is left out. */
+  /** New loaders for all entries, in the order in which the player got them. Items without a table row are left out. */
   get allItems(): List<ItemDataLoader> {
     const list = new List<ItemDataLoader>();
     for (const { code, num, uuid } of this.pieces()) {
@@ -71,12 +71,12 @@ export class BagModule extends BaseModule<BagEvents> {
     return list;
   }
 
-  /** How many there are of a code. */
+  /** Number of items of a code. */
   getItemNumByID(code: number): number {
     return (this._store.get(code) ?? []).reduce((sum, { num }) => sum + num, 0);
   }
 
-  /** The best quality first, and equal ones by their codes. */
+  /** Items of a type: the best quality first, equal ones by code. */
   getItemByType(type: ItemType): List<ItemDataLoader> {
     const items = List.from(this.allItems.filter(({ config }) => config.type === type));
     return items.sort((a, b) => b.color - a.color || a.code - b.code);
@@ -92,54 +92,54 @@ export class BagModule extends BaseModule<BagEvents> {
 
   addItem(entry: ItemEntry): void {
     this.merge(entry);
-    this.tell(entry.code, entry.num);
+    this.dispatchChange(entry.code, entry.num);
   }
 
-  /** What isn't there can't be taken. Of what is there, more may be taken than there is, until the server tells. */
+  /** Ignores items that the bag doesn't have. A count can become negative until the server's next update. */
   removeItem({ code = 0, num = 0, expiredDt = 0 }: ItemEntry): void {
     this._store
       .get(code)
       ?.find((piece) => piece.expiredDt === expiredDt)
       ?.fixNumber(-num);
     this.dropEmpty();
-    this.tell(code, -num);
+    this.dispatchChange(code, -num);
   }
 
-  /** The server's own count of one item. */
+  /** Replaces the count of one item with the server's. */
   updateItem(entry: ItemEntry): void {
     EntityDataParser.Ins.settle(ITEM, entry.code);
     this._store.remove(entry.code ?? 0);
     this.addItem(entry);
   }
 
-  /** The server's own list of all items. */
+  /** Replaces all items with the server's list. */
   updateItemInfo(items: Iterable<ItemEntry>): void {
     this.log('刷新背包, items');
     EntityDataParser.Ins.settle(ITEM);
     this._store.clear();
     for (const entry of items) this.addItem(entry);
-    this.tellLater();
+    this.scheduleUpdate();
     NoticeMgr.Ins.updateNotice(NoticeType.bagEntryRedpoint);
   }
 
-  /** All items are there: what waits for them may go on. */
+  /** Marks the items as loaded, so that everything that waits for them can continue. */
   completeData(): void {
     this.initDataComplete = true;
     NoticeMgr.Ins.orderDone(NoticeOrder.BagData);
   }
 
   /**
-   * After a request without an answer the client can't know what was spent and given: it asks for items and money again.
-   * `then` is called when they are there.
+    * After a timeout the client can't know what was spent and given, so it loads items and money anew. `then` is called
+    * when they have arrived.
    */
   doubt({ reason }: RequestFailure, then?: () => void): void {
-    // The next line begins with all of it anyway.
+    // After a reconnect everything is loaded anyway.
     if (reason !== 'timeout') return;
     BagProxy.Ins.GetPlayerItemRequest();
     PlayerInfoProxy.Ins.GetPlayerInfoRequest([new RequestWaiter(then)]);
   }
 
-  /** Hears of each change of one item's count: [code, how many more or fewer]. */
+  /** Calls `handler` with [code, difference] after each change of an item's count. */
   addItemListen(code: number, handler: EventHandler, owner?: unknown): void {
     this.counts.addListener(code, handler, owner);
   }
@@ -148,7 +148,7 @@ export class BagModule extends BaseModule<BagEvents> {
     this.counts.removeListener(code, handler, owner);
   }
 
-  /** How many gifts lie in the bag that could be opened. */
+  /** Number of gifts in the bag that can be opened. */
   hasBagItemRedPoint(): number {
     return this.pieces().filter(({ code }) => {
       const row = ItemLO.get(code);
@@ -182,17 +182,17 @@ export class BagModule extends BaseModule<BagEvents> {
     }
   }
 
-  private tell(code = 0, amount = 0): void {
-    this.tellLater();
+  private dispatchChange(code = 0, amount = 0): void {
+    this.scheduleUpdate();
     NoticeMgr.Ins.updateNotice(NoticeType.bagItemRedpoint);
     this.counts.dispatchFrom(this, code, [code, amount]);
   }
 
-  private tellLater(): void {
-    this.telling ||= clock.after(TELL_AFTER, () => {
-      // What a listener changes while it hears of the change needs no second telling.
+  private scheduleUpdate(): void {
+    this.updateTimer ||= clock.after(UPDATE_DELAY, () => {
+      // Reset only afterwards, so that changes made by the listeners don't cause another event.
       this.dispatchEvent(BagModuleEventType.Update);
-      this.telling = 0;
+      this.updateTimer = 0;
     });
   }
 }

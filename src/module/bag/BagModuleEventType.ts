@@ -1,17 +1,17 @@
 import type { CompoundR_Bag_S2C } from '#proxy/proto/BagProto';
 
 export enum BagModuleEventType {
-  /** Something in the bag has changed; told once for all changes of a moment. */
+  /** Items have changed. Changes shortly after one another cause one event. */
   Update = 1,
   /** An item was used. */
   UseBagItem = 2,
-  /** [the reply]: chips became something. */
+  /** Pieces were combined. */
   CompoundBagItem = 3,
-  /** For the store of toys: some have changed. The one with the uuid is chosen, as when it has become another. */
+  /** Dispatched by the store of toys after changes; `chosen` is the uuid of the toy that the bag then selects. */
   PiecesUpdate = 4,
 }
 
-/** What they carry. */
+/** Values of each event. */
 export interface BagEvents {
   [BagModuleEventType.Update]: [];
   [BagModuleEventType.UseBagItem]: [];

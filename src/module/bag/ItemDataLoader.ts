@@ -21,7 +21,7 @@ interface OnSale {
   readonly grid: number;
 }
 
-/** What an item's effect may hold: what a box gives, or what chips make and how many it takes. */
+/** An item's effect: the contents of a box, or what pieces are combined into and how many that takes. */
 type Effect = readonly (readonly number[])[] & {
   readonly compoundNum?: number;
   readonly pool?: readonly (readonly number[])[];
@@ -29,12 +29,12 @@ type Effect = readonly (readonly number[])[] & {
 
 @RegisterEntityLoader(EntityType.EEntityTypeItem)
 export class ItemDataLoader extends StackDataLoader {
-  /** Handed in by the shops: asks for what a shop sells, and calls back once it is known. */
+  /** Set by the store of shops: loads a shop's goods and passes them to `done`. */
   static askShop: (shopType: number, done: (goods: Iterable<OnSale>) => void) => void = () => {};
 
-  /** A hero's chips that came in place of a hero whom the player already had. */
+  /** Whether these are a hero's pieces, given in place of a hero whom the player already had. */
   isChange = false;
-  /** The piece in the bag, when the entity names one. */
+  /** The entry in the bag, if the entity has a uuid. */
   private piece: ItemVo | undefined;
   private effect: Effect | undefined;
 
@@ -80,7 +80,7 @@ export class ItemDataLoader extends StackDataLoader {
     return allow ? '' : (ext.tips ?? '').replace(i18n('解锁'), i18n('可使用'));
   }
 
-  /** Leads to the shop that sells it, for as many as are lacking. */
+  /** Opens the dialog that buys the missing number of this item, if a shop sells it. */
   override showBuyView(add10 = false): void {
     const { goodsId } = this.config;
     const shopConfig = goodsId ? ShopLO.get(goodsId) : undefined;

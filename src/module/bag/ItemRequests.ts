@@ -8,16 +8,16 @@ import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
 import { single } from '#runtime/single';
 import { BagModule } from './BagModule';
 
-/** What the item screens ask the server for. The bag hears the answers. */
+/** Requests of the item screens. The bag's store handles the replies. */
 export class ItemRequests {
   static get Ins(): ItemRequests {
     return single(ItemRequests);
   }
 
-  /** One after the other: a second press must not pay twice. */
+  /** One request at a time, so that a double tap doesn't pay twice. */
   private readonly gate = new RequestGate();
 
-  /** `choice` is what is taken out of a box that offers several things. */
+  /** `choice` is the code of the thing that the player takes from a box with several. */
   use(code: number, num: number, choice?: number): void {
     const message = choice === undefined ? { code, num } : { code, num, id: choice };
     this.ask((args) => BagProxy.Ins.UsePropRequest(message, args));
@@ -31,12 +31,12 @@ export class ItemRequests {
     this.ask((args) => BagProxy.Ins.SellPropRequest({ code, num }, args));
   }
 
-  /** The grand arena's item brings fights there. */
+  /** Uses tickets that give additional fights in the grand arena. */
   useArenaTickets(num: number): void {
     this.ask((args) => ServerArenaProxy.Ins.UseCountItemRequest({ num }, [num, ...args]));
   }
 
-  /** Testers' channels let them ask for things. The server has its own word on it. */
+  /** Whether the channel lets testers add things for themselves. The server checks the right, too. */
   get canAdd(): boolean {
     return Boolean(SDKMgr.Ins.getPerformConfig(PerformType.AddResQuickly, 0));
   }
@@ -48,7 +48,7 @@ export class ItemRequests {
     GMModule.Ins.oper('AddRewards', extra);
   }
 
-  /** After a lost answer nobody knows yet what a box has held. */
+  /** After a lost answer, no further request is sent until the stores are loaded anew and the gains are shown. */
   private ask(send: (args: unknown[]) => void): void {
     askForGains(BagModule.Ins, this.gate, send);
   }

@@ -1,4 +1,4 @@
-/** An item as messages name it. */
+/** An item in the server's messages. */
 export interface ItemEntry {
   readonly code?: number;
   readonly num?: number;
@@ -11,7 +11,7 @@ export class ItemVo {
   num: number;
   /** Server time in seconds; 0: never. */
   readonly expiredDt: number;
-  /** The code, then what tells it from others of the code. */
+  /** Code and expiry time, which together are unique. */
   readonly uuid: string;
 
   constructor({ code = 0, num = 0, expiredDt = 0 }: ItemEntry) {

@@ -7,21 +7,21 @@ import { BagProxy } from '#proxy/proxy/BagProxy';
 import type { BagModule } from './BagModule';
 import { BagModuleEventType } from './BagModuleEventType';
 
-/** What a request for chips may take along. */
+/** Optional argument of a request that combines pieces. */
 interface CompoundArgs {
   readonly blockShowReward?: boolean;
 }
 
-/** What a request for many boxes may take along. */
+/** Optional argument of a request that opens several boxes. */
 interface OpenArgs {
-  /** The asker shows the rewards itself. */
+  /** Whether the caller shows the rewards itself, in `rewardCallback`. */
   readonly isUseCrystal?: boolean;
   readonly rewardCallback?: (rewards: RewardList, useCount?: number, useItemCode?: number) => void;
   readonly useCount?: number;
   readonly useItemCode?: number;
 }
 
-/** Brings what the server tells of items to the bag. */
+/** Passes the server's messages about items to the bag. */
 export function hearBagServer(bag: BagModule): void {
   const proxy = BagProxy.Ins;
   const parser = EntityDataParser.Ins;
@@ -59,7 +59,7 @@ export function hearBagServer(bag: BagModule): void {
   });
 
   proxy.listen('SyncItemMoneyP', (_, [{ playerMoney, items }]) => {
-    // The wallet has taken the money already.
+    // The wallet has taken over the amounts, so money that is still on the reward screen must not be added again.
     if (playerMoney) parser.settle(EntityType.EEntityTypeMoney);
     for (const item of items) bag.updateItem(item);
   });

@@ -7,7 +7,7 @@ import { ItemType } from '#proxy/proto/PropProto';
 import type { ItemDataLoader } from './ItemDataLoader';
 import * as views from './views';
 
-/** One of the player's items of a kind. */
+/** The first item of a type. */
 function item(kind: ItemType): { itemInfo: ItemDataLoader } {
   const code = ItemLO.store.getValues().find(({ type }) => type === kind)?.id ?? 0;
   const loader = EntityDataLoader.Ins.getDataLoader({ type: EntityType.EEntityTypeItem, code });

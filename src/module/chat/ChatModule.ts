@@ -30,7 +30,7 @@ import { followLink } from './chatLinks';
 import { getTextFlow } from './chatText';
 import { chatTies } from './chatTies';
 import { hearChatServer } from './hearChatServer';
-import { holds, insert, hasGap, trim } from './messageLists';
+import { hasGap, holds, insert, trim } from './messageLists';
 
 export { ChatModuleEventType };
 
@@ -124,7 +124,8 @@ export class ChatModule extends BaseModule<ChatEvents> {
     const show = info.broadcastId ? BroadcastLO.get(info.broadcastId)?.show : undefined;
     if (show !== undefined && show !== SystemMessageShow.ChatChannel) {
       this.broadcastPopInfoQueue.add({ info: entry });
-      if (this.broadcastPopInfoQueue.length > MAX_WAITING_ANNOUNCEMENTS) this.broadcastPopInfoQueue.removeAt(0);
+      if (this.broadcastPopInfoQueue.length > MAX_WAITING_ANNOUNCEMENTS)
+        this.broadcastPopInfoQueue.removeAt(0);
       this.showBroadcastMsg();
     }
     this.dispatchEvent(ChatModuleEventType.NewMsg, entry);

@@ -40,7 +40,11 @@ const UNKNOWN_HERO = '---';
 /** Highest star count for each colour of a hero's name, from green on. */
 const MAX_STARS_BY_COLOR = [12, 19, 26, 32, 40];
 
-export const makeTextStyle = (text = '', color = PLAIN_COLOR, params: readonly unknown[] = []): TextStyle => ({
+export const makeTextStyle = (
+  text = '',
+  color = PLAIN_COLOR,
+  params: readonly unknown[] = [],
+): TextStyle => ({
   text,
   color,
   params,
@@ -150,7 +154,10 @@ function nameOf(code: number): [name: string, color: string | undefined] {
   }
   const { initStar = 0, avatarCode = 0 } = row;
   const place = initStar > 0 ? MAX_STARS_BY_COLOR.findIndex((last) => initStar <= last) : -1;
-  return [AvatarLO.get(avatarCode)?.name ?? UNKNOWN_HERO, place < 0 ? undefined : COLOR_2_FONT_COLOR[place + 2]];
+  return [
+    AvatarLO.get(avatarCode)?.name ?? UNKNOWN_HERO,
+    place < 0 ? undefined : COLOR_2_FONT_COLOR[place + 2],
+  ];
 }
 
 /** Splits a run by colour. A character that both neighbours would colour takes the first one's. */

@@ -28,22 +28,22 @@ export { BattleFormationModuleEventType };
 
 type Hero = Hero_GameDef_S2C;
 
-/** A member as the player sets it up. */
+/** A member of a numbered team, as the client sends him to the server. */
 export interface TeamMember {
   readonly uuid: string;
   readonly pos: number;
-  /** Whose level and equipment it has; empty: its own. */
+  /** The hero whose level and equipment the member uses; empty: his own. */
   readonly mapUuid: string;
   readonly heroArtifactUuid: string;
   readonly magicalUuid: string;
-  /** By slot. */
+  /** Uuids of his runes by slot. */
   readonly runeUuids: Readonly<Record<number, string>>;
 }
 
 const { BattleFormationInfoUpdate, ModuleTeamInfoUpdate, ModifyBattleFormationTeamRResponse } =
   BattleFormationModuleEventType;
 
-/** The numbered teams, whose heroes have gear of their own there, and which team fights where. */
+/** Store of the numbered teams, whose members have other gear there, and of the team that fights for each feature. */
 @MVCRegister
 export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   static get Ins(): BattleFormationModule {
@@ -53,11 +53,11 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   readonly MainTeamId = 0;
   readonly maxBattleFormationNum = NUMBERED_TEAMS;
   private readonly teams = new Map<number, Team_BattleFormation_S2C>();
-  /** Feature to team. */
-  private chosen = new Map<number, number>();
+  /** Numbers of the chosen teams by feature. */
+  private teamOfFeature = new Map<number, number>();
   private hasAsked = false;
   private readonly changes = new RequestGate(({ reason }) => {
-    // Something that the team relied on is gone, or the server may have changed the team all the same.
+    // The team may have used something that is gone, or the server may have changed the team without an answer.
     if (reason === 'refused' || reason === 'timeout') this.refresh();
   });
   private readonly successions = new Successions();
@@ -66,12 +66,12 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     const proxy = BattleFormationProxy.Ins;
     proxy.listen('GetBattleFormationInfoR', (_, [reply]) => this.setInfo(reply));
     proxy.listen('ChooseBattleFormationTeamR', (_, [{ moduleTeams }]) => {
-      this.chosen = new Map(moduleTeams);
+      this.teamOfFeature = new Map(moduleTeams);
       this.dispatchEvent(ModuleTeamInfoUpdate);
     });
     proxy.listen('ModifyBattleFormationTeamR', (_, [reply, args]) => {
       if (reply.team) this.teams.set(reply.team.teamId, reply.team);
-      this.tell();
+      this.notifyChange();
       const mark = args.find((arg): arg is ChangeMark => typeof arg === 'object' && !isWaiter(arg)) ?? {};
       this.dispatchEvent(ModifyBattleFormationTeamRResponse, reply, mark);
     });
@@ -91,12 +91,12 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
 
   override onExitGame(): void {
     this.teams.clear();
-    this.chosen.clear();
+    this.teamOfFeature.clear();
     this.hasAsked = false;
     this.successions.clear();
   }
 
-  /** Heroes grow and change their gear outside of the teams, too. */
+  /** Requests all numbered teams, whose heroes also change outside of them. */
   refresh(): void {
     this.hasAsked = true;
     const askAgain = () => {
@@ -105,15 +105,15 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     BattleFormationProxy.Ins.GetBattleFormationInfoRequest([new RequestWaiter(undefined, askAgain)]);
   }
 
-  // --- who fights where ---
+  // --- the team that fights for a feature ---
 
-  /** The team that fights for a feature: the chosen one, or the main team while nobody belongs to that. */
+  /** Number of the team that fights for a feature: the chosen one, or the main team if that has no members. */
   getTeamId(feature: number): number {
-    const teamId = this.chosen.get(feature) ?? this.MainTeamId;
+    const teamId = this.teamOfFeature.get(feature) ?? this.MainTeamId;
     return this.membersOf(teamId).length ? teamId : this.MainTeamId;
   }
 
-  /** The new choice shows when it is confirmed. */
+  /** Requests another team for a feature. Screens show it when the server has confirmed it. */
   chooseTeam(moduleId: number, teamId: number): void {
     const waiter = new RequestWaiter(undefined, ({ reason }) => {
       if (reason === 'timeout') this.refresh();
@@ -121,7 +121,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     BattleFormationProxy.Ins.ChooseBattleFormationTeamRequest({ moduleId, teamId }, [waiter]);
   }
 
-  /** Who fights for a feature, by default in the main team, in the order of their places. */
+  /** The heroes who fight for a feature, by default those of the main team, in the order of their places. */
   getOnPosHerosInfo(feature = 0): Hero[] {
     const teamId = this.getTeamId(feature);
     if (teamId === this.MainTeamId) return HeroModule.Ins.teamHeroes;
@@ -141,14 +141,14 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     return Number(this.teams.get(teamId)?.fightCap ?? 0);
   }
 
-  /** As the team holds him: with the level and gear that he has there. */
+  /** A member's record, with the level and gear that he has in the team. */
   getTeamHero(teamId: number, heroUuid: string): Hero | undefined {
     if (teamId !== this.MainTeamId) return this.memberOf(teamId, heroUuid)?.hero;
     const hero = HeroModule.Ins.getHero(heroUuid);
     return hero?.pos ? hero : undefined;
   }
 
-  /** Whose level and equipment he has there. */
+  /** Uuid of the hero whose level and equipment a member uses. */
   getMainHero(teamId: number, heroUuid: string): string {
     const member = this.memberOf(teamId, heroUuid);
     return member ? lenderOf(member) : heroUuid;
@@ -166,27 +166,27 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     return this.memberOf(teamId, heroUuid)?.magicalUuid || undefined;
   }
 
-  /** By slot. */
+  /** Uuids of a member's runes by slot. */
   getTeamHeroMainRuneUuids(teamId: number, heroUuid: string): Record<number, string> {
     return Object.fromEntries(this.memberOf(teamId, heroUuid)?.runeUuids ?? []);
   }
 
-  /** Who wears a magic artifact there. */
+  /** The member who wears a magic artifact in a team; an empty uuid if there is none. */
   getTeamMagical(teamId: number, magicalUuid: string): { heroUuid: string } {
     const wearer = this.membersOf(teamId).find((member) => member.magicalUuid === magicalUuid);
     return { heroUuid: wearer?.uuid ?? '' };
   }
 
-  /** A toy or magic artifact that somebody has in one of the numbered teams, whoever wears it otherwise. */
+  /** Whether a member of any numbered team wears this toy or magic artifact there. */
   isTeamPiece(uuid: string): boolean {
     return [...this.teams.values()].some(({ heroList }) =>
       heroList.some((member) => member.heroArtifactUuid === uuid || member.magicalUuid === uuid),
     );
   }
 
-  // --- changing it ---
+  // --- changes of a team ---
 
-  /** Everybody, to be changed and handed back. */
+  /** Copies of a team's members, to change them and pass them to `changeTeam`. */
   getMembers(teamId: number): TeamMember[] {
     return this.membersOf(teamId).map(
       ({ uuid, pos, mapUuid, heroArtifactUuid, magicalUuid, runeUuids }): TeamMember => {
@@ -202,7 +202,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     );
   }
 
-  /** One change at a time; `onFail` hears of one that has not come about. */
+  /** Sends a team's new members. Calls `onFail` if that fails, or if another change is still pending. */
   changeTeam(
     teamId: number,
     heroList: readonly TeamMember[],
@@ -220,7 +220,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     );
   }
 
-  /** Each piece serves one hero of a team. Without a piece, what he wears comes off. */
+  /** Gives a member a magic artifact and takes it from other members. Without an artifact, his own is taken off. */
   teamHeroChangeMaigcal(teamId: number, heroUuid: string, magicalUuid = ''): void {
     this.changeGear(teamId, heroUuid, 'magicalUuid', magicalUuid);
   }
@@ -265,7 +265,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     return [...(this.teams.get(teamId)?.heroList ?? [])];
   }
 
-  /** Also by the one whose level and equipment he has: nobody else of the team has them. */
+  /** Finds a member by his own uuid, or by that of the hero whose level and equipment he uses. */
   private memberOf(teamId: number, heroUuid: string): TeamHero_BattleFormation_S2C | undefined {
     const members = this.membersOf(teamId);
     return (
@@ -274,16 +274,16 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   }
 
   private setInfo({ moduleTeams, teams }: GetBattleFormationInfoR_BattleFormation_S2C): void {
-    this.chosen = new Map(moduleTeams);
+    this.teamOfFeature = new Map(moduleTeams);
     this.teams.clear();
     for (const team of teams) this.teams.set(team.teamId, team);
-    this.tell();
+    this.notifyChange();
   }
 
-  private tell(): void {
+  private notifyChange(): void {
     this.dispatchEvent(BattleFormationInfoUpdate);
     HeroModule.Ins.dispatchEvent(EHeroEventType.GearUpdate);
-    // Whether a chosen team fights depends on its members, too.
+    // A chosen team without members is replaced by the main team, so members matter here, too.
     this.dispatchEvent(ModuleTeamInfoUpdate);
   }
 }

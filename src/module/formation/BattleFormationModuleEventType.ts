@@ -3,16 +3,16 @@ import type {
   ModifyBattleFormationTeamR_BattleFormation_S2C,
 } from '#proxy/proto/BattleFormationProto';
 
-/** What the store of the numbered teams tells. */
+/** Events of the store of the numbered teams. */
 export enum BattleFormationModuleEventType {
-  /** A team has changed: its heroes, or what they have there. */
+  /** The members of a team or their gear have changed. */
   BattleFormationInfoUpdate = 1,
-  /** Another team fights for a feature. */
+  /** Another team may fight for a feature now. */
   ModuleTeamInfoUpdate = 2,
   ModifyBattleFormationTeamRResponse = 3,
 }
 
-/** What a request was for. */
+/** Passed along with a request, to tell its purpose when the answer comes. */
 export interface ChangeMark {
   readonly source?: BattleFormationProxyCallEnum;
 }

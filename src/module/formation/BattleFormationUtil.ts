@@ -3,7 +3,7 @@ import { featureOfTeam } from '#rules/growth/teams';
 import { i18n } from '#runtime/i18n';
 
 export class BattleFormationUtil {
-  /** The main team always is. With the tip a closed one says when it opens. */
+  /** The main team is always unlocked. With `showTip`, a message says when a locked team opens. */
   static isTeamUnlock(teamId: number, showTip = false): boolean {
     return teamId === 0 || UnlockMgr.Ins.checkPass(featureOfTeam(teamId), showTip).allow;
   }

@@ -3,29 +3,29 @@ import type { FormationHero } from '#component/hero/HeroFormationViewHeroFormati
 import type { PutDown, PutOn } from '#component/hero/putOnAndDown';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** What the formation editor asks of a team, and what it tells it to do. Made for the team with this number. */
+/** The rules of a team for the formation editor, and the requests that change the team. */
 export interface IFormationSelecter {
-  /** Where everybody stands. */
+  /** Place of each member by his uuid. */
   getUuid2PosMap(): Places;
-  /** Whom the player may choose from; 0: of all professions. */
+  /** Heroes to choose from, of a profession or with 0 of all. */
   getHeroShowLists(profession: number): Hero_GameDef_S2C[];
-  /** The player wants somebody in, or out. What comes of it is told by the hero store. */
+  /** Called when the player wants to add or remove a hero. An event of the hero store then confirms the change. */
   tryPutOnHero(wish: Wish): void;
   tryPutDownHero(uuid: string): void;
-  /** It is done on the screen; now for good. */
+  /** Called when the editor shows a change, to send it to the server. */
   onHeroPutOn(uuid: string, state: FormationState, extra: PutOn & { pos: number }): void;
   onHeroPutDown(uuid: string, confirmation: PutDown): void;
   onHeroSwap(first: number, second: number, state: FormationState): void;
-  /** How the team has a hero, when that is not as the player has him. */
+  /** The hero's record in this team, if it differs from that of the hero store. */
   getHeroInfoFunc?(uuid: string): Partial<FormationHero> | undefined;
-  /** What the team is worth, as a text. */
+  /** The team's strength as a text. */
   getFightCap?(): string;
-  /** It has become the edited one. */
+  /** Called when the player selects this team. */
   onTeamItemClick?(): void;
-  /** The room above the hero list. */
+  /** Height of the gap above the hero list. */
   getHeroListTopWidget?(): number;
   isLongClickTipsShow?(): boolean;
   onLongClick?(uuid: string): void;
-  /** Whether a long press on this hero tells anything. */
+  /** Whether a long press on this hero opens his details. */
   needLongClickTips?(uuid: string): boolean;
 }

@@ -17,12 +17,12 @@ import { mayJoin, ofProfession } from './candidates';
 import type { IFormationSelecter } from './IFormationSelecter';
 import { HeroSelectView } from './views';
 
-const leaving: Partial<Record<HeroPutDownType, PutDownType>> = {
+const serverTypes: Partial<Record<HeroPutDownType, PutDownType>> = {
   [HeroPutDownType.Rollback]: PutDownType.Rollback,
   [HeroPutDownType.Change]: PutDownType.Change,
 };
 
-/** Changes the main team. */
+/** Rules and changes of the main team. */
 export class MainFormationSelecter implements IFormationSelecter {
   private readonly gate = new RequestGate();
 
@@ -43,7 +43,7 @@ export class MainFormationSelecter implements IFormationSelecter {
     HeroModule.Ins.dispatchEvent(EHeroEventType.NormalPutOn, wish.uuid);
   }
 
-  /** Whoever has grown may leave that to another one. */
+  /** For a hero with levels, the player can choose a successor who takes them over. */
   tryPutDownHero(uuid: string): void {
     if (this.gate.isBusy) return;
     if (HeroUtils.isCanRebornPutDownHero(uuid)) {
@@ -58,14 +58,14 @@ export class MainFormationSelecter implements IFormationSelecter {
   }
 
   onHeroPutDown(uuid: string, { type, replaceHeroUuid: replaceUuid }: PutDown): void {
-    const message = { uuid, type: leaving[type] ?? PutDownType.Normal, replaceUuid };
+    const message = { uuid, type: serverTypes[type] ?? PutDownType.Normal, replaceUuid };
     const isExchange = replaceUuid !== undefined && HeroModule.Ins.isHeroOnFormation(replaceUuid);
-    const [one, other] = [uuid, replaceUuid ?? ''].map((id) => {
+    const [heroName, otherName] = [uuid, replaceUuid ?? ''].map((id) => {
       return HeroModule.Ins.getHeroNameFromCode(HeroModule.Ins.getHero(id)?.code ?? 0) ?? '';
     });
     this.ask(
       (args) => HeroProxy.Ins.HeroPutDownRequest(message, args),
-      () => isExchange && PopMgr.Ins.show(i18n`${one}和${other}交换了位置`),
+      () => isExchange && PopMgr.Ins.show(i18n`${heroName}和${otherName}交换了位置`),
     );
   }
 
@@ -74,11 +74,11 @@ export class MainFormationSelecter implements IFormationSelecter {
     this.ask((args) => HeroProxy.Ins.HeroChangeFormationRequest({ formation }, args));
   }
 
-  /** One at a time. What comes of nothing goes back on the screen, too. */
+  /** Sends one change at a time. If it fails or another one is pending, the editor shows the old team again. */
   private ask(send: (args: unknown[]) => void, done?: () => void): void {
-    const goBack = () => HeroModule.Ins.dispatchEvent(EHeroEventType.RefreshFormationViewModel);
+    const resetEditor = () => HeroModule.Ins.dispatchEvent(EHeroEventType.RefreshFormationViewModel);
     if (this.gate.isBusy) {
-      goBack();
+      resetEditor();
       return;
     }
     this.gate.ask(send, (failure) => {
@@ -86,8 +86,8 @@ export class MainFormationSelecter implements IFormationSelecter {
         done?.();
         return;
       }
-      goBack();
-      // The server may have done it all the same.
+      resetEditor();
+      // The server may have changed the team without an answer.
       if (failure.reason === 'timeout') HeroModule.Ins.getLastestHeroInfo();
     });
   }

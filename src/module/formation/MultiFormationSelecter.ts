@@ -16,7 +16,7 @@ import { freeLenders } from './lenders';
 import { gearOf } from './teamGear';
 import { BattleFormationHeroPanel, BattleFormationMapChangePanel } from './views';
 
-/** Changes a numbered team, whose heroes may have the level and equipment of those in the main team. */
+/** Rules and changes of a numbered team, whose members can use the level and equipment of heroes in the main team. */
 export class MultiFormationSelecter implements IFormationSelecter {
   constructor(readonly teamId: number) {}
 
@@ -28,7 +28,7 @@ export class MultiFormationSelecter implements IFormationSelecter {
     return BattleFormationModule.Ins.getUuid2BattlePosMap(this.teamId);
   }
 
-  /** The members first, by their places in this team. */
+  /** Members of this team come first, in the order of their places. */
   getHeroShowLists(profession: number): Hero_GameDef_S2C[] {
     const places = this.getUuid2PosMap();
     const heroes = HeroModule.Ins.heroList.map((hero) => {
@@ -50,7 +50,7 @@ export class MultiFormationSelecter implements IFormationSelecter {
     BattleFormationModule.Ins.refresh();
   }
 
-  /** The tip stands above the list. */
+  /** Leaves room for the tip above the list. */
   getHeroListTopWidget(): number {
     return 40;
   }
@@ -70,7 +70,7 @@ export class MultiFormationSelecter implements IFormationSelecter {
     }
   }
 
-  /** Whoever is weaker than somebody in the main team may take over from him. */
+  /** Asks whose level and equipment the hero should use, if there are better ones or if another member uses his. */
   tryPutOnHero(wish: Wish): void {
     const { uuid, pos } = wish;
     if (!mayJoin(wish, this.getUuid2PosMap())) return;
@@ -82,7 +82,7 @@ export class MultiFormationSelecter implements IFormationSelecter {
     } else HeroModule.Ins.dispatchEvent(EHeroEventType.NormalPutOn, uuid);
   }
 
-  /** What he has taken over can pass on to another one. */
+  /** If the member uses another hero's level and equipment, the player can choose a successor who takes them over. */
   tryPutDownHero(uuid: string): void {
     const member = this.members.find((each) => each.uuid === uuid);
     if (member?.mapUuid) {
@@ -118,7 +118,7 @@ export class MultiFormationSelecter implements IFormationSelecter {
 
   private change(team: readonly TeamMember[], source?: Source | false): void {
     const mark: ChangeMark = source ? { source } : {};
-    const goBack = () => HeroModule.Ins.dispatchEvent(EHeroEventType.RefreshFormationViewModel);
-    BattleFormationModule.Ins.changeTeam(this.teamId, team, mark, goBack);
+    const resetEditor = () => HeroModule.Ins.dispatchEvent(EHeroEventType.RefreshFormationViewModel);
+    BattleFormationModule.Ins.changeTeam(this.teamId, team, mark, resetEditor);
   }
 }

@@ -8,12 +8,12 @@ import { type TeamFormationEvents, TeamFormationModuleEventType } from './TeamFo
 
 export { TeamFormationModuleEventType };
 
-/** What a request to store a team was for. */
-class Mark {
+/** Wraps the caller's tag, so that it can be found among the arguments of the request. */
+class TagArgument {
   constructor(readonly tag: unknown) {}
 }
 
-/** The teams that single features keep for themselves, beside the main team and the numbered ones. */
+/** Store of teams that belong to one feature each, beside the main team and the numbered ones. */
 @MVCRegister
 export class TeamFormationModule extends BaseModule<TeamFormationEvents> {
   static get Ins(): TeamFormationModule {
@@ -21,36 +21,36 @@ export class TeamFormationModule extends BaseModule<TeamFormationEvents> {
   }
 
   private readonly teams = new Map<number, TeamInfo>();
-  private readonly asked = new Set<number>();
+  private readonly pending = new Set<number>();
 
   override onLoad(): void {
     const proxy = ModuleTeamProxy.Ins;
-    proxy.listen('GetModuleTeamInfoR', (_, [{ teamInfo }]) => this.keep(teamInfo));
+    proxy.listen('GetModuleTeamInfoR', (_, [{ teamInfo }]) => this.setTeam(teamInfo));
     proxy.listen('ChangeModuleHeroListR', (_, [{ teamInfo }, args]) => {
-      this.keep(teamInfo, args.find((arg) => arg instanceof Mark)?.tag);
+      this.setTeam(teamInfo, args.find((arg) => arg instanceof TagArgument)?.tag);
     });
   }
 
-  /** Heroes have grown since, or a line that has closed took an answer along. */
+  /** Called after a reconnection, since heroes may have changed and answers may have been lost. */
   override onUpdateData(): void {
-    for (const feature of this.teams.keys()) this.ask(feature);
+    for (const feature of this.teams.keys()) this.requestTeam(feature);
   }
 
   override onExitGame(): void {
     this.teams.clear();
-    this.asked.clear();
+    this.pending.clear();
   }
 
-  /** Nothing at first: the server is asked then, and the event tells of the team. One that was never set up is empty. */
+  /** The team of a feature. If it isn't loaded yet, returns undefined and requests it; an event follows. */
   getTeamInfoByModuleId(feature: number): TeamInfo | undefined {
     const team = this.teams.get(feature);
-    if (!team) this.ask(feature);
+    if (!team) this.requestTeam(feature);
     return team;
   }
 
   /**
-   * Hands a team, each hero's place by his uuid, to the server, which works out what it is worth. The tag comes back
-   * with the event.
+   * Stores a team on the server, which computes its strength. `places` holds each hero's place by his uuid. The event
+   * that follows carries the tag.
    */
   changeModuleHeroList(
     moduleId: number,
@@ -60,23 +60,23 @@ export class TeamFormationModule extends BaseModule<TeamFormationEvents> {
   ): void {
     const heroList = Object.entries(places).map(([uuid, pos]) => ({ uuid, pos }));
     const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      // Nobody knows which team it has now.
-      if (reason === 'timeout') this.ask(moduleId);
+      // The server may have stored the team or not.
+      if (reason === 'timeout') this.requestTeam(moduleId);
     });
     ModuleTeamProxy.Ins.ChangeModuleHeroListRequest({ moduleId, heroList: heroList as never }, [
-      new Mark(tag),
+      new TagArgument(tag),
       waiter,
     ]);
   }
 
-  private ask(moduleId: number): void {
-    if (this.asked.has(moduleId)) return;
-    this.asked.add(moduleId);
-    const end = () => this.asked.delete(moduleId);
+  private requestTeam(moduleId: number): void {
+    if (this.pending.has(moduleId)) return;
+    this.pending.add(moduleId);
+    const end = () => this.pending.delete(moduleId);
     ModuleTeamProxy.Ins.GetModuleTeamInfoRequest({ moduleId }, [new RequestWaiter(end, end)]);
   }
 
-  private keep(team: TeamInfo | undefined, tag?: unknown): void {
+  private setTeam(team: TeamInfo | undefined, tag?: unknown): void {
     if (!team) return;
     this.teams.set(team.moduleId, team);
     this.dispatchEvent(TeamFormationModuleEventType.ModuleTeamInfoUpdate, team.moduleId, team, tag);

@@ -1,8 +1,8 @@
 import type { TeamInfo_ModuleTeam_S2C } from '#proxy/proto/ModuleTeamProto';
 
-/** What the store of the features' own teams tells. */
+/** Events of the store of the features' own teams. */
 export enum TeamFormationModuleEventType {
-  /** The server has told of a team, or stored it: then the tag of whoever wanted that comes along. */
+  /** A team was loaded or stored. Only a stored one comes with the tag of its request. */
   ModuleTeamInfoUpdate = 1,
 }
 

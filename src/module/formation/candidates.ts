@@ -8,7 +8,7 @@ import { i18n } from '#runtime/i18n';
 
 type Hero = Hero_GameDef_S2C;
 
-/** Those of a profession; 0: of any. */
+/** Heroes of a profession; 0: of any. */
 export function ofProfession<H extends Pick<Hero, 'code'>>(heroes: readonly H[], wanted: number): H[] {
   return heroes.filter(({ code }) => {
     const profession = HeroLO.get(code)?.profession ?? 0;
@@ -16,12 +16,12 @@ export function ofProfession<H extends Pick<Hero, 'code'>>(heroes: readonly H[],
   });
 }
 
-/** Nobody fights beside one of his own kind. Tells the player when that keeps somebody out. */
+/** Whether a hero can join a team, which takes only one hero of each kind. Shows a message if not. */
 export function mayJoin({ uuid, pos }: Wish, places: Readonly<Record<string, number>>): boolean {
   const heroes = HeroModule.Ins;
   const code = heroes.getHero(uuid)?.code ?? 0;
-  const stays = Object.keys(places).filter((other) => other !== uuid && places[other] !== pos);
-  const isFree = !stays.some((other) => isSameKind(heroes.getHero(other)?.code ?? 0, code));
-  if (!isFree) PopMgr.Ins.show(i18n('同一种英雄只能上阵一位'));
-  return isFree;
+  const remaining = Object.keys(places).filter((other) => other !== uuid && places[other] !== pos);
+  const isAllowed = !remaining.some((other) => isSameKind(heroes.getHero(other)?.code ?? 0, code));
+  if (!isAllowed) PopMgr.Ins.show(i18n('同一种英雄只能上阵一位'));
+  return isAllowed;
 }

@@ -4,8 +4,9 @@ import { lenderOf } from '#rules/growth/teams';
 import { BattleFormationModule } from './BattleFormationModule';
 
 /**
- * Those of the main team whose level and equipment nobody in a numbered team has yet: a newcomer may take them over.
- * Whoever stands at the place that he wants leaves. `isLent`: somebody there already has the newcomer's own.
+ * Finds the heroes of the main team whose level and equipment the new member `uuid` of a numbered team can use: those
+ * that no other member uses yet. The member at `pos` doesn't count, as the new one replaces him. `isLent` tells whether
+ * another member uses the level and equipment of the new member himself.
  */
 export function freeLenders(teamId: number, uuid: string, pos?: number) {
   const others = BattleFormationModule.Ins.getMembers(teamId).filter((member) => member.pos !== pos);

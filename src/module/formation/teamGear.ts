@@ -6,18 +6,18 @@ type Gear = Pick<TeamMember, 'heroArtifactUuid' | 'magicalUuid' | 'runeUuids'>;
 
 const codeOf = (uuid: string) => Number(RuneModule.Ins.getRuneByUuid(uuid)?.code ?? 0);
 
-/** So many runes of a code are there that no member has yet. */
+/** Number of the player's runes of a code that no member uses yet. */
 export function runesLeft(code: number, members: readonly Gear[]): number {
-  const held = RuneModule.Ins.runeList
+  const owned = RuneModule.Ins.runeList
     .filter((rune) => Number(rune.code) === code)
     .reduce((sum, { num }) => sum + Number(num), 0);
   const used = members
     .flatMap(({ runeUuids }) => Object.values(runeUuids))
     .filter((uuid) => codeOf(uuid) === code);
-  return held - used.length;
+  return owned - used.length;
 }
 
-/** What a hero wears, as far as no member of a team has it: a newcomer begins with it. */
+/** Gear for a new member of a team: what the hero wears elsewhere, except for pieces that other members use. */
 export function gearOf(heroUuid: string, others: readonly Gear[]): Gear {
   const free = (kind: 'heroArtifactUuid' | 'magicalUuid', uuid = '') =>
     others.some((member) => member[kind] === uuid) ? '' : uuid;

@@ -3,7 +3,7 @@ import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { HeroRollbackPreviewR_Hero_S2C } from '#proxy/proto/HeroProto';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
 
-/** What a rebirth of a hero would give back. After a lost answer it asks again, as long as somebody wants to know. */
+/** Requests what a reset of a hero would return. Repeats a lost request while `isWanted` returns true. */
 export function previewRebirth(
   uuid: string,
   isWanted: () => boolean,

@@ -5,15 +5,15 @@ import type { Node } from '#engine/scene/Node';
 import { PlayerModule } from '#module/player/PlayerModule';
 
 /**
- * Some hosts lay a button of their own over a part of the screen, which asks the player whether the game may use his
- * picture there.
+ * On some hosts, a button of the host's own over part of the screen asks whether the game may use the player's
+ * picture.
  */
 export class AuthButton {
   private isShown = false;
 
   constructor(private readonly onTap: () => void) {}
 
-  /** Over a node, whose upper left corner the host is told. */
+  /** Shows the host's button over a node. */
   show(node: Node): void {
     if (this.isShown || !SDKMgr.Ins.getPerformConfig(PerformType.ForUseWxAvatar, 0)) return;
     this.isShown = true;

@@ -1,16 +1,16 @@
-/** How a can stands for the player; those of one level are listed in this order. */
+/** State of a can for the player; cans of one level are listed in this order. */
 export enum FriendCanType {
-  /** It is there, and nobody holds it. */
+  /** Free to take. */
   OCCUPABLE = 1,
   /** Another player holds it. */
   SNATCH = 2,
   OCCUPIED = 3,
-  /** It is still being made. */
+  /** Still being made, until its `refreshDt`. */
   NEXT_TIME = 4,
 }
 
 export enum SortCanType {
   NORMAL = 1,
-  /** Nothing can be done about it yet. */
+  /** Still being made: listed last. */
   SPECIAL = 2,
 }

@@ -16,31 +16,31 @@ import { List } from '#runtime/List';
 import { type FriendEvents, FriendEventType } from './FriendEventType';
 import { friendRequests } from './friendRequests';
 
-/** A can that the player holds. */
+/** A can that the player holds: he guards it until it opens, and then gets what is in it. */
 export interface HeldCan {
-  /** Whose can it is. */
+  /** Owner of the can. */
   readonly playerId: number;
-  /** Here `playerId` is the player himself, as with all cans that somebody holds. */
+  /** `canInfo.playerId` is the holder of a can: here the player himself. */
   readonly canInfo: CanInfo_Friend_S2C;
 }
 
-/** After a fight over a held can its holder still sees it for so many milliseconds. */
-const FAREWELL = 1000;
-/** So many milliseconds after the client's own count the server has surely counted, too. */
-const SERVER_FIRST = 2000;
+/** Milliseconds until a can that the player has lost in a fight disappears. */
+const LOST_CAN_DELAY = 1000;
+/** Milliseconds from the end of the client's countdown until the server is asked: it must have counted, too. */
+const POWER_CHECK_DELAY = 2000;
 
 const now = () => TimerManager.getServerTime();
 const me = () => PlayerModule.Ins.playerInfo?.playerId ?? 0;
 
-/** The players' cans, those that the player himself holds, and the stamina that it costs to take one. */
+/** Stores the players' cans, those that the player holds, and the stamina that taking one costs. */
 export class FriendCans extends BaseModule<FriendEvents> {
-  /** By owner: those of friends, the player's own, and others that he has to do with. */
+  /** One can per owner: those of friends, the player's own, and others that concern him. */
   canList = new List<PetCanInfo_Friend_S2C>();
   readonly selfCans = new List<HeldCan>();
   powerInfo: PowerInfo_Friend_S2C | undefined;
   private _records: List<CanRecord_Friend_S2C> | undefined;
   private _addRecordFlag = false;
-  /** When the next held can opens, in server seconds; 0: nobody waits for one. */
+  /** Server time at which the red dot has to be checked again; 0: never. */
   private _nextCanTime = 0;
   private canTimer: number | undefined;
 
@@ -54,7 +54,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
 
   // --- cans ---
 
-  /** What is known of a player's own can. */
+  /** The can that belongs to a player. */
   getCan(owner: number): PetCanInfo_Friend_S2C | undefined {
     return this.canList.findLast(({ playerId }) => playerId === owner);
   }
@@ -69,7 +69,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
     for (const info of list ?? []) this.addCanList(info);
   }
 
-  /** Some cans have changed, and perhaps somebody has taken one from the player. */
+  /** Updates some cans. One that another player has taken from the player disappears after a moment. */
   updateCanList(list: Iterable<PetCanInfo_Friend_S2C> | undefined): void {
     if (!list) return;
     for (const info of list) {
@@ -77,13 +77,13 @@ export class FriendCans extends BaseModule<FriendEvents> {
       const { level, playerId: holder } = info.canInfo ?? {};
       for (const held of this.selfCans) {
         const isMeant = held.playerId === info.playerId && held.canInfo.level === level;
-        if (isMeant && holder !== me()) clock.after(FAREWELL, () => this.lose(held));
+        if (isMeant && holder !== me()) clock.after(LOST_CAN_DELAY, () => this.lose(held));
       }
     }
     this.tellCans();
   }
 
-  /** Takes over which cans the player holds; in this list alone, `playerId` is the owner. */
+  /** Replaces the cans that the player holds. Only in this list, `playerId` is the owner. */
   updateSelfCanList(capCans: Iterable<CanInfo_Friend_S2C> | undefined): void {
     this.selfCans.clear();
     for (const { playerId, level, openDt, refreshDt, totalDt } of capCans ?? []) {
@@ -97,7 +97,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
     this.tellCans();
   }
 
-  /** Nobody holds two of one level. */
+  /** Whether the player holds a can of this level. He can't hold two. */
   holdsLevel(level: number): boolean {
     return this.selfCans.some(({ canInfo }) => canInfo.level === level);
   }
@@ -113,7 +113,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
     if (!known.length) this.canList.add({ playerId, canInfo, masterId });
   }
 
-  /** A ripe can is the player's, whoever has come too late. */
+  /** Removes a can that was taken from the player, unless it is ready to be opened: then it stays his. */
   private lose(held: HeldCan): void {
     if (now() < held.canInfo.openDt && this.selfCans.remove(held)) this.tellCans();
   }
@@ -128,8 +128,8 @@ export class FriendCans extends BaseModule<FriendEvents> {
   }
 
   /**
-   * Seconds until the next point is back, 0 when none is on its way. One that is due counts at once, and a moment later the
-   * server tells how many it really are.
+   * Seconds until the next point of stamina, 0 if none is due. Side effect: when the time is up, adds the point, and
+   * soon afterwards asks the server for the true number.
    */
   countPower(): number {
     const info = this.powerInfo;
@@ -138,13 +138,13 @@ export class FriendCans extends BaseModule<FriendEvents> {
     if (left > 0) return left;
     const { power } = info;
     this.updatePowerInfo(Object.assign(new PowerInfo_Friend_S2C(), info, { power: power + 1, recoverDt: 0 }));
-    clock.after(SERVER_FIRST, () => friendRequests.cans());
+    clock.after(POWER_CHECK_DELAY, () => friendRequests.cans());
     return 0;
   }
 
   // --- fights over cans ---
 
-  /** Nothing until the server has told them. */
+  /** Undefined until the server has sent them. */
   get records(): List<CanRecord_Friend_S2C> | undefined {
     return this._records;
   }
@@ -153,14 +153,14 @@ export class FriendCans extends BaseModule<FriendEvents> {
     this.dispatchEvent(FriendEventType.CAN_RECORD_UPDATE);
   }
 
-  /** The latest comes first. */
+  /** Adds new records at the start of the list. */
   addRecordList(list: Iterable<CanRecord_Friend_S2C> | undefined): void {
-    const fresh = [...(list ?? [])];
-    for (const record of fresh) this._records?.insert(0, record);
-    if (fresh.length) this.dispatchEvent(FriendEventType.CAN_RECORD_UPDATE);
+    const newRecords = [...(list ?? [])];
+    for (const record of newRecords) this._records?.insert(0, record);
+    if (newRecords.length) this.dispatchEvent(FriendEventType.CAN_RECORD_UPDATE);
   }
 
-  /** There is a record that the player hasn't seen. */
+  /** Whether there is a record that the player hasn't seen. */
   get addRecordFlag(): boolean {
     return this._addRecordFlag;
   }
@@ -176,13 +176,13 @@ export class FriendCans extends BaseModule<FriendEvents> {
     return this.addRecordFlag;
   }
 
-  /** A held can may be opened, or a friend's can waits for somebody. */
+  /** Whether the player can open a can or take a free one, or has a new record. If not, checks again in time. */
   hasCanReward(): boolean {
     this.stopWaiting();
     const times = this.selfCans.map(({ canInfo }) => canInfo.openDt);
     const isFree = ({ canInfo }: PetCanInfo_Friend_S2C) =>
       canInfo?.level && !canInfo.playerId && canInfo.refreshDt < now() && !this.holdsLevel(canInfo.level);
-    if (this.selfCans.length < MOST_CANS && this.canList.some(isFree)) times.push(...this.strongAt);
+    if (this.selfCans.length < MOST_CANS && this.canList.some(isFree)) times.push(...this.staminaReadyAt);
     if (this.addRecordFlag || times.some((time) => time <= now())) return true;
     if (times.length) {
       this._nextCanTime = Math.min(...times);
@@ -191,8 +191,8 @@ export class FriendCans extends BaseModule<FriendEvents> {
     return false;
   }
 
-  /** Since when, or from when on, he has the stamina to take one: it comes back by itself. Nothing until it is known. */
-  private get strongAt(): number[] {
+  /** Server time from which the stamina suffices to take a can, 0 if it does already; empty if that isn't known. */
+  private get staminaReadyAt(): number[] {
     if (!this.powerInfo) return [];
     const { power, recoverDt } = this.powerInfo;
     const missing = ConfigMgr.Ins.getConstValue('FriendRobCansPower') - power;

@@ -52,7 +52,9 @@ const mode = fightMode({
   ask: (args) => friendRequests.all(args),
 });
 
-/** The player's friends and who wants to be one, what they give each other, and whom he may catch as a pet. */
+/**
+ * Stores friends, friend requests, recommended and blocked players, gifts, and the players who can be caught as pets.
+ */
 @MVCRegister
 export class FriendModule extends FriendCans {
   static get Ins(): FriendModule {
@@ -60,18 +62,18 @@ export class FriendModule extends FriendCans {
   }
 
   friendList = new List<Friend>();
-  /** Who asks to be a friend. */
+  /** Players who ask to be friends. */
   requestList = new List<Friend>();
   recommendList: List<Friend> | undefined;
   refreshTimes = 0;
   /** The last free refresh of the recommended players, in server seconds. */
   lFreeDt = 0;
   blackList = new List<Friend>();
-  /** How things stand with gifts, by friend. Those of former friends stay. */
+  /** Gifts given and taken, by friend. Records of former friends stay. */
   readonly goodList = new List<FriendGoodsInfo_Friend_S2C>();
   master: PetPlayerInfo_Friend_S2C | undefined;
   petPlayers = new List<PetPlayerInfo_Friend_S2C>();
-  /** Whom the player may catch, and when the server chose them. */
+  /** Players who can be caught as pets, and the server time at which they were chosen. */
   petFetchPlayers = new List<SelectPetInfo_Friend_S2C>();
   petFetchTime = 0;
   private stopFrames: (() => void) | undefined;
@@ -95,7 +97,6 @@ export class FriendModule extends FriendCans {
     this.goodList.clear();
     this.petPlayers = new List();
     this.master = undefined;
-    // The next account has candidates of its own.
     this.petFetchPlayers = new List();
     this.petFetchTime = 0;
   }
@@ -108,7 +109,7 @@ export class FriendModule extends FriendCans {
   // --- friends ---
 
   getFriend(playerId: number): Friend | undefined {
-    return this.friendList.find(isAbout(playerId));
+    return this.friendList.find(hasId(playerId));
   }
 
   updateFriendList(list: People, replaceAll = false): void {
@@ -141,7 +142,7 @@ export class FriendModule extends FriendCans {
     PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.TiesUpdate);
   }
 
-  // --- who wants to be one, and who might ---
+  // --- friend requests and recommended players ---
 
   updateRequestList(list: People, replaceAll = false): void {
     if (!list) return;
@@ -174,7 +175,7 @@ export class FriendModule extends FriendCans {
   }
 
   deleteRecommendById(playerId: number): void {
-    this.recommendList = this.recommendList?.filter((info) => !isAbout(playerId)(info)) as
+    this.recommendList = this.recommendList?.filter((info) => !hasId(playerId)(info)) as
       | List<Friend>
       | undefined;
     this.dispatchEvent(FriendEventType.RECOMMEND_UPDATE);
@@ -185,10 +186,10 @@ export class FriendModule extends FriendCans {
     this.dispatchEvent(FriendEventType.REQUEST_UPDATE);
   }
 
-  // --- whom the player doesn't want to hear ---
+  // --- blocked players ---
 
   isInBlackList(playerId: number): boolean {
-    return this.blackList.some(isAbout(playerId));
+    return this.blackList.some(hasId(playerId));
   }
 
   updateBlackList(list: People, replaceAll = false): void {
@@ -213,18 +214,18 @@ export class FriendModule extends FriendCans {
 
   // --- gifts ---
 
-  /** A friend has given the player something that he hasn't taken yet. */
+  /** Whether the player can take a gift from a friend. */
   canGetGift(playerId: number, rewardType: FriendGiftType): boolean {
     const gift = this.getGift(playerId, rewardType);
     return Boolean(gift?.hasBeenToken && !gift.hasReceived);
   }
 
-  /** Once a day; who has no record has had nothing. */
+  /** Whether the player can still give a friend something today. Without a record, he hasn't yet. */
   canGiveGift(playerId: number, rewardType: FriendGiftType): boolean {
     return this.getFriend(playerId) !== undefined && !this.getGift(playerId, rewardType)?.hasToken;
   }
 
-  /** `isWhole`: who isn't in it has gone. */
+  /** `isWhole`: the list replaces all records. */
   updateGoodList(list: Iterable<FriendGoodsInfo_Friend_S2C> | undefined, isWhole = false): void {
     if (!list) return;
     if (isWhole) this.goodList.clear();
@@ -259,7 +260,7 @@ export class FriendModule extends FriendCans {
     return details.flatMap(({ detailList }) => [...detailList]).findLast((d) => d.rewardType === rewardType);
   }
 
-  // --- cans, stamina and pets come together ---
+  // --- cans, stamina and pets, which one reply brings ---
 
   updateCanInfo(reply: GetFriendPetCanInfoR_Friend_S2C): void {
     this.canList = reply.friendInfos;
@@ -288,15 +289,15 @@ export class FriendModule extends FriendCans {
   }
 }
 
-const isAbout =
+const hasId =
   (playerId: number) =>
   ({ baseInfo }: Friend): boolean =>
     baseInfo?.playerId === playerId;
 
 const drop = (list: List<Friend>, playerId: number) =>
-  playerId ? list.removeAt(list.findIndex(isAbout(playerId))) : undefined;
+  playerId ? list.removeAt(list.findIndex(hasId(playerId))) : undefined;
 
-/** Of whom there is news, he goes to the end. */
+/** Puts a player at the end of a list, in place of his old entry. */
 function putLast(list: List<Friend>, info: Friend): void {
   drop(list, info.baseInfo?.playerId ?? 0);
   list.add(info);
@@ -308,13 +309,13 @@ function merge(old: List<Friend>, list: Iterable<Friend>, replaceAll: boolean): 
   return people;
 }
 
-/** The link that opened the game may come from somebody who wants to be a friend. Each link counts once. */
+/** Sends a friend request to the player whose shared link has opened the game. Each link is used once. */
 function takeSharedLink(): void {
   const links = page.onShowQuery;
   const link = links?.[ON_SHOW_DATA_TYPE.AddFriend] as { friendId?: unknown } | undefined;
   if (!links || !link) return;
   delete links[ON_SHOW_DATA_TYPE.AddFriend];
-  // Anybody can write a link.
+  // Links come from outside, so the id may be anything.
   const text = String(link.friendId);
   const friendId = /^\d+$/.test(text) ? Number(text) : 0;
   if (friendId && Number.isSafeInteger(friendId) && friendId !== PlayerModule.Ins.playerInfo?.playerId) {

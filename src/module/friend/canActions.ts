@@ -8,7 +8,7 @@ import { i18n } from '#runtime/i18n';
 import { FriendModule } from './FriendModule';
 import { FriendCanInfoPanel, FriendCanRecordPanel } from './views';
 
-/** Why the player can't have this can now, in the words that he reads. What he holds he may always look at. */
+/** Text that tells why the player can't take a can; undefined if he can, or holds it already. */
 export function canFault(can: CanInfo_Friend_S2C | undefined): string | undefined {
   if (!can?.level) return i18n('没有可以占领的罐头');
   if (can.playerId === PlayerModule.Ins.playerInfo?.playerId) return undefined;
@@ -16,14 +16,14 @@ export function canFault(can: CanInfo_Friend_S2C | undefined): string | undefine
   return FriendModule.Ins.holdsLevel(can.level) ? i18n('已占领同等级罐头') : undefined;
 }
 
-/** Shows what can be done with it, or says why nothing can. */
+/** Opens the panel of a can, or tells why the player can't take it. */
 export function openCan(canInfo: CanInfo_Friend_S2C | undefined, ownerId: number): void {
   const fault = canFault(canInfo);
   if (fault) PopMgr.Ins.show(fault);
   else if (canInfo) UIMgr.Ins.open(FriendCanInfoPanel, UILayerType.View, { canInfo, ownerId });
 }
 
-/** Leads to a can that the player was robbed of, as long as the robber holds it. */
+/** Opens the panel of a can that the player was robbed of, if the robber still holds it. */
 export function takeRevenge({ tPlayerId, cBaseInfo }: CanRecord_Friend_S2C): void {
   const canInfo = FriendModule.Ins.getCan(tPlayerId)?.canInfo;
   const isGone = canInfo?.playerId !== cBaseInfo?.playerId;

@@ -12,7 +12,7 @@ import { FriendModule } from './FriendModule';
 
 type Hero = Hero_GameDef_S2C;
 
-/** The player's heroes who may fight for a can of this level: all but those who guard one of another. */
+/** The player's heroes who may fight for a can of this level: all but those who guard a can of another level. */
 export function heroesFor(level: number): Hero[] {
   const busy = new Set(
     FriendModule.Ins.selfCans
@@ -25,27 +25,28 @@ export function heroesFor(level: number): Hero[] {
   return HeroModule.Ins.heroList.filter(({ uuid }) => !busy.has(uuid)).sort(compare);
 }
 
-/** The main team by its places, then the better ones first. */
+/** The main team comes first, in the order of its positions, then the better heroes. */
 function compare(a: Hero, b: Hero): number {
-  const [one, other] = [HeroLO.get(a.code), HeroLO.get(b.code)];
+  const [rowA, rowB] = [HeroLO.get(a.code), HeroLO.get(b.code)];
   const raceOrder = (row: HeroLO | undefined) => HERO_Race_SORT_ORDER[row?.race ?? 0] ?? 0;
   return (
     (a.pos || Number.MAX_VALUE) - (b.pos || Number.MAX_VALUE) ||
     b.starLevel - a.starLevel ||
-    (one?.tier ?? 0) - (other?.tier ?? 0) ||
+    (rowA?.tier ?? 0) - (rowB?.tier ?? 0) ||
     b.level - a.level ||
-    raceOrder(other) - raceOrder(one) ||
+    raceOrder(rowB) - raceOrder(rowA) ||
     a.code - b.code
   );
 }
 
+/** Total life of a team in battle. */
 export const lifeOf = (heroes: readonly Hero[]): number =>
   heroes.reduce(
     (sum, { attr }) => sum + (inBattle({ [Attr.Life]: Number(attr.get(Attr.Life) ?? 0) })[Attr.Life] ?? 0),
     0,
   );
 
-/** Looks and name of the first one of the highest level. Nothing of a team of nobody. */
+/** Picture and name of the first hero with the highest level; undefined for an empty team. */
 export function leaderOf(heroes: readonly Hero[]): { icon: string; name: string } | undefined {
   const highest = Math.max(0, ...heroes.map(({ level }) => level));
   const leader = highest ? heroes.find(({ level }) => level === highest) : undefined;

@@ -5,29 +5,32 @@ import { isShortId } from '#rules/friends/shortId';
 
 const cans = (args: unknown[] = []): void => FriendProxy.Ins.GetFriendPetCanInfoRequest(args);
 
-/** Whoever was refused knows something else than the server. After a lost answer all is told anew by itself. */
-const orAskForCans = () =>
+/**
+ * Loads the cans anew if the server refuses a request, as the client's copy must be outdated. Lost replies are
+ * handled where requests end.
+ */
+const reloadIfRefused = () =>
   new RequestWaiter(undefined, ({ reason }: RequestFailure) => reason === 'refused' && cans());
 
 /**
- * What the screens of friends and cans ask the server for. The store hears the answers. `args` go along with a request:
- * a `RequestWaiter` among them hears its end.
+ * Requests of the screens of friends and cans; `FriendModule` handles the replies. `args` are passed along with a
+ * request: a `RequestWaiter` among them is called when it ends.
  */
 export const friendRequests = {
-  /** Everything that the store holds. `args` hear of a failure. */
+  /** Loads everything that `FriendModule` stores. If one request fails, the waiters in `args` are told. */
   all(args: unknown[] = []): void {
     const proxy = FriendProxy.Ins;
-    const either = () => [new RequestWaiter(undefined, (failure) => failAll(args, failure))];
-    proxy.GetFriendListRequest(either());
-    proxy.GetRequestListRequest(either());
-    proxy.GetRecommendListRequest(either());
-    proxy.GetFriendGoodsInfoRequest(either());
-    cans(either());
+    const passFailure = () => [new RequestWaiter(undefined, (failure) => failAll(args, failure))];
+    proxy.GetFriendListRequest(passFailure());
+    proxy.GetRequestListRequest(passFailure());
+    proxy.GetRecommendListRequest(passFailure());
+    proxy.GetFriendGoodsInfoRequest(passFailure());
+    cans(passFailure());
   },
 
   cans,
 
-  /** Friends come and go, and grow. */
+  /** Loads the friends anew, as their levels and online times change. */
   friends: (): void => FriendProxy.Ins.GetFriendListRequest([]),
 
   add(friendId: number, args: unknown[] = []): void {
@@ -36,7 +39,7 @@ export const friendRequests = {
   remove(friendId: number): void {
     FriendProxy.Ins.DelFriendRequest({ friendId }, []);
   },
-  /** 0: everybody who asks. */
+  /** 0 accepts all requests. */
   agree(friendId: number, args: unknown[] = []): void {
     FriendProxy.Ins.AgreeRequestRequest({ friendId }, [{ friendId }, ...args]);
   },
@@ -51,34 +54,35 @@ export const friendRequests = {
     gift(FriendGoodsOperation.GetOperation, friendId, {}, args),
   give: (friendId: number, args?: unknown[]): void =>
     gift(FriendGoodsOperation.GiveOperation, friendId, {}, args),
-  /** Takes all hearts and gives everybody one. `canGive`: there is somebody who has had none. */
+  /** Takes all hearts and gives one to each friend. `canGive`: whether any friend can still get one today. */
   exchangeAll: (canGive: boolean, args?: unknown[]): void =>
     gift(FriendGoodsOperation.QuickGetAndGiveOperation, 0, { canGive }, args),
 
-  /** Takes a player's can, if need be from whoever holds it. */
+  /** Takes a player's can, by a fight if another player holds it. */
   capture(playerId: number, args: unknown[] = []): void {
     if (isShortId(playerId)) {
-      FriendProxy.Ins.CaptureCanRequest({ playerId }, [{ playerId }, orAskForCans(), ...args]);
+      FriendProxy.Ins.CaptureCanRequest({ playerId }, [{ playerId }, reloadIfRefused(), ...args]);
     } else failAll(args, { reason: 'unsent' });
   },
-  /** Before its time this costs something. */
+  /** Opens a can that the player holds. Before its time this has a price. */
   open(level: number, args: unknown[] = []): void {
-    FriendProxy.Ins.OpenCanRequest({ level }, [orAskForCans(), ...args]);
+    FriendProxy.Ins.OpenCanRequest({ level }, [reloadIfRefused(), ...args]);
   },
   giveUp(level: number, args: unknown[] = []): void {
-    FriendProxy.Ins.GiveUpCanRequest({ level }, [orAskForCans(), ...args]);
+    FriendProxy.Ins.GiveUpCanRequest({ level }, [reloadIfRefused(), ...args]);
   },
   buyPower(num: number, args: unknown[] = []): void {
-    FriendProxy.Ins.BuyPowerRequest({ num }, [orAskForCans(), ...args]);
+    FriendProxy.Ins.BuyPowerRequest({ num }, [reloadIfRefused(), ...args]);
   },
   records(): void {
     FriendProxy.Ins.GetCanRecordsRequest([]);
   },
 
-  /** Whom the player may catch, and the fight for one of them. */
+  /** Loads the players who can be caught as pets. */
   offeredPets(): void {
     FriendProxy.Ins.RefreshPetListRequest([]);
   },
+  /** Fights a player to catch him as a pet. */
   conquer(playerId: number): void {
     if (isShortId(playerId)) FriendProxy.Ins.ChalPetPlayerRequest({ playerId }, []);
   },

@@ -12,21 +12,21 @@ import { FriendCanType, SortCanType } from './FriendCanType';
 import { FriendModule } from './FriendModule';
 import { FriendViewType } from './types';
 
-/** Somebody in one of the window's lists. Of strangers only the id is known. */
+/** A player in one of the lists of the friends' window. Of strangers only the id is known. */
 export interface FriendRow {
   readonly viewType: FriendViewType;
   readonly vo: { readonly baseInfo?: Partial<BaseInfo_GameDef_S2C> };
   readonly canInfo?: PetCanInfo_Friend_S2C;
-  /** On the page of cans. */
+  /** Only on the page of cans. */
   readonly canType?: FriendCanType;
   readonly sortType?: SortCanType;
-  /** By it a row keeps its cell while others come and go. */
+  /** Key by which a row keeps its cell when the list changes. */
   readonly alterOptiId: string;
 }
 
 const idOf = (row: FriendRow) => row.vo.baseInfo?.playerId ?? 0;
 const me = () => PlayerModule.Ins.playerInfo;
-/** The player's own record has what cards have, but for his stage. */
+/** The player's own record with his stage, which only other players' records contain. */
 const asCard = (own: object): Partial<BaseInfo_GameDef_S2C> => ({
   ...own,
   riskLayer: HangUpModule.Ins.challengeInfo?.sectionId,
@@ -36,7 +36,7 @@ function rowOf(viewType: FriendViewType, vo: FriendRow['vo'], canInfo?: PetCanIn
   return { viewType, vo, canInfo, alterOptiId: `${viewType}_${vo.baseInfo?.playerId}` };
 }
 
-/** Whoever is there comes first. */
+/** Friends, and the player himself if he has a can. Those who are online come first. */
 function friends(): FriendRow[] {
   const store = FriendModule.Ins;
   const { friendList } = store;
@@ -57,7 +57,7 @@ export function canTypeOf(can: CanInfo_Friend_S2C, now: number): FriendCanType {
   return can.playerId === me()?.playerId ? FriendCanType.OCCUPIED : FriendCanType.SNATCH;
 }
 
-/** Who has no can has no row. What can be taken comes first, and the best of it before all else. */
+/** Players with a can: cans that can be taken first, then those still being made; high levels first. */
 function cans(): FriendRow[] {
   const store = FriendModule.Ins;
   const now = TimerManager.getServerTime();
@@ -85,7 +85,7 @@ function cans(): FriendRow[] {
 const people = (viewType: FriendViewType, list: Iterable<FriendInfo_Friend_S2C> = []): FriendRow[] =>
   [...list].map((info) => rowOf(viewType, info));
 
-/** What a page of the window lists. */
+/** Rows for a page of the friends' window. */
 export function rowsFor(viewType: FriendViewType): FriendRow[] {
   if (viewType === FriendViewType.Friend) return friends();
   if (viewType === FriendViewType.Can) return cans();
@@ -94,7 +94,7 @@ export function rowsFor(viewType: FriendViewType): FriendRow[] {
   return viewType === FriendViewType.Recommend ? people(viewType, recommendList) : [];
 }
 
-/** Whether a friend waits for a heart, or has given one. */
+/** Whether the player can take a heart from a friend, or give him one. */
 export const hasHeart = (row: FriendRow): boolean =>
   FriendModule.Ins.canGetGift(idOf(row), FriendGiftType.Heart) ||
   FriendModule.Ins.canGiveGift(idOf(row), FriendGiftType.Heart);

@@ -11,7 +11,7 @@ import { readJson } from '#runtime/readJson';
 import { FriendEventType } from './FriendEventType';
 import type { FriendModule } from './FriendModule';
 
-/** Brings the store what the server tells. What a fight over a can has changed waits until that has been watched. */
+/** Stores what the server sends. Changes by a fight over a can wait until the player has watched it. */
 export function hearFriendServer(store: FriendModule, afterFight: (tell: () => void) => void): void {
   hearOfPeople(store);
   hearOfCans(store, afterFight);
@@ -44,7 +44,7 @@ function hearOfPeople(store: FriendModule): void {
     if (friendOf(args) === 0) store.updateRequestList([], true);
     else store.deleteRequestPlayer(friendId);
   });
-  // Whoever is blocked waits for no answer any more.
+  // Blocking a player removes his friend request.
   MailProxy.Ins.listen('JoinMailBlackListR', (_, [{ blackList }]) => {
     for (const { baseInfo } of [...store.requestList]) {
       if (baseInfo && blackList.includes(baseInfo.playerId)) store.deleteRequestPlayer(baseInfo.playerId);
@@ -109,7 +109,7 @@ function hearOfCans(store: FriendModule, afterFight: (tell: () => void) => void)
   });
 }
 
-/** A can of a new level is the one that he has just taken. */
+/** Tells when the new can opens: it is the one whose level the player didn't hold before. */
 function onCapture(store: FriendModule, { powerInfo, capCans }: CaptureCanR_Friend_S2C): void {
   const held = new Set(store.selfCans.map(({ canInfo }) => canInfo.level));
   store.updatePowerInfo(powerInfo);
@@ -120,7 +120,7 @@ function onCapture(store: FriendModule, { powerInfo, capCans }: CaptureCanR_Frie
   PopMgr.Ins.show(i18n('占领成功，${0}后既可领取', TimerManager.getFormatBySecond3(seconds)));
 }
 
-/** The pets that this protocol knows of, and the stamina that catching costs, too. */
+/** Pets in this protocol, and the stamina, which catching them costs, too. */
 function hearOfPets(store: FriendModule, afterFight: (tell: () => void) => void): void {
   const proxy = FriendProxy.Ins;
   const tellPets = () => store.dispatchEvent(FriendEventType.PET_UPDATE);

@@ -6,7 +6,7 @@ import { FriendViewType } from './types';
 import type { CanData } from './view/FriendCanFormationView';
 import * as views from './views';
 
-/** A can that somebody else guards. */
+/** A can that another player guards. */
 function guarded(): CanData {
   const me = PlayerModule.Ins.playerInfo?.playerId;
   const now = Date.now() / 1000;

@@ -5,6 +5,6 @@ export enum FriendViewType {
   Pet = 2,
   Recommend = 3,
   Request = 4,
-  /** Friends on the host platform. Only the host knows and draws them; the page leaves them room. */
+  /** Friends on the host platform. Only the host knows and draws them; the page leaves space for them. */
   WxGame = 5,
 }

@@ -1,13 +1,13 @@
-/** Whom a sentence, or the line-up in a letter, is about. */
+/** The player whose name a text shows, or whose team a letter shows. */
 export enum FriendPetEnum {
   MasterNameDecorateType = 1,
   PetNameDecorateType = 2,
-  /** Who has lost the pet. */
+  /** The master who has lost the pet. */
   LootNameDecorateType = 3,
   HelpNameDecorateType = 4,
 }
 
-/** What the reader was in something that has happened. */
+/** Role of the reading player in a record. */
 export enum RecordWatchIdentity {
   Other = 0,
   Master = 1,

@@ -49,8 +49,8 @@ type Pet = PetInfo_FriendPet_S2C;
 type Mail = PetMailInfo_FriendPet_S2C;
 type Work = WorkInfo_FriendPet_S2C;
 
-/** Seconds between two looks at what changes by itself. */
-const LOOK = 5;
+/** Seconds between two checks whether pets need another work scene. */
+const SCENE_CHECK_INTERVAL = 5;
 
 const mode = fightMode({
   feature: Feature.FriendPet,
@@ -72,18 +72,21 @@ const mode = fightMode({
 const idOf = (pet: Pet | undefined) => pet?.baseInfo?.playerId;
 const constant = (key: string) => ConfigMgr.Ins.getConstValue(key);
 
-/** Whom the player has caught and who has caught him, what their work brings, and what they say of it. */
+/**
+ * Stores friend pets: players who were beaten by another one and work for that master for some hours. The player can
+ * have pets, and be one himself.
+ */
 @OpensWith(Feature.FriendPet, FriendPetProxy)
 export class FriendPetModule extends BaseModule<FriendPetEvents> {
   static get Ins(): FriendPetModule {
     return single(FriendPetModule);
   }
 
-  /** What pets work for. */
+  /** What pets earn for their masters. */
   readonly workReward = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold, 1] as const;
 
   master: Pet | undefined;
-  /** Whoever was caught first comes first. */
+  /** The player's pets, in the order in which they were caught. */
   petInfos = new List<Pet>();
   timesInfo: TimesInfo_FriendPet_S2C | undefined;
   selectPetList = new List<SelectPetInfo_FriendPet_S2C>();
@@ -93,7 +96,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   readonly mailDic = new Dictionary<string, Mail>();
   broadcastRecordList = new List<BroadcastRecord_FriendPet_S2C>();
   likeCountInfo: LikeCountInfo_FriendPet_S2C | undefined;
-  /** Who was just caught, until the player has seen the fight. */
+  /** The pet that was just caught, until the player has seen the fight. */
   curCachePetInfo: Pet | undefined;
   private readonly scenes = new PetScenes();
   private readonly grabs = new PetGrabs();
@@ -104,10 +107,10 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   }
 
   override onEnterGame(): void {
-    this.timer = TimeMgr.callInterval(LOOK, this.look, this);
+    this.timer = TimeMgr.callInterval(SCENE_CHECK_INTERVAL, this.updateScenes, this);
     this.loadCacheData();
     const { FriendPetBroadcastReward } = NoticeType;
-    // A like a day is no reason to call the player from everywhere: it shows where the news are.
+    // A daily like isn't worth a dot on other screens, so this dot has no parent.
     NoticeMgr.Ins.registerCB(FriendPetBroadcastReward, () => this.canLike(), this, Feature.FriendPet);
     this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, this.onBattleViewClose);
   }
@@ -138,18 +141,18 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     this.grabs.save();
   }
 
-  // --- who he is, and what he may do ---
+  // --- the player's role and limits ---
 
   get identity() {
     return FriendPetUtil.getIdentity(this.master, this.petInfos.length);
   }
 
-  /** What a fight for a pet takes out of the player. */
+  /** Stamina that a fight for a pet costs. */
   get arrestPowerCost(): number {
     return readJson<number>(ConstLO.get('FriendRobPlayerPower')?.constValue);
   }
 
-  /** The stages after which one more pet finds room. */
+  /** Stages that each open a place for one more pet. */
   get petUnlockList(): readonly number[] {
     return petPlaces();
   }
@@ -158,7 +161,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     return openPlaces(HangUpModule.Ins.challengeInfo?.sectionId ?? 0);
   }
 
-  // Of each the tries that are left today, and how many a day has.
+  // `cur…` is the number of tries left today, `max…` the number that a day has.
   get curInteractTimes(): number {
     return this.timesInfo?.interactTimes ?? 0;
   }
@@ -180,11 +183,11 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   get curArrestTimes(): number {
     return this.timesInfo?.catchTimes ?? 0;
   }
-  /** Bought ones add to those of the day. */
+  /** Bought tries can exceed the number that a day has. */
   get maxArrestTimes(): number {
     return Math.max(this.curArrestTimes, constant('FriendPetCatchTimes'));
   }
-  /** They set the price of the next one. */
+  /** Number of tries bought today, which sets the price of the next one. */
   get boughtCatches(): number {
     return this.timesInfo?.buyCatchTimes ?? 0;
   }
@@ -192,18 +195,18 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     return constant('FriendPetLikeRewardCount');
   }
 
-  /** Seconds after which a pet goes home. */
+  /** Seconds for which a pet works. */
   get workTime(): number {
     return constant('FriendPetWorkTime');
   }
 
-  /** There is room for one more, and stamina for a fight. */
+  /** Whether there is a place for another pet, and stamina for a fight. */
   isCanArrest(): boolean {
     const power = FriendModule.Ins.powerInfo?.power ?? 0;
     return this.petInfos.length < this.unlockPetSlotNum && power >= this.arrestPowerCost;
   }
 
-  /** Nobody is called for what he has done as often as he may. */
+  /** Whether to show the red dot: only while tries are left today. */
   mayArrestToday(): boolean {
     return this.curArrestTimes > 0 && this.isCanArrest();
   }
@@ -220,7 +223,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     return playerId > 0 && idOf(this.master) === playerId;
   }
 
-  // --- what the server tells ---
+  // --- updates from the server ---
 
   updateMasterInfo(master: Pet | undefined): void {
     this.master = master;
@@ -259,10 +262,10 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     NoticeMgr.Ins.updateNotice(NoticeType.FriendPetGrab);
   }
 
-  /** To be called while the old pets are still held: whoever is new was just caught. */
+  /** Finds the pet that was just caught. To be called before `updatePetInfos`: compares with the old pets. */
   updateCurCachePetInfo(list: Iterable<Pet>): void {
-    const fresh = [...list].filter((pet) => !this.isMyPet(idOf(pet) ?? 0));
-    this.curCachePetInfo = fresh.at(-1) ?? this.curCachePetInfo;
+    const newPets = [...list].filter((pet) => !this.isMyPet(idOf(pet) ?? 0));
+    this.curCachePetInfo = newPets.at(-1) ?? this.curCachePetInfo;
   }
 
   onWorkEndPPush({ workInfos }: WorkEndP_FriendPet_S2C): void {
@@ -291,9 +294,9 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
 
   updateMailByList(list: Iterable<Mail> = [], replace = false): void {
     if (replace) this.mailDic.clear();
-    const fresh = [...list];
-    for (const mail of fresh) this.mailDic.add(mail.uuid, mail);
-    if (replace || fresh.length) this.tellMail();
+    const mails = [...list];
+    for (const mail of mails) this.mailDic.add(mail.uuid, mail);
+    if (replace || mails.length) this.tellMail();
   }
 
   addOrUpdateMail(mail: Mail | undefined, notify = true): void {
@@ -340,7 +343,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     return likeRewardCount > 0 && (likeRecords?.length ?? 0) < this.broadcastRecordList.length;
   }
 
-  // --- where pets work, and who has robbed some ---
+  // --- work scenes and stolen pets ---
 
   getPetEffect(pet: Pet): string {
     return this.scenes.of(pet);
@@ -359,7 +362,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     NoticeMgr.Ins.updateNotice(NoticeType.FriendPetGrab);
   }
 
-  private look(): void {
+  private updateScenes(): void {
     if (this.scenes.moveOn(TimerManager.getServerTime())) {
       this.dispatchEvent(FriendPetModuleEventType.PetEffectUpdate);
     }

@@ -1,16 +1,16 @@
 import type { GetRevengeListR_FriendPet_S2C, PetMailInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 
-/** What the store of friend pets tells. */
+/** Events of `FriendPetModule`. */
 export enum FriendPetModuleEventType {
   PetListUpdate = 1,
   MasterUpdate = 2,
   TimesInfoUpdate = 3,
-  /** Whom the player may catch, and when the server chose them. */
+  /** The players who can be caught, and the time at which the server chose them. */
   SelectPetListUpdate = 4,
   SelectPetListPullTimeUpdate = 5,
   EndWorkListUpdate = 6,
   PetRecordListUpdate = 7,
-  /** Pets work somewhere else now. */
+  /** Pets have got other work scenes. */
   PetEffectUpdate = 8,
   PetMailListUpdate = 9,
   BroadcastListUpdate = 10,

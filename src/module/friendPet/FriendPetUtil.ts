@@ -13,17 +13,17 @@ import { i18n } from '#runtime/i18n';
 import { FriendPetEnum, RecordWatchIdentity } from './FriendPetEnum';
 
 type Mail = PetMailInfo_FriendPet_S2C;
-type Happening = PetReocrd_FriendPet_S2C;
+type PetRecord = PetReocrd_FriendPet_S2C;
 type Party = { readonly playerId?: number; readonly name?: string } | undefined;
 
-/** Who stands in a sentence. */
+/** Names that a text mentions. */
 export interface Names {
   readonly pet?: string;
   readonly master?: string;
   readonly other?: string;
 }
 
-/** Its colours, as six digits, and words at its end that look like a link: what holds the text hears the tap. */
+/** Style of a text: colours in six hex digits, and words at its end that look like a link. The cell handles the tap. */
 export interface TipLook {
   readonly name?: string;
   readonly text?: string;
@@ -32,7 +32,7 @@ export interface TipLook {
 }
 
 /** The three texts of a row: for the master, the pet and all others. */
-interface Telling {
+interface RoleTexts {
   readonly desc1: string;
   readonly desc2: string;
   readonly desc3: string;
@@ -43,37 +43,37 @@ const isMe = (party: Party) => {
   return me !== undefined && party?.playerId === me;
 };
 
-/** What ended in a draw wasn't won. */
+/** A draw counts as lost. */
 const outcomeOf = (result: number) =>
   result === BattleOutcome.EBattleResultWin ? result : BattleOutcome.EBattleResultLose;
 
-const textFor = (row: Telling, isMaster: boolean, isPet: boolean) =>
+const textFor = (row: RoleTexts, isMaster: boolean, isPet: boolean) =>
   isMaster ? row.desc1 : isPet ? row.desc2 : row.desc3;
 
-/** Tags, escapes, spaces, words of Latin letters, and single signs. */
+/** Parts of a rich text that aren't broken: tags, escapes, spaces, Latin words, and single characters. */
 const PIECE = /<[^>]*>|&\w+;|\s|[!-%'-;=-~]+|[\s\S]/gu;
 
-/** How many full signs wide a piece is: letters are half as wide. */
+/** Width of a part of a text in Chinese characters: Latin letters count half. */
 function widthOf(piece: string): number {
   if (piece.startsWith('<') && piece.length > 1) return 0;
   if (piece.startsWith('&') || piece === ' ') return 0.5;
   return /^[!-~]/.test(piece) ? piece.length / 2 : 1;
 }
 
-/** What friend pets, their masters and their letters say. */
+/** Texts about friend pets, for records and letters. */
 export class FriendPetUtil {
-  /** Whoever has a master is a pet, also with pets of his own. */
+  /** A player with a master is a pet, even if he has pets himself. */
   static getIdentity(master: object | undefined, petNum: number): PetIdentity {
     if (master) return PetIdentity.Pet;
     return petNum > 0 ? PetIdentity.Master : PetIdentity.Tourist;
   }
 
-  /** Whether a player has got as far as that. */
+  /** Whether a player has passed the stage that unlocks pets. */
   static isFriendPetOpen({ baseInfo }: PublicPlayerInfo_PlayerInfo_S2C): boolean {
     return hasPets(baseInfo?.riskLayer ?? 0);
   }
 
-  /** A sentence of the tables with its names, as rich text. */
+  /** Fills a text of the tables with names and colours it, as rich text. */
   static decorateTips(template: string, names: Names, look: TipLook = {}): string {
     const { name, text, outline, link } = look;
     const paint = (words: string, color?: string) => (color ? FriendPetUtil.addColor(words, color) : words);
@@ -89,7 +89,7 @@ export class FriendPetUtil {
     return `<color=#${color}>${text}</color>`;
   }
 
-  /** Breaks a rich text so that no line is wider than so many signs. Words stay whole. */
+  /** Breaks a rich text into lines of at most `count` Chinese characters. Latin words stay whole. */
   static richTxtChangeLine(text: string, count: number): string {
     let width = 0;
     const broken = text.replace(PIECE, (piece) => {
@@ -128,7 +128,7 @@ export class FriendPetUtil {
     return left > 0 ? i18n('剩余${0}', TimerManager.getFormatBySecond2(left)) : i18n('已过期');
   }
 
-  /** Whose team it shows: whom the reader has to do with. Nobody fights over a day off. */
+  /** Whose team a letter shows: that of the reader's pet or master; 0 after a release, which has no fight. */
   static getMailShowPlayerType(mail: Mail): FriendPetEnum | 0 {
     if (Number(mail.type) === PetMailType.Release) return 0;
     const isMaster = FriendPetUtil.getMailIdentity(mail) === PetIdentity.Master;
@@ -145,12 +145,12 @@ export class FriendPetUtil {
 
   // --- records ---
 
-  static getRecordIdentity({ pet, master }: Happening): RecordWatchIdentity {
+  static getRecordIdentity({ pet, master }: PetRecord): RecordWatchIdentity {
     if (isMe(master)) return RecordWatchIdentity.Master;
     return isMe(pet) ? RecordWatchIdentity.Pet : RecordWatchIdentity.Other;
   }
 
-  /** Of games `id` tells which one it was, of all else the outcome. */
+  /** `id` is the game's id in records of games, and the fight's outcome in all others. */
   static getRecordTxt(type: number, id: number, identity: RecordWatchIdentity): string {
     const wanted = type === PetRecordType.Interact ? id : outcomeOf(id);
     const row = FriendPetRecordLO.store
@@ -160,7 +160,7 @@ export class FriendPetUtil {
     return row ? textFor(row, identity === Master, identity === Pet) : '';
   }
 
-  static getRecordClickTxt({ type }: Happening): string {
+  static getRecordClickTxt({ type }: PetRecord): string {
     return Number(type) === PetRecordType.AskHelp ? i18n('找TA算账') : i18n('再请一次');
   }
 }

@@ -4,26 +4,27 @@ import { PetIdentity, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { Dictionary } from '#runtime/Dictionary';
 import { LogMgr } from '#runtime/LogMgr';
 
-const CACHE = 'FriendPetGrabInfoCache';
+const CACHE_KEY = 'FriendPetGrabInfoCache';
 
-/** The robberies that the player knows of, and whether he has looked at the list of those to pay back. */
+/** Remembers which pets were stolen from the player, and whether he has seen that in the revenge list. */
 export class PetGrabs {
   private seen: Dictionary<string, boolean> | undefined;
 
   load(): void {
-    this.seen = UserCacheMgr.Ins.getData<Dictionary<string, boolean>>(CACHE, Dictionary) ?? new Dictionary();
+    this.seen =
+      UserCacheMgr.Ins.getData<Dictionary<string, boolean>>(CACHE_KEY, Dictionary) ?? new Dictionary();
     this.save();
   }
 
   save(): void {
-    if (this.seen) UserCacheMgr.Ins.saveData(CACHE, this.seen);
+    if (this.seen) UserCacheMgr.Ins.saveData(CACHE_KEY, this.seen);
   }
 
   clear(): void {
     this.seen = undefined;
   }
 
-  /** Whether there is one that he hasn't seen. */
+  /** Whether a pet was stolen that the player hasn't seen in the list. */
   get hasNews(): boolean {
     return this.seen !== undefined && [...this.seen].some(([, isSeen]) => !isSeen);
   }

@@ -5,14 +5,14 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 
-/** Seconds after which others may be asked for again. */
-const WAIT = 5;
+/** Minimum seconds between two refreshes. */
+const REFRESH_INTERVAL = 5;
 
-/** A button that brings others, and says how long it still has to rest. */
+/** Limits how often a list of players can be refreshed, and counts down on the button. */
 export class RefreshWait {
   private timer: number | undefined;
 
-  /** Takes when the server last chose some, in its seconds. */
+  /** `since` returns the server time of the last refresh. */
   constructor(private readonly since: () => number) {}
 
   show(button: CommonButtonComponent): void {
@@ -38,6 +38,6 @@ export class RefreshWait {
   }
 
   private get left(): number {
-    return Math.max(0, this.since() + WAIT - TimerManager.getServerTime());
+    return Math.max(0, this.since() + REFRESH_INTERVAL - TimerManager.getServerTime());
   }
 }

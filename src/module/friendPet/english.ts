@@ -1,4 +1,4 @@
-/** Who works for whom, and what they say of it. */
+/** Friend pets: masters, work, fights, letters and news. */
 export default {
   互动: 'Play',
   '互 动': 'Play',

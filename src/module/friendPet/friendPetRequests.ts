@@ -6,38 +6,43 @@ import type {
 } from '#proxy/proto/FriendPetProto';
 import { FriendPetProxy } from '#proxy/proxy/FriendPetProxy';
 
-/** Goes along with the request that marks all letters as read. */
+/** Passed along with the request that marks all letters as read. */
 export interface ReadAll {
   readonly readAll: true;
 }
 
 const all = (args: unknown[] = []): void => FriendPetProxy.Ins.GetFriendPetInfoRequest(args);
 
-/** Whoever was refused knows something else than the server. After a lost answer all is told anew by itself. */
-const orAskAnew = () =>
+/**
+ * Loads everything anew if the server refuses a request, as the client's copy must be outdated. Lost replies are
+ * handled where requests end.
+ */
+const reloadIfRefused = () =>
   new RequestWaiter(undefined, ({ reason }: RequestFailure) => reason === 'refused' && all());
 
-/** What the screens of friend pets ask the server for. The store hears the answers; `args` go along with a request. */
+/** Requests of the pets' screens; `FriendPetModule` handles the replies. `args` are passed along with a request. */
 export const friendPetRequests = {
-  /** Master, pets, tries and pay. */
+  /** Loads master, pets, tries and unpaid work. */
   all,
   letters: (args: unknown[] = []): void => FriendPetProxy.Ins.GetPetMailListRequest(args),
 
   candidates: (args: unknown[] = []): void => FriendPetProxy.Ins.SelectPetListRequest(args),
-  /** Fights for a player; `onReply` hears when it is over, however it went. */
+  /** Fights to catch a player; `onReply` is called whether it was won or lost. */
   catchPet: (playerId: number, onReply: () => void): void =>
-    FriendPetProxy.Ins.CatchPetRequest({ playerId }, [onReply, orAskAnew()]),
-  buyCatches: (num: number): void => FriendPetProxy.Ins.BuyCatchTimesRequest({ num }, [orAskAnew()]),
-  release: (playerId: number): void => FriendPetProxy.Ins.ReleasePetRequest({ playerId }, [orAskAnew()]),
+    FriendPetProxy.Ins.CatchPetRequest({ playerId }, [onReply, reloadIfRefused()]),
+  buyCatches: (num: number): void => FriendPetProxy.Ins.BuyCatchTimesRequest({ num }, [reloadIfRefused()]),
+  release: (playerId: number): void =>
+    FriendPetProxy.Ins.ReleasePetRequest({ playerId }, [reloadIfRefused()]),
   claim: (uuid: string, args: unknown[] = []): void =>
-    FriendPetProxy.Ins.GetWorkRewardsRequest({ uuids: [uuid] }, [orAskAnew(), ...args]),
+    FriendPetProxy.Ins.GetWorkRewardsRequest({ uuids: [uuid] }, [reloadIfRefused(), ...args]),
 
-  /** Plays a game with somebody; `onReply` hears what it has brought. */
+  /** Plays a game with a pet or master; `onReply` gets the reward. */
   play: (playerId: number, id: number, onReply: (reply: InteractR_FriendPet_S2C) => void): void =>
-    FriendPetProxy.Ins.InteractRequest({ playerId, id }, [onReply, orAskAnew()]),
+    FriendPetProxy.Ins.InteractRequest({ playerId, id }, [onReply, reloadIfRefused()]),
 
-  rebel: (): void => FriendPetProxy.Ins.RebelRequest([orAskAnew()]),
-  askForHelp: (playerId: number): void => FriendPetProxy.Ins.AskForHelpRequest({ playerId }, [orAskAnew()]),
+  rebel: (): void => FriendPetProxy.Ins.RebelRequest([reloadIfRefused()]),
+  askForHelp: (playerId: number): void =>
+    FriendPetProxy.Ins.AskForHelpRequest({ playerId }, [reloadIfRefused()]),
 
   records: (onReply: (reply: GetRecordsR_FriendPet_S2C) => void): void =>
     FriendPetProxy.Ins.GetRecordsRequest([onReply]),
@@ -48,8 +53,8 @@ export const friendPetRequests = {
 
   readLetter: (uuid: string): void => FriendPetProxy.Ins.ReadPetMailRequest({ uuid }),
   readAllLetters(): void {
-    const all: ReadAll = { readAll: true };
-    FriendPetProxy.Ins.ReadPetMailRequest({ uuid: '' }, [all]);
+    const readAll: ReadAll = { readAll: true };
+    FriendPetProxy.Ins.ReadPetMailRequest({ uuid: '' }, [readAll]);
   },
   deleteLetter: (uuid: string): void => FriendPetProxy.Ins.DelPetMailRequest({ uuid }),
   deleteAllLetters: (): void => FriendPetProxy.Ins.DelPetMailRequest({ uuid: '' }, []),

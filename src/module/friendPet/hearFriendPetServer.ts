@@ -4,7 +4,7 @@ import type { FriendPetModule } from './FriendPetModule';
 import { FriendPetModuleEventType as Event } from './FriendPetModuleEventType';
 import { friendPetRequests, type ReadAll } from './friendPetRequests';
 
-/** Brings the store what the server tells. What a fight for a pet has changed waits until that has been watched. */
+/** Stores what the server sends. Changes by a fight for a pet wait until the player has watched it. */
 export function hearFriendPetServer(store: FriendPetModule, afterFight: (tell: () => void) => void): void {
   hearOfPets(store, afterFight);
   hearOfWork(store, afterFight);
@@ -38,7 +38,7 @@ function hearOfPets(store: FriendPetModule, afterFight: (tell: () => void) => vo
   for (const reply of ['AskForHelpR', 'RebelR'] as const) {
     proxy.listen(reply, (_, [{ master, timesInfo }]) =>
       afterFight(() => {
-        // This fight was for the player's own freedom.
+        // This fight was for the player's own freedom, not for a pet.
         store.curCachePetInfo = undefined;
         store.updateMasterInfo(master);
         store.updateTimesInfo(timesInfo);
@@ -47,7 +47,7 @@ function hearOfPets(store: FriendPetModule, afterFight: (tell: () => void) => vo
   }
   proxy.listen('ReleasePetR', (_, [{ petInfos }]) => store.updatePetInfos(petInfos));
   proxy.listen('InteractR', (_, [{ clientReward, master, petInfos, timesInfo }]) => {
-    // What has come of it is shown by the screen that the sender opens.
+    // The panel that the caller opens shows the reward.
     parser.handleClientRewardAndCost(clientReward, undefined, false);
     store.updateMasterInfo(master);
     store.updatePetInfos(petInfos);
@@ -96,7 +96,7 @@ function hearOfLetters(store: FriendPetModule): void {
   proxy.listen('GetPetMailListR', (_, [{ mailList }]) => store.updateMailByList(mailList, true));
   proxy.listen('ReadPetMailR', (_, [{ petMail }, [first]]) => {
     if ((first as Partial<ReadAll> | undefined)?.readAll) store.readAllMail();
-    // It came too late to tell what was asked for: all of them, or a letter that is gone.
+    // A late reply doesn't tell whether all letters were asked for, or one that is gone.
     else if (!petMail) friendPetRequests.letters();
     else {
       store.addOrUpdateMail(petMail);

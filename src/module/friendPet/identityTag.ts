@@ -1,11 +1,12 @@
 import { PetIdentity } from '#proxy/proto/FriendProto';
 
-export const PICTURES = 'friendPet/ui/auto/';
+export const PICTURE_FOLDER = 'friendPet/ui/auto/';
 
 const tags: Partial<Record<number, string>> = {
   [PetIdentity.Master]: 'chongwu_img_bqzr',
   [PetIdentity.Pet]: 'chongwu_img_bqmc',
 };
 
-/** The picture that says what somebody is. */
-export const identityTag = (identity: number): string => PICTURES + (tags[identity] ?? 'chongwu_img_bqzys');
+/** Path of the picture that marks a player as master, pet or free. */
+export const identityTag = (identity: number): string =>
+  PICTURE_FOLDER + (tags[identity] ?? 'chongwu_img_bqzys');

@@ -11,7 +11,7 @@ type Mail = PetMailInfo_FriendPet_S2C;
 
 export const isUnread = ({ status }: Mail): boolean => status === PetMailStatus.Unread;
 
-/** What a letter says to its reader. */
+/** Title and text of a letter, worded for the reader's role. */
 export function wordsOf(mail: Mail): { title: string; desc: string } {
   const { type, result } = mail;
   const identity = FriendPetUtil.getMailIdentity(mail);
@@ -25,7 +25,7 @@ export const namesIn = ({ pet, master, otherMaster }: Mail) => ({
   other: otherMaster?.name,
 });
 
-/** A letter as the box lists it: plain words, with names as they were typed. */
+/** Row of a letter in the mailbox: plain text without tags. */
 export function petMailRow(mail: Mail): LetterRowData {
   const { title, desc } = wordsOf(mail);
   const names: Readonly<Record<string, string | undefined>> = namesIn(mail);

@@ -18,7 +18,7 @@ const pets: typeof playerTies.pets = {
   rebel: () => UIMgr.Ins.open(FriendPetRebalPanel, UILayerType.View),
   challenge: (playerId) => challenge(playerId),
 };
-// Whoever has no pets yet reads nothing of them on cards.
+// Players' cards don't mention pets before they are unlocked.
 Object.defineProperty(playerTies, 'pets', {
   get: () => (UnlockMgr.Ins.checkPass(Feature.FriendPet).allow ? pets : undefined),
 });

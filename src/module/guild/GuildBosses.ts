@@ -10,18 +10,18 @@ import { BaseModule } from '#runtime/BaseModule';
 import { type GuildEvents, GuildModuleEventType } from './GuildModuleEventType';
 
 type BossInfo = GuildTranscriptBossInfo_GuildTranscript_S2C;
-/** Hears how a boss stands; nothing: nobody has fought him yet. */
-export type BossHearer = (bossInfo: BossInfo | undefined) => void;
+/** Gets a boss's state; undefined if the guild hasn't fought it yet. */
+export type BossCallback = (bossInfo: BossInfo | undefined) => void;
 
-/** The bosses that a guild fights one after another: what the guild's store knows of them. */
+/** The part of the guild's store for the bosses that the guild fights one after another. */
 export abstract class GuildBosses extends BaseModule<GuildEvents> {
   private info: GuildTranscriptInfo_GuildTranscript_S2C | undefined;
-  /** By stage. Nothing stands for a stage of which the server keeps no state. */
+  /** Boss states by stage. An undefined entry means that the server has no state for the stage. */
   private readonly details = new Map<number, BossInfo | undefined>();
 
   abstract isJoinGuild(): boolean;
 
-  /** The player's tries, and how far the guild has come. */
+  /** The player's remaining tries, and the last boss that the guild has killed. */
   get guildTranscriptInfo(): GuildTranscriptInfo_GuildTranscript_S2C | undefined {
     return this.info;
   }
@@ -34,37 +34,37 @@ export abstract class GuildBosses extends BaseModule<GuildEvents> {
     NoticeMgr.Ins.updateNotice(NoticeType.GuildBoss);
   }
 
-  /** How a stage's boss stands. Nothing: all that is known is out of date. */
+  /** Stores a boss's state; undefined discards all states as outdated. */
   set guildTranscriptBossInfo(bossInfo: BossInfo | undefined) {
     if (bossInfo) this.details.set(bossInfo.sectionId, bossInfo);
     else this.details.clear();
-    this.tellOfBoss();
+    this.announceBossChange();
   }
 
-  /** The answer to `fetchGuildTranscriptDate`. Asking again would bring the same, so it is kept if there is none. */
+  /** Stores the reply to `fetchGuildTranscriptDate`, even an empty one, so that the stage isn't requested again. */
   takeBossInfo(stage: number | undefined, bossInfo: BossInfo | undefined): void {
     const id = bossInfo?.sectionId || stage;
     if (!id) return;
     this.details.set(id, bossInfo);
-    this.tellOfBoss();
+    this.announceBossChange();
   }
 
   getAllGuildTranscriptBossInfo(): ReadonlyMap<number, BossInfo | undefined> {
     return this.details;
   }
 
-  getGuildTranscriptBossInfoById(stage: number, callback: BossHearer): void {
+  getGuildTranscriptBossInfoById(stage: number, callback: BossCallback): void {
     if (this.details.has(stage)) callback(this.details.get(stage));
     else this.fetchGuildTranscriptDate(stage, callback);
   }
 
-  /** Asks the server in any case. */
-  fetchGuildTranscriptDate(stage: number, callback?: BossHearer): void {
-    const hear = ({ bossInfo }: { bossInfo?: BossInfo }) => callback?.(bossInfo);
-    GuildTranscriptProxy.Ins.GetGuildTranscriptDetailInfoRequest({ id: stage }, [stage, hear]);
+  /** Requests the state from the server even if it is known. */
+  fetchGuildTranscriptDate(stage: number, callback?: BossCallback): void {
+    const onReply = ({ bossInfo }: { bossInfo?: BossInfo }) => callback?.(bossInfo);
+    GuildTranscriptProxy.Ins.GetGuildTranscriptDetailInfoRequest({ id: stage }, [stage, onReply]);
   }
 
-  /** The boss to be fought now; nothing after the last one. */
+  /** The boss to fight now; undefined once the last one is killed. */
   getCurBossCfg(): GuildTranscriptLO | undefined {
     const { killedId = 0 } = this.info ?? {};
     if (this.isLastBossKilled()) return undefined;
@@ -76,24 +76,24 @@ export abstract class GuildBosses extends BaseModule<GuildEvents> {
     return last !== undefined && last.id === this.info?.killedId;
   }
 
-  /** The boss that screens show: after the last one has fallen it is still he. */
+  /** The boss that screens show: the current one, or the last one once all are killed. */
   get shownBoss(): GuildTranscriptLO | undefined {
     return this.isLastBossKilled() ? GuildTranscriptLO.store.getValues().at(-1) : this.getCurBossCfg();
   }
 
-  /** There are tries that cost nothing. */
+  /** Whether the player has a free try left. */
   protected get hasFreeFight(): boolean {
     const { num = 0, purchasedNum = 0 } = this.info ?? {};
     return this.isJoinGuild() && num > 0 && purchasedNum <= 0;
   }
 
-  /** Nobody is told. */
+  /** Dispatches no event. */
   protected forgetBosses(): void {
     this.info = undefined;
     this.details.clear();
   }
 
-  private tellOfBoss(): void {
+  private announceBossChange(): void {
     this.dispatchEvent(GuildModuleEventType.GuildTranscriptBossInfoUpdate);
     NoticeMgr.Ins.updateNotice(NoticeType.GuildBoss);
   }

@@ -51,19 +51,19 @@ type Member = GuildMember_Guild_S2C;
 
 const { EGuildPositionTypeNone: NONE, EGuildPositionTypePresbyter: ELDER } = GuildPosition;
 
-/** What a guild may say of itself until its leader finds better words. */
-const INVITATIONS = [
+/** Suggested declarations for a new guild; its leader can write another one. */
+const SUGGESTED_DECLARATIONS = [
   '请你不要再等待，不要再徘徊， 请加入我们的联盟！',
   '勇夺全服联盟第一，一起用双手成就自己的梦想。',
   '没有永恒的游戏，只有永恒的朋友。',
 ];
 
-/** Where a rank in the guild war unlocks a part of the flag. */
+/** Whether the guild may use a part of the flag, which a rank in the guild war may unlock. */
 export interface FlagUnlock {
   readonly isUnlock: boolean;
   /** The condition in words. */
   readonly tip: string;
-  /** When the guild has won it or, if that is still to come, until when it may wear it, in server seconds. 0: for good. */
+  /** Server time in seconds. In the future: when the right to use it ends; in the past: when it was earned. */
   readonly dt: number;
 }
 
@@ -80,24 +80,24 @@ const bossMode = fightMode({
   },
 });
 
-/** The player's guild, and those that he could join. What it fights and learns stands in the classes below. */
+/** The player's guild, and the guilds that he could join. The base classes hold the bosses and the skills. */
 @OpensWith(Feature.Guild, GuildProxy, GuildSkillProxy, GuildTranscriptProxy)
 export class GuildModule extends GuildTraining {
   static get Ins(): GuildModule {
     return single(GuildModule);
   }
 
-  /** He has asked a guild that invited him in the chat: once it takes him in, he is led there. */
+  /** The latest application answers an invitation in the chat: if the guild accepts at once, its hall opens. */
   isFromChat = false;
   private membership: PlayerGuild_Guild_S2C | undefined;
   private detail: GuildDetail_Guild_S2C | undefined;
   private readonly offered = new OfferedGuilds();
-  /** By player, in the order in which the server names them. */
+  /** By player id, in the server's order. */
   private readonly members = new Map<number, Member>();
   private applicants: readonly Apply_Guild_S2C[] = [];
   private events: readonly SGuildActionLog_Guild_S2C[] = [];
-  /** The guild whose log was asked for. */
-  private logOf = 0;
+  /** Id of the guild whose log was requested; 0: none. */
+  private logGuildId = 0;
 
   override onLoad(): void {
     hearGuildServer(this, (tell) => bossMode.afterFight(tell));
@@ -137,7 +137,7 @@ export class GuildModule extends GuildTraining {
     this.closeTraining();
   }
 
-  // --- the player in his guild ---
+  // --- the player's membership ---
 
   get playerGuild(): PlayerGuild_Guild_S2C | undefined {
     return this.membership;
@@ -165,7 +165,7 @@ export class GuildModule extends GuildTraining {
     return this.membership?.position ?? NONE;
   }
 
-  /** Today. */
+  /** Whether the player has done today's sign-in. */
   get hasSignedIn(): boolean {
     return (this.membership?.hDevoteTimes ?? 0) > 0;
   }
@@ -175,10 +175,10 @@ export class GuildModule extends GuildTraining {
   }
   set playerGuildDetail(record: GuildDetail_Guild_S2C | undefined) {
     this.detail = record;
-    const isLedThere = this.isFromChat && record?.guild?.requireInfo?.agreeAll;
-    // A guild that wants to think about it mustn't lead him away from what he does by then.
+    const opensHall = this.isFromChat && record?.guild?.requireInfo?.agreeAll;
+    // Reset in any case: a guild that accepts later mustn't interrupt what the player is doing by then.
     if (record) this.isFromChat = false;
-    if (isLedThere) {
+    if (opensHall) {
       UIMgr.Ins.closeByLayerType(UILayerType.View);
       this.jumpToGuild();
     }
@@ -192,12 +192,12 @@ export class GuildModule extends GuildTraining {
   set memberList(list: Iterable<Member> | undefined) {
     this.members.clear();
     for (const member of list ?? []) this.members.set(member.baseInfo?.playerId ?? 0, member);
-    const own = this.getMemberByPlayerId(PlayerModule.Ins.playerInfo?.playerId ?? 0);
-    if (this.membership) this.membership.position = own?.position ?? NONE;
+    const ownRecord = this.getMemberByPlayerId(PlayerModule.Ins.playerInfo?.playerId ?? 0);
+    if (this.membership) this.membership.position = ownRecord?.position ?? NONE;
     this.dispatchEvent(GuildModuleEventType.MemberUpdate);
   }
 
-  /** Nothing for whoever is no guild mate. */
+  /** Undefined for players outside the guild. */
   getMemberByPlayerId(playerId: number): Member | undefined {
     return this.members.get(playerId);
   }
@@ -208,7 +208,7 @@ export class GuildModule extends GuildTraining {
     return member;
   }
 
-  /** Those who want to join the player's guild. */
+  /** Pending applications to the player's guild. */
   get applyList(): readonly Apply_Guild_S2C[] {
     return this.applicants;
   }
@@ -217,7 +217,7 @@ export class GuildModule extends GuildTraining {
     NoticeMgr.Ins.updateNotice(NoticeType.GuildApply);
   }
 
-  /** What has happened in the guild, the oldest first. */
+  /** The guild's log, the oldest entry first. */
   get logL(): readonly SGuildActionLog_Guild_S2C[] {
     return this.events;
   }
@@ -225,7 +225,7 @@ export class GuildModule extends GuildTraining {
     this.events = [...(list ?? [])];
   }
 
-  // --- guilds that he could join ---
+  // --- guilds that the player could join ---
 
   get guildInfo(): readonly Guild[] {
     return this.offered.list;
@@ -234,7 +234,7 @@ export class GuildModule extends GuildTraining {
     if (list) this.offered.offer(list);
   }
 
-  /** Asks for them anew; `then` comes once they are known, or can't be. */
+  /** Requests the guilds again; `then` is called when the request has ended, even if it failed. */
   renewGuilds(then: () => void): void {
     this.offered.request(then);
   }
@@ -248,24 +248,25 @@ export class GuildModule extends GuildTraining {
   }
 
   isApplied(guildId: number): boolean {
-    return this.offered.hasAsked(guildId);
+    return this.offered.hasApplied(guildId);
   }
 
-  /** The server has taken his application, or let him withdraw it. */
+  /** Stores an application that the server has received. */
   apply(guild: Guild): void {
     this.offered.apply(guild);
     this.dispatchEvent(GuildModuleEventType.GuildOperationJoin);
     NoticeMgr.Ins.updateNotice(NoticeType.GuildMain);
   }
 
+  /** Removes an application that the server has cancelled. */
   withdraw(guildId: number): void {
     if (this.offered.withdraw(guildId)) this.dispatchEvent(GuildModuleEventType.GuildOperationCancelJoin);
     NoticeMgr.Ins.updateNotice(NoticeType.GuildMain);
   }
 
-  // --- what the server tells ---
+  // --- server messages ---
 
-  /** Asks for all that doesn't depend on a guild, once there are guilds for this player. */
+  /** If guilds are unlocked, requests the guilds to join, the player's applications and his membership. */
   getGuildBaseInfo(): void {
     if (!UnlockMgr.Ins.checkPass(Feature.Guild).allow) return;
     this.offered.request();
@@ -273,7 +274,7 @@ export class GuildModule extends GuildTraining {
     GuildProxy.Ins.GetPlayerGuildRequest([]);
   }
 
-  /** `args` are those of `operate`. An answer that comes too late has lost them. */
+  /** `args` are those of `guildRequests.operate`; they are missing if the reply comes after the request's timeout. */
   operationHandle(reply: GuildOperationR_Guild_S2C, args: readonly unknown[]): void {
     const [request, target, isFromChat] = args as [GuildOperation_Guild_C2S?, Target?, unknown?];
     if (!request) {
@@ -286,15 +287,15 @@ export class GuildModule extends GuildTraining {
   }
 
   guildUpdate({ updateType }: GuildUpdateP_Guild_S2C): void {
-    const isMember = !this.membership || this.position !== NONE;
+    const mayBeMember = !this.membership || this.position !== NONE;
     if (updateType === GuildUpdateType.Base || updateType === GuildUpdateType.Position)
       this.getGuildBaseInfo();
     if (updateType === GuildUpdateType.Position) PopMgr.Ins.show(i18n('职级改变'));
-    if (updateType === GuildUpdateType.Member && isMember) {
+    if (updateType === GuildUpdateType.Member && mayBeMember) {
       GuildProxy.Ins.GetMemberListRequest([]);
       NoticeMgr.Ins.updateNotice(NoticeType.GuildMain);
     }
-    if (updateType === GuildUpdateType.Apply && isMember) GuildProxy.Ins.GetApplyListRequest([]);
+    if (updateType === GuildUpdateType.Apply && mayBeMember) GuildProxy.Ins.GetApplyListRequest([]);
   }
 
   clearGuildCache(): void {
@@ -310,9 +311,9 @@ export class GuildModule extends GuildTraining {
     this.forgetBosses();
   }
 
-  // --- ways ---
+  // --- navigation ---
 
-  /** The hall of his guild, or the guilds that he could join. */
+  /** Name of the screen to open: the guild's hall, or without a guild the list of guilds to join. */
   get homeView(): string {
     return this.isJoinGuild() ? 'GuildMainView' : 'GuildApplicationView';
   }
@@ -322,33 +323,33 @@ export class GuildModule extends GuildTraining {
     UIMgr.Ins.open(this.homeView, UILayerType.View);
   }
 
-  /** Back to the boss after a fight, whatever the name says. */
+  /** Despite its name, opens the guild boss again after a fight. */
   openSeasonArenaMainView(): void {
     if (UIMgr.Ins.isOpen('GuildTranscriptMainView')) return;
     UIMgr.Ins.closeByLayerType(UILayerType.View);
     UIMgr.Ins.open('GuildTranscriptMainView', UILayerType.View);
   }
 
-  // --- for those who found and lead guilds ---
+  // --- founding and leading a guild ---
 
-  /** Words for a new guild's declaration. */
+  /** A random suggestion for a new guild's declaration. */
   getNoticeRandom(): string {
-    return i18n(INVITATIONS[RandomUtils.getRandomInt(0, INVITATIONS.length - 1)]);
+    return i18n(SUGGESTED_DECLARATIONS[RandomUtils.getRandomInt(0, SUGGESTED_DECLARATIONS.length - 1)]);
   }
 
-  /** Whether the guild may have this ground or emblem on its flag. */
+  /** Whether the guild may use this background or emblem on its flag. */
   checkGuildAvatarUnlock(row: GuildAvatarLO | GuildIconLO | undefined): FlagUnlock | undefined {
     if (!row) return undefined;
     const [kind = GuildCondition.None, rank = 0] = readJson(row.condition);
     if (kind === GuildCondition.None) return { isUnlock: true, tip: i18n('无'), dt: 0 };
     if (kind !== GuildCondition.GuildWarRank) return { isUnlock: false, tip: '', dt: 0 };
     const earned = 'avatar' in row ? this.detail?.exAvatars : this.detail?.exIcons;
-    const own = [...(earned ?? [])].find(({ id }) => id === row.id);
+    const earnedPart = [...(earned ?? [])].find(({ id }) => id === row.id);
     const tip = i18n('冠军联赛巅峰赛区联盟第${0}名', rank);
-    return { isUnlock: own !== undefined, tip, dt: own?.dt ?? 0 };
+    return { isUnlock: earnedPart !== undefined, tip, dt: earnedPart?.dt ?? 0 };
   }
 
-  /** What members know of their guild. */
+  /** Requests the data that only members can see. */
   private askForGuild(): void {
     GuildProxy.Ins.GetMemberListRequest([]);
     if (!this.skillList.length) GuildSkillProxy.Ins.GetGuildSkillInfoRequest([]);
@@ -357,24 +358,24 @@ export class GuildModule extends GuildTraining {
     GuildProxy.Ins.GetApplyListRequest([]);
   }
 
-  /** Once for each guild: from then on it grows by what the server adds. */
+  /** Requests the log once per guild; later entries are pushed by the server. */
   private askForLog(): void {
     const id = this.membership?.guildId ?? 0;
-    if (this.logOf === id) return;
-    this.logOf = id;
-    const forget = () => {
-      if (this.logOf === id) this.logOf = 0;
+    if (this.logGuildId === id) return;
+    this.logGuildId = id;
+    const allowRetry = () => {
+      if (this.logGuildId === id) this.logGuildId = 0;
     };
-    GuildProxy.Ins.GetGuildActionLogLRequest([new RequestWaiter(undefined, forget)]);
+    GuildProxy.Ins.GetGuildActionLogLRequest([new RequestWaiter(undefined, allowRetry)]);
   }
 
-  /** Nothing of one guild belongs to the next. */
+  /** Discards the previous guild's data when the player joins another guild or leaves. */
   private forgetGuild(): void {
     this.detail = undefined;
     this.members.clear();
     this.applyList = undefined;
     this.events = [];
-    this.logOf = 0;
+    this.logGuildId = 0;
     this.forgetBosses();
     this.skillRpCheck();
     NoticeMgr.Ins.updateNotice(NoticeType.GuildBoss);

@@ -8,7 +8,7 @@ export enum GuildModuleEventType {
   GetGuildListRResponse = 2,
   GetApplyGuildRResponse = 3,
   CreateGuildRResponse = 4,
-  /** [reply]: what was found is kept nowhere else. */
+  /** [reply]: the search result, which the store doesn't keep. */
   SearchGuildRResponse = 5,
   LearnGuildSkillRResponse = 6,
   ResetGuildSkillRResponse = 7,
@@ -33,26 +33,27 @@ export enum GuildModuleEventType {
   GuildLogUpdate = 26,
   MemberUpdate = 27,
   GuildDetailUpdate = 28,
-  /** The player's membership was told anew; it may be the same. */
+  /** The server has sent the player's membership, which may be unchanged. */
   GuildPlayerGuildUpdate = 29,
   /** [cell]: a skill of the training centre was tapped. */
   SelectSkillItemForXLZX = 30,
   /** [cell]: a guild in the list of guilds was tapped. */
   SelectGuildInfoItem = 31,
-  /** [cell]: a member's button with what can be done to him. */
+  /** [cell]: the menu button in a member's row was tapped. */
   SelectGuildMemberOperateBtn = 32,
   GuildTranscriptInfoUpdate = 33,
   GuildTranscriptBossInfoUpdate = 34,
-  /** [reward]: it is the player's by now, and only has to be shown. */
+  /** [reward]: the stores have already added it, so it only has to be shown. */
   ChallengeGuildTranscriptRResponse = 35,
-  /** [members]: of any guild that was asked for. */
+  /** [members]: those of the requested guild, which needn't be the player's. */
   GetGuildMemberListRResponse = 36,
-  /** [choice]: a ground or an emblem for the flag was tapped. */
+  /** [choice]: a background for the flag was tapped. */
   SelectGuildAvatarBg = 37,
+  /** [choice]: an emblem for the flag was tapped. */
   SelectGuildAvatar = 38,
 }
 
-/** A cell of a list, as far as its screen deals with it. */
+/** The members of a list cell that its screen uses. */
 export interface CellOf<T> {
   data: T;
   select?: boolean;
@@ -61,13 +62,13 @@ export interface CellOf<T> {
 /** A row in the list of guilds. */
 export interface GuildRow {
   readonly guildInfo: GuildBaseInfo_GameDef_S2C;
-  /** The player wants to join it, and waits for an answer. */
+  /** The player has applied and waits for an answer. */
   readonly applied: boolean;
   selectStatus: boolean;
   readonly index: number;
 }
 
-/** A ground or an emblem that a flag can have. */
+/** A background (`guildIconCfg`) or an emblem (`guildAvatarCfg`) that a flag can have. */
 export interface GuildAvatarSelectItemVo {
   readonly guildIconCfg?: GuildIconLO;
   readonly guildAvatarCfg?: GuildAvatarLO;
@@ -80,15 +81,15 @@ export interface TrainedSkill {
   readonly iconPath: string;
   readonly maxLevel: number;
   readonly curLevel: number;
-  /** It isn't learned, but could be. */
+  /** The skill isn't learned, but unlocked. */
   readonly canActive: boolean;
-  /** The row of its level, or of the first one. */
+  /** The current level's row; that of level 1 if the skill isn't learned. */
   readonly skillCfg: GuildSkillLO;
-  /** Nothing at the top. */
+  /** Undefined at the highest level. */
   readonly nextSkillCfg: GuildSkillLO | undefined;
 }
 
-type Bare = Exclude<
+type EventWithoutValues = Exclude<
   GuildModuleEventType,
   | GuildModuleEventType.SearchGuildRResponse
   | GuildModuleEventType.SelectSkillItemForXLZX
@@ -100,7 +101,7 @@ type Bare = Exclude<
   | GuildModuleEventType.SelectGuildAvatar
 >;
 
-export interface GuildEvents extends Record<Bare, []> {
+export interface GuildEvents extends Record<EventWithoutValues, []> {
   [GuildModuleEventType.SearchGuildRResponse]: [reply: SearchGuildR_Guild_S2C];
   [GuildModuleEventType.SelectSkillItemForXLZX]: [cell: CellOf<TrainedSkill>];
   [GuildModuleEventType.SelectGuildInfoItem]: [cell: CellOf<GuildRow>];

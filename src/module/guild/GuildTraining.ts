@@ -30,13 +30,13 @@ export const skillDots: readonly (readonly [Profession, notice: number])[] = [
   [Profession.Shooter, NoticeType.GuildShooterSkill],
 ];
 
-/** The training centre: what the guild's store knows of skills. */
+/** The part of the guild's store for the training centre, where members learn skills. */
 export abstract class GuildTraining extends GuildBosses {
-  /** Resets that the player has made: each raises the price of the next. */
+  /** Number of the player's resets; each raises the price of the next. */
   resetNum = 0;
-  /** All skills there are, by profession. */
+  /** All skills by profession. */
   readonly guildSkillCfg = new Map<Profession, SkillRows>();
-  /** The player has looked at the training centre: its dots stay off until he gets more merit. */
+  /** The player has visited the training centre, so its red dots stay off until he earns merit, the guild currency. */
   hasCloseGuildSkillView = false;
   private skills: readonly LearnedSkills[] = [];
   private merit = 0;
@@ -59,7 +59,7 @@ export abstract class GuildTraining extends GuildBosses {
     return this.skills.find(({ professionType }) => professionType === profession)?.skill[type] || 0;
   }
 
-  /** Whether the player can pay for a level. With `showTip` he hears what is missing. */
+  /** Whether the player can pay for a level. With `showTip`, a message names what is missing. */
   checkEnough(row: GuildSkillLO | undefined, showTip = false, way?: EntityGetWayType): boolean {
     if (!row) return false;
     const costs = [...(row.costs?.entites ?? [])].map(
@@ -72,7 +72,7 @@ export abstract class GuildTraining extends GuildBosses {
     for (const [, notice] of skillDots) NoticeMgr.Ins.updateNotice(notice);
   }
 
-  /** From now on only more merit than this counts as a rise. */
+  /** Stores the current merit; only a higher amount turns the red dots on again. */
   updateGuildDevoteNum(): void {
     this.merit = WalletModule.Ins.getCurrency(Currency.EPropertyTypeDevote);
   }

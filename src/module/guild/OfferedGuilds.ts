@@ -4,72 +4,72 @@ import { GuildProxy } from '#proxy/proxy/GuildProxy';
 
 type Guild = GuildBaseInfo_GameDef_S2C;
 
-/** The guilds that a player without one may join. Each stands either among the offered or among those he has asked. */
+/** Guilds that a player without a guild could join: offered ones, and those with a pending application. */
 export class OfferedGuilds {
   private offered: readonly Guild[] = [];
-  /** By guild, in the order in which he has asked. */
-  private readonly asked = new Map<number, Guild>();
+  /** Guilds with a pending application by guild id, in the order of the applications. */
+  private readonly applied = new Map<number, Guild>();
   private readonly gate = new RequestGate();
-  private readonly waiting: (() => void)[] = [];
-  private isTold = false;
+  private readonly callbacks: (() => void)[] = [];
+  private isRequested = false;
 
-  /** Whoever finds none makes us ask for them, but not again for an answer that was just as empty. */
+  /** Reading an empty list requests it, but only once, as the reply may be empty, too. */
   get list(): readonly Guild[] {
-    if (!this.offered.length && !this.isTold) this.request();
+    if (!this.offered.length && !this.isRequested) this.request();
     return this.offered;
   }
 
   get applications(): readonly Guild[] {
-    return [...this.asked.values()];
+    return [...this.applied.values()];
   }
 
-  hasAsked(id: number): boolean {
-    return this.asked.has(id);
+  hasApplied(id: number): boolean {
+    return this.applied.has(id);
   }
 
-  /** One request at a time; one that got no answer may be made again. `then` hears its end. */
+  /** Requests the guilds unless a request is pending; `then` is called when the request has ended. */
   request(then?: () => void): void {
-    if (then) this.waiting.push(then);
-    this.isTold = true;
+    if (then) this.callbacks.push(then);
+    this.isRequested = true;
     this.gate.ask(
       (args) => GuildProxy.Ins.GetGuildListRequest(args),
       (failure) => {
-        if (failure) this.isTold = false;
-        for (const tell of this.waiting.splice(0)) tell();
+        if (failure) this.isRequested = false;
+        for (const callback of this.callbacks.splice(0)) callback();
       },
     );
   }
 
   offer(guilds: Iterable<Guild>): void {
-    this.offered = [...guilds].filter(({ id }) => !this.asked.has(id));
+    this.offered = [...guilds].filter(({ id }) => !this.applied.has(id));
   }
 
-  /** The server's own list of his applications. Guilds that no longer stand there can be asked again. */
+  /** Replaces the applications by the server's list. Guilds that are missing there are offered again. */
   setApplications(guilds: Iterable<Guild>): void {
-    const before = this.applications;
-    this.asked.clear();
-    for (const guild of guilds) this.asked.set(guild.id, guild);
-    this.offer([...this.offered, ...before.filter(({ id }) => !this.isOffered(id))]);
+    const previous = this.applications;
+    this.applied.clear();
+    for (const guild of guilds) this.applied.set(guild.id, guild);
+    this.offer([...this.offered, ...previous.filter(({ id }) => !this.isOffered(id))]);
   }
 
   apply(guild: Guild): void {
-    this.asked.set(guild.id, guild);
+    this.applied.set(guild.id, guild);
     this.offer(this.offered);
   }
 
-  /** Answers whether he had asked. */
+  /** Returns whether there was an application. */
   withdraw(id: number): boolean {
-    const guild = this.asked.get(id);
+    const guild = this.applied.get(id);
     if (!guild) return false;
-    this.asked.delete(id);
+    this.applied.delete(id);
     if (!this.isOffered(id)) this.offer([...this.offered, guild]);
     return true;
   }
 
   clear(): void {
-    this.asked.clear();
+    this.applied.clear();
     this.offered = [];
-    this.isTold = this.gate.isBusy;
+    this.isRequested = this.gate.isBusy;
   }
 
   private isOffered(id: number): boolean {

@@ -4,32 +4,32 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { isHarmless, sensitiveCheck } from '#module/player/sensitiveCheck';
 import { i18n } from '#runtime/i18n';
 
-/** A text that others will read, and what its writer hears when the platform objects to it. */
+/** A text that other players will read, and the message for its author if the platform rejects it. */
 type Wording = readonly [text: string, refusal: string];
 
-/** Sends what players have written only after the platform has let it pass, wherever it wants to be asked. */
+/** Has texts written by players checked by the platform before they are sent, where the platform asks for it. */
 export class WordCheck {
-  private latest = 0;
+  private lastCall = 0;
 
-  /** `pass` follows once all are found harmless. A newer call, or `forget`, makes this one's answers count for nothing. */
+  /** Calls `pass` once all texts are accepted. Replies that arrive after a newer call or `cancel` are ignored. */
   ask(wordings: readonly Wording[], pass: () => void): void {
-    const call = ++this.latest;
+    const call = ++this.lastCall;
     if (!SDKMgr.Ins.getPerformConfig<unknown>(PerformType.ChatDetect, false)) {
       pass();
       return;
     }
-    let left = wordings.length;
+    let pending = wordings.length;
     for (const [text, refusal] of wordings) {
       sensitiveCheck(text, (error, answer) => {
-        if (call !== this.latest) return;
+        if (call !== this.lastCall) return;
         if (error) PopMgr.Ins.show(i18n('请求失败，请重试'));
         else if (!isHarmless(answer)) PopMgr.Ins.show(i18n(refusal));
-        else if (--left === 0) pass();
+        else if (--pending === 0) pass();
       });
     }
   }
 
-  forget(): void {
-    this.latest++;
+  cancel(): void {
+    this.lastCall++;
   }
 }

@@ -13,45 +13,45 @@ import { GuildModuleEventType } from './GuildModuleEventType';
 type Guild = GuildBaseInfo_GameDef_S2C;
 type Member = GuildMember_Guild_S2C;
 
-/** Whom an operation was about: a guild to join, a member or an applicant. */
+/** What an operation is applied to: a guild to join, a member or an applicant. */
 export type Target = Guild | Member | Apply_Guild_S2C;
 
 type Step = (store: GuildModule, target: Target | undefined, isFromChat: boolean) => void;
 
-const playerOf = (target: Target | undefined): number =>
+const playerIdOf = (target: Target | undefined): number =>
   (target as Member | undefined)?.baseInfo?.playerId ?? 0;
 
-function raiseTo(position: GuildPosition, words: string): Step {
+function setPosition(position: GuildPosition, words: string): Step {
   return (store, target) => {
     PopMgr.Ins.show(i18n(words));
-    const member = store.getMemberByPlayerId(playerOf(target));
+    const member = store.getMemberByPlayerId(playerIdOf(target));
     if (member) member.position = position;
   };
 }
 
-/** The applicants are dealt with, or one of them is. */
-function judged(event: GuildJudged, isOne: boolean): Step {
+/** Removes the applicant, or without `isOne` all applicants, and dispatches the event. */
+function removeApplicants(event: ApplicantEvent, isOne: boolean): Step {
   return (store, target) => {
-    const isLeft = ({ baseInfo }: Apply_Guild_S2C) => isOne && baseInfo?.playerId !== playerOf(target);
-    store.applyList = store.applyList.filter(isLeft);
+    const remains = ({ baseInfo }: Apply_Guild_S2C) => isOne && baseInfo?.playerId !== playerIdOf(target);
+    store.applyList = store.applyList.filter(remains);
     store.dispatchEvent(event);
   };
 }
 
-type GuildJudged =
+type ApplicantEvent =
   | GuildModuleEventType.GuildOperationAgreeJoin
   | GuildModuleEventType.GuildOperationAgreeAll
   | GuildModuleEventType.GuildOperationRejectJoin
   | GuildModuleEventType.GuildOperationRejectAll;
 
 const steps: Partial<Record<GuildOperationType, Step>> = {
-  [GuildOperationType.AppointVice]: raiseTo(GuildPosition.EGuildPositionTypeVicePresident, '任命成功'),
-  [GuildOperationType.RelieveVice]: raiseTo(GuildPosition.EGuildPositionTypeOridinary, '解除成功'),
-  [GuildOperationType.AppointPresbyter]: raiseTo(GuildPosition.EGuildPositionTypePresbyter, '任命成功'),
-  [GuildOperationType.RelievePresbyter]: raiseTo(GuildPosition.EGuildPositionTypeOridinary, '解除成功'),
-  [GuildOperationType.Transfer]: raiseTo(GuildPosition.EGuildPositionTypePresident, '联盟转让成功'),
+  [GuildOperationType.AppointVice]: setPosition(GuildPosition.EGuildPositionTypeVicePresident, '任命成功'),
+  [GuildOperationType.RelieveVice]: setPosition(GuildPosition.EGuildPositionTypeOridinary, '解除成功'),
+  [GuildOperationType.AppointPresbyter]: setPosition(GuildPosition.EGuildPositionTypePresbyter, '任命成功'),
+  [GuildOperationType.RelievePresbyter]: setPosition(GuildPosition.EGuildPositionTypeOridinary, '解除成功'),
+  [GuildOperationType.Transfer]: setPosition(GuildPosition.EGuildPositionTypePresident, '联盟转让成功'),
   [GuildOperationType.TickOut]: (store, target) => {
-    store.removeMemberByPlayerId(playerOf(target));
+    store.removeMemberByPlayerId(playerIdOf(target));
     store.dispatchEvent(GuildModuleEventType.GuildOperationTickOut);
   },
   [GuildOperationType.Quit]: (store) => {
@@ -63,13 +63,13 @@ const steps: Partial<Record<GuildOperationType, Step>> = {
     store.apply(target as Guild);
   },
   [GuildOperationType.CancelJoin]: (store, target) => store.withdraw((target as Guild).id),
-  [GuildOperationType.AgreeJoin]: judged(GuildModuleEventType.GuildOperationAgreeJoin, true),
-  [GuildOperationType.AgreeAll]: judged(GuildModuleEventType.GuildOperationAgreeAll, false),
-  [GuildOperationType.RejectJoin]: judged(GuildModuleEventType.GuildOperationRejectJoin, true),
-  [GuildOperationType.RejectAll]: judged(GuildModuleEventType.GuildOperationRejectAll, false),
+  [GuildOperationType.AgreeJoin]: removeApplicants(GuildModuleEventType.GuildOperationAgreeJoin, true),
+  [GuildOperationType.AgreeAll]: removeApplicants(GuildModuleEventType.GuildOperationAgreeAll, false),
+  [GuildOperationType.RejectJoin]: removeApplicants(GuildModuleEventType.GuildOperationRejectJoin, true),
+  [GuildOperationType.RejectAll]: removeApplicants(GuildModuleEventType.GuildOperationRejectAll, false),
 };
 
-/** What the store changes by itself once the server has agreed. */
+/** Updates the store after the server has carried out an operation. */
 export function afterOperation(
   store: GuildModule,
   type: GuildOperationType,

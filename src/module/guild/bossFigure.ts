@@ -14,7 +14,7 @@ interface Figure {
   readonly name: string;
 }
 
-/** Who leads a stage of the guild's bosses: the last of his line that is known. */
+/** The boss that stands for a stage: the last known hero of its line-up. */
 export function bossFigure(row: GuildTranscriptLO): Figure | undefined {
   const slots = [row.creep1, row.creep2, row.creep3, row.creep4, row.creep5, row.creep6];
   const heroes = slots.flatMap((slot) => HeroLO.get(CreepLO.get(readJson(slot)[0] ?? 0)?.heroId ?? 0) ?? []);
@@ -27,12 +27,12 @@ export function bossFigure(row: GuildTranscriptLO): Figure | undefined {
   };
 }
 
-/** What is left of all that stand in a stage, and what they had. */
+/** Current and full life of all units in a stage. */
 export function lifeOf(bossInfo: GuildTranscriptBossInfo_GuildTranscript_S2C | undefined): {
   left: number;
-  most: number;
+  full: number;
 } {
-  const all = [...(bossInfo?.bossLifeInfo ?? [])];
-  const sum = (key: 'curLife' | 'maxLife') => all.reduce((total, unit) => total + Number(unit[key]), 0);
-  return { left: sum('curLife'), most: sum('maxLife') };
+  const units = [...(bossInfo?.bossLifeInfo ?? [])];
+  const sum = (key: 'curLife' | 'maxLife') => units.reduce((total, unit) => total + Number(unit[key]), 0);
+  return { left: sum('curLife'), full: sum('maxLife') };
 }

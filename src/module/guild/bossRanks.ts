@@ -15,23 +15,23 @@ type BossInfo = GuildTranscriptBossInfo_GuildTranscript_S2C;
 
 const short = (value: number) => NumberFormatUtils.formatNumStyle1(value);
 
-/** The player's place among those who have hurt a boss, from 1, and how much he has done; 0: nothing yet. */
-export function ownHurt(bossInfo: BossInfo | undefined): { rank: number; num: number } {
+/** The player's damage to a boss and his rank by it, from 1; both are 0 before his first fight. */
+export function ownDamage(bossInfo: BossInfo | undefined): { rank: number; num: number } {
   const { playerId } = PlayerModule.Ins.playerInfo ?? {};
-  const all = [...(bossInfo?.killInfo ?? [])];
-  const place = all.findIndex(({ baseInfo }) => baseInfo?.playerId === playerId);
-  return { rank: place + 1, num: Number(all[place]?.num ?? 0) };
+  const hits = [...(bossInfo?.killInfo ?? [])];
+  const place = hits.findIndex(({ baseInfo }) => baseInfo?.playerId === playerId);
+  return { rank: place + 1, num: Number(hits[place]?.num ?? 0) };
 }
 
 const rankItem = (rank: number, key: number, playerBaseInfo: BaseInfo_GameDef_S2C | undefined) =>
   Object.assign(new CommonRankItem_GameDef_S2C(), { rank, key, playerBaseInfo });
 
-/** Who has hurt a boss how much. */
+/** Opens the ranking by damage to a boss. */
 export function openBossRanks(bossInfo: BossInfo | undefined): void {
   const ranks = [...(bossInfo?.killInfo ?? [])].map(({ num, baseInfo }, place) =>
     rankItem(place + 1, num, baseInfo),
   );
-  const { rank } = ownHurt(bossInfo);
+  const { rank } = ownDamage(bossInfo);
   const me = Object.assign(new BaseInfo_GameDef_S2C(), PlayerModule.Ins.playerInfo);
   const selfRank = ranks[rank - 1] ?? rankItem(0, 0, me);
   UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, {
@@ -41,8 +41,8 @@ export function openBossRanks(bossInfo: BossInfo | undefined): void {
         rankTypeTxt: '伤害',
         decorateValueFunc: (key, place) =>
           place === RankItemShowType.Top3 ? i18n('伤害:${0}', short(key)) : short(key),
-        getCustomInfo: (tell) => {
-          tell({ selfRank, ranks });
+        getCustomInfo: (callback) => {
+          callback({ selfRank, ranks });
           return undefined;
         },
       },
@@ -50,24 +50,28 @@ export function openBossRanks(bossInfo: BossInfo | undefined): void {
   });
 }
 
-/** What each fight with a boss brings, and each place after his fall. */
+/** Opens the rewards for each fight with a boss, and for each rank once it is killed. */
 export function openBossRewards(row: GuildTranscriptLO, bossInfo: BossInfo | undefined): void {
-  const rewardData = bossInfo ? bandsOf(bossInfo.sectionId) : [];
-  const each = [...(row.challengeRewards?.entites ?? [])].map(({ type, code, num }) => ({ type, code, num }));
+  const rewardData = bossInfo ? rankRewardsOf(bossInfo.sectionId) : [];
+  const fightRewards = [...(row.challengeRewards?.entites ?? [])].map(({ type, code, num }) => ({
+    type,
+    code,
+    num,
+  }));
   UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, {
     viewConfig: [
       {
         viewType: Page.TOP_REWARD,
         titleStr: '奖励',
-        getCustomInfo: () => ({ curSelfRank: ownHurt(bossInfo).rank, rewardData }),
-        getTopRerward: () => each,
+        getCustomInfo: () => ({ curSelfRank: ownDamage(bossInfo).rank, rewardData }),
+        getTopRerward: () => fightRewards,
         topTipTxt: '每次挑战奖励',
       },
     ],
   });
 }
 
-const bandsOf = (stage: number): RankRewardRow[] =>
+const rankRewardsOf = (stage: number): RankRewardRow[] =>
   [...GuildTranscriptRankingLO.store]
     .filter(({ sectionId }) => sectionId === stage)
     .map(({ rankUpper, rankLower, rewards }, index) => ({

@@ -3,14 +3,14 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { publicBuyCost } from '#rules/growth/shops';
 import { bossTries } from '#rules/guild/bossTries';
 
-/** What the next fight with the guild's boss takes. */
+/** How the next fight with the guild's boss is paid. */
 export enum TryKind {
   Free = 0,
-  /** One that is paid for already. */
+  /** A try that was bought before. */
   Paid = 1,
   Buy = 2,
   Ticket = 3,
-  /** There is none left today. */
+  /** No try is left today. */
   None = 4,
 }
 
@@ -21,7 +21,7 @@ export interface BossTry {
   readonly price?: PublicBuyCostLO['costs']['entites'][number];
 }
 
-/** `num`: tries that wait; `purchasedNum`: those bought today. */
+/** `num`: remaining tries; `purchasedNum`: tries bought today. */
 export function nextTry(info: { num?: number; purchasedNum?: number } | undefined, tickets: number): BossTry {
   const { num = 0, purchasedNum = 0 } = info ?? {};
   const { free, forSale } = bossTries();

@@ -8,7 +8,7 @@ export default {
   联盟boss: 'Guild Boss',
   '倡导绿色正能量聊天，严禁发送任何违规行为~~': 'Be kind to each other, and have fun!',
 
-  // Its members
+  // Members
   退出: 'Leave',
   申请: 'Requests',
   管理: 'Settings',
@@ -41,7 +41,7 @@ export default {
   '确定将盟主转让给${0}吗？': 'Make ${0} the leader of the guild?',
   '(转让盟主后自动降为成员)': '(You will be a member like all others)',
 
-  // Who wants to join
+  // Applicants
   申请列表: 'Requests',
   '收到请求：': 'Waiting: ',
   删除所有: 'Decline All',
@@ -65,7 +65,7 @@ export default {
 
   加联盟经验: 'Add guild experience',
 
-  // Founding
+  // Conditions for the flag, suggested declarations
   无: 'None',
   '冠军联赛巅峰赛区联盟第${0}名': 'Place ${0} in the Top Zone of the guild war',
   '请你不要再等待，不要再徘徊， 请加入我们的联盟！': 'Why wait? Come and join us!',
@@ -84,7 +84,7 @@ export default {
   联盟不存在: 'No guild has that name',
   请输入联盟名称: 'Enter a name',
 
-  // Founding one, and changing it
+  // Founding and changing a guild
   创建联盟: 'Create a Guild',
   联盟设置: 'Guild Settings',
   创建: 'Create',
@@ -130,7 +130,7 @@ export default {
   选择旗帜背景: 'Background',
   选择旗帜图标: 'Emblem',
 
-  // Its boss
+  // The guild boss
   试炼BOSS: 'Guild Boss',
   还没有人挑战: 'Nobody has fought him yet',
   '伤害:${0}': 'Damage: ${0}',
@@ -142,7 +142,7 @@ export default {
   挑战次数不足: 'No tries left today',
   '，进行本次挑战吗？': ' for this fight?',
 
-  // The workshop
+  // The training centre
   '初 级': 'Basics',
   '高 级': 'Advanced',
   可激活: 'New',

@@ -3,7 +3,7 @@ import { GuildAvatarLO, GuildIconLO } from '#config/table/guild';
 import { type FlagUnlock, GuildModule } from './GuildModule';
 import type { GuildAvatarSelectItemVo } from './GuildModuleEventType';
 
-/** The tabs of the panels on which a flag is put together. */
+/** Tabs of the panels that edit a guild's flag. */
 export enum GuildSettingTab {
   None = -1,
   Condition = 0,
@@ -14,7 +14,7 @@ export enum GuildSettingTab {
 export type FlagTab = GuildSettingTab.AvatarBg | GuildSettingTab.Avatar;
 export type FlagChoice = GuildAvatarSelectItemVo;
 
-/** All grounds or all emblems there are. */
+/** All backgrounds or all emblems. */
 export function choicesOf(tab: FlagTab): FlagChoice[] {
   return tab === GuildSettingTab.AvatarBg
     ? GuildIconLO.store.getValues().map((guildIconCfg, index) => ({ guildIconCfg, index, isSelected: false }))
@@ -26,7 +26,7 @@ export function choicesOf(tab: FlagTab): FlagChoice[] {
 export const tabOf = ({ guildIconCfg }: FlagChoice): FlagTab =>
   guildIconCfg ? GuildSettingTab.AvatarBg : GuildSettingTab.Avatar;
 
-/** What it makes of a flag. */
+/** The flag with only the chosen part. */
 export function partOf(choice: FlagChoice | undefined): Flag {
   const { guildIconCfg, guildAvatarCfg } = choice ?? {};
   if (guildIconCfg) return { icon: guildIconCfg.icon };

@@ -9,13 +9,14 @@ import { i18n } from '#runtime/i18n';
 import { RandomUtils } from '#runtime/RandomUtils';
 import { readJson } from '#runtime/readJson';
 
-const one = (words: readonly string[]): string => words[RandomUtils.getRandomInt(0, words.length - 1)] ?? '';
+const randomWord = (words: readonly string[]): string =>
+  words[RandomUtils.getRandomInt(0, words.length - 1)] ?? '';
 
-/** Any adjective suits any noun. */
+/** A random adjective and a random noun. */
 export function randomGuildName(): string {
   const rows = GuildRandomNameLO.store.getValues();
   const words = (part: 'adjective' | 'noun') => rows.map((row) => row[part]).filter(Boolean);
-  return one(words('adjective')) + one(words('noun'));
+  return randomWord(words('adjective')) + randomWord(words('noun'));
 }
 
 /** What a new guild costs. */
@@ -24,15 +25,15 @@ export function foundingCost(): EntityRecord | undefined {
   return price && { type: price[0], code: price[1], num: price[2] };
 }
 
-/** Why nobody can found a guild with these words. */
+/** Message for the player if a new guild can't have this name or declaration. */
 export function faultOfWords(name: string, declaration: string): string | undefined {
   if (!name) return i18n('名称不能为空');
   if (!declaration) return i18n('宣言不能为空');
-  const most = longestNotice();
-  return declaration.length > most ? i18n('宣言字数不得超过${0}个', most) : undefined;
+  const maxLength = longestNotice();
+  return declaration.length > maxLength ? i18n('宣言字数不得超过${0}个', maxLength) : undefined;
 }
 
-/** The request for a new guild: it is open to all who may see guilds, and thinks about each of them. */
+/** The request for a new guild: anyone who has unlocked guilds may apply, and its officers decide. */
 export const foundingOf = (name: string, declaration: string, { icon = '', avatar = '' }: Flag) => ({
   name,
   icon,

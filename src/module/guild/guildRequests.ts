@@ -12,11 +12,11 @@ type Message<N extends keyof GuildProxy> = GuildProxy[N] extends (message: infer
   ? M
   : never;
 
-/** What was refused or got no answer may have happened all the same, or somebody else has been faster. */
-const waiter = (askAgain = () => GuildModule.Ins.getGuildBaseInfo()) =>
+/** Reloads the data after a failure, as the server's state may have changed all the same. */
+const reloadOnFailure = (reload = () => GuildModule.Ins.getGuildBaseInfo()) =>
   new RequestWaiter(undefined, (failure) => {
     if (failure.reason === 'unsent') return;
-    askAgain();
+    reload();
     BagModule.Ins.doubt(failure);
   });
 const askForSkills = () => GuildSkillProxy.Ins.GetGuildSkillInfoRequest([]);
@@ -28,15 +28,15 @@ const idOf = (target: Target | undefined): number => {
 };
 
 /**
- * What the guild's screens ask the server for. The store hears the answers. `args` go along with a request: a
- * `RequestWaiter` among them hears its end.
+ * Requests of the guild's screens. The store handles the replies. A `RequestWaiter` in `args` is called when the
+ * request has ended.
  */
 export const guildRequests = {
   search: (key: string, args: unknown[] = []): void => GuildProxy.Ins.SearchGuildRequest({ key }, args),
   found: (guild: Message<'CreateGuildRequest'>, args: unknown[] = []): void =>
-    GuildProxy.Ins.CreateGuildRequest(guild, [waiter(), ...args]),
+    GuildProxy.Ins.CreateGuildRequest(guild, [reloadOnFailure(), ...args]),
 
-  /** Joins, appoints, expels and the rest. `target` is the guild, the member or the applicant whom it is about. */
+  /** Joins, appoints, expels and so on. `target` is the guild, member or applicant concerned. */
   operate(
     operationType: GuildOperationType,
     target?: Target,
@@ -44,36 +44,36 @@ export const guildRequests = {
     args: unknown[] = [],
   ): void {
     const message = { operationType, id: idOf(target) };
-    GuildProxy.Ins.GuildOperationRequest(message, [message, target, isFromChat, waiter(), ...args]);
+    GuildProxy.Ins.GuildOperationRequest(message, [message, target, isFromChat, reloadOnFailure(), ...args]);
   },
-  signIn: (args: unknown[] = []): void => GuildProxy.Ins.GuildDevoteRequest([waiter(), ...args]),
+  signIn: (args: unknown[] = []): void => GuildProxy.Ins.GuildDevoteRequest([reloadOnFailure(), ...args]),
   members: (): void => GuildProxy.Ins.GetMemberListRequest([]),
   membersOf: (guildId: number, args: unknown[] = []): void =>
     GuildProxy.Ins.GetGuildMemberListRequest({ guildId }, args),
 
   rename: (name: string, args: unknown[] = []): void =>
-    GuildProxy.Ins.ChangeNameRequest({ name }, [waiter(), ...args]),
+    GuildProxy.Ins.ChangeNameRequest({ name }, [reloadOnFailure(), ...args]),
   setNotice: (notice: string, args: unknown[] = []): void =>
-    GuildProxy.Ins.SetNoticeRequest({ notice }, [waiter(), ...args]),
+    GuildProxy.Ins.SetNoticeRequest({ notice }, [reloadOnFailure(), ...args]),
   setRequirements: (rules: Message<'ModifyRequireRequest'>, args: unknown[] = []): void =>
-    GuildProxy.Ins.ModifyRequireRequest(rules, [waiter(), ...args]),
+    GuildProxy.Ins.ModifyRequireRequest(rules, [reloadOnFailure(), ...args]),
   setFlag: (flag: Message<'ChangeAvatarRequest'>, args: unknown[] = []): void =>
-    GuildProxy.Ins.ChangeAvatarRequest(flag, [waiter(), ...args]),
+    GuildProxy.Ins.ChangeAvatarRequest(flag, [reloadOnFailure(), ...args]),
 
   skills: askForSkills,
   learn: (professionType: Profession, type: number, num: number, args: unknown[] = []): void => {
     const message = { professionType, type, num };
-    GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, waiter(askForSkills), ...args]);
+    GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, reloadOnFailure(askForSkills), ...args]);
   },
   resetSkills: (professionType: Profession, args: unknown[] = []): void =>
-    GuildSkillProxy.Ins.ResetGuildSkillRequest({ professionType }, [waiter(askForSkills), ...args]),
+    GuildSkillProxy.Ins.ResetGuildSkillRequest({ professionType }, [reloadOnFailure(askForSkills), ...args]),
 
-  /** The player's tries, and how far the guild has come. */
+  /** Requests the player's remaining tries, and the last boss that the guild has killed. */
   boss: askForBoss,
-  /** `isPaid`: with a try that is bought for it, or a ticket. */
+  /** `isPaid`: buys a try or uses a ticket. */
   challengeBoss: (stage: number, isPaid: boolean, args: unknown[] = []): void =>
     GuildTranscriptProxy.Ins.ChallengeGuildTranscriptRequest(isPaid ? { id: stage, num: 1 } : { id: stage }, [
-      waiter(askForBoss),
+      reloadOnFailure(askForBoss),
       ...args,
     ]),
 };

@@ -1,14 +1,14 @@
-/** The guild's war, as the hall needs it. */
+/** What the guild's hall needs from the guild war. */
 interface War {
-  /** The guild takes part in it, and has met its foes. */
+  /** The guild takes part, and the rounds have begun. */
   isJoined(): boolean;
-  /** Asks the server how it stands. */
+  /** Requests the war's state from the server. */
   ask(): void;
-  /** He may take part in it now, and doesn't yet. */
+  /** The player can sign up now and hasn't yet. */
   canEnroll(): boolean;
 }
 
-/** What other features bring to the hall. Each puts itself in. */
+/** What other features provide to the guild's hall. Each registers itself here. */
 export const hallGuests: { war: War } = {
   war: { isJoined: () => false, ask: () => {}, canEnroll: () => false },
 };

@@ -10,7 +10,7 @@ import { GuildTranscriptProxy } from '#proxy/proxy/GuildTranscriptProxy';
 import type { GuildModule } from './GuildModule';
 import { GuildModuleEventType as Event } from './GuildModuleEventType';
 
-/** Brings the guild store what the server tells. How a boss stands after a fight waits until that has been watched. */
+/** Passes server messages to the guild store. After a fight, boss updates wait until the player has watched it. */
 export function hearGuildServer(store: GuildModule, afterFight: (tell: () => void) => void): void {
   hearGuild(store);
   hearSkills(store);
@@ -128,7 +128,7 @@ function hearBosses(store: GuildModule, afterFight: (tell: () => void) => void):
     store.takeBossInfo(stage as number | undefined, bossInfo),
   );
   proxy.listen('ChallengeGuildTranscriptR', (_, [{ info, clientReward, clientCost }]) => {
-    // The screen only shows the reward: it is his from now on.
+    // Added without being shown: the boss screen shows the reward after the fight.
     EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost, false);
     afterFight(() => {
       store.guildTranscriptInfo = info;

@@ -26,7 +26,7 @@ addMainButton(BTN_ID.Guild, {
   tipFunc: () => (hallGuests.war.canEnroll() ? i18n('可报名') : undefined),
 });
 
-const invited = (guildId: number) => GuildModule.Ins.guildInfo.find(({ id }) => id === guildId);
+const offeredGuild = (guildId: number) => GuildModule.Ins.guildInfo.find(({ id }) => id === guildId);
 
 playerTies.guild = {
   name: () => (GuildModule.Ins.isJoinGuild() ? GuildModule.Ins.playerGuildDetail?.guild?.name : undefined),
@@ -36,11 +36,11 @@ chatTies.guild = {
   isMember: () => GuildModule.Ins.isJoinGuild(),
   hasApplied: (id) => GuildModule.Ins.isApplied(id),
   lookFor(id, tell) {
-    if (invited(id)) tell(true);
-    // It may have been founded since.
-    else GuildModule.Ins.renewGuilds(() => tell(invited(id) !== undefined));
+    if (offeredGuild(id)) tell(true);
+    // The guild may have been founded since the list was loaded.
+    else GuildModule.Ins.renewGuilds(() => tell(offeredGuild(id) !== undefined));
   },
-  apply: (id) => guildRequests.operate(GuildOperationType.Join, invited(id), true),
+  apply: (id) => guildRequests.operate(GuildOperationType.Join, offeredGuild(id), true),
 };
 unlockFacts.guildLevel = () =>
   GuildModule.Ins.isJoinGuild() ? (GuildModule.Ins.playerGuildDetail?.guild?.level ?? 0) : 0;

@@ -8,7 +8,7 @@ import { GuildModule } from './GuildModule';
 
 type Guild = GuildBaseInfo_GameDef_S2C;
 
-/** So many members find room in a guild of a level. */
+/** Maximum number of members in a guild of this level. */
 export const memberLimit = (level: number): number => GuildLevelUpgradeLO.get(level)?.mLimit ?? 0;
 
 export const isFull = ({ num, level }: Guild): boolean => num >= memberLimit(level);
@@ -16,12 +16,12 @@ export const isFull = ({ num, level }: Guild): boolean => num >= memberLimit(lev
 export const isTooWeakFor = ({ requireInfo }: Guild): boolean =>
   (requireInfo?.requireFightCap ?? 0) > (PlayerModule.Ins.playerInfo?.fightCap ?? 0);
 
-/** Why the player can't join a guild now, in words; nothing: he can ask it. */
+/** Message why the player can't join the guild now; undefined if he can apply. */
 export function joinFault(guild: Guild): string | undefined {
-  const pause = Number(ConstLO.get('QuitGuildTimeLimit')?.constValue) || 0;
-  const left = GuildModule.Ins.playerGuild?.lastQuitGuildDt ?? 0;
-  if (TimerManager.getServerTime() <= left + pause) {
-    return i18n('退出联盟后${0}内无法加入其他联盟', TimerManager.getFormatBySecond2(pause));
+  const waitingTime = Number(ConstLO.get('QuitGuildTimeLimit')?.constValue) || 0;
+  const leftAt = GuildModule.Ins.playerGuild?.lastQuitGuildDt ?? 0;
+  if (TimerManager.getServerTime() <= leftAt + waitingTime) {
+    return i18n('退出联盟后${0}内无法加入其他联盟', TimerManager.getFormatBySecond2(waitingTime));
   }
   if (isFull(guild)) return i18n('人数已满');
   return isTooWeakFor(guild) ? i18n('您的战力不符合需求') : undefined;

@@ -4,28 +4,28 @@ import { type GuildMember_Guild_S2C, GuildPosition } from '#proxy/proto/GuildPro
 type Member = GuildMember_Guild_S2C;
 
 const DAY = 24 * 60 * 60;
-/** Beyond some days nobody counts them, and beyond a month nobody counts months. */
-const [SOME_DAYS, MONTH] = [3 * DAY, 30 * DAY];
+/** Absences of three days or more are shown as three days, those of a month or more as one month. */
+const [THREE_DAYS, MONTH] = [3 * DAY, 30 * DAY];
 
 const leftAt = ({ baseInfo }: Member): number => Number(baseInfo?.offlineTime ?? 0);
-const strengthOf = ({ baseInfo }: Member): number => Number(baseInfo?.fightCap ?? 0);
+const powerOf = ({ baseInfo }: Member): number => Number(baseInfo?.fightCap ?? 0);
 
-/** Those who are there come first, by position and strength, then whoever has left last. */
+/** Sorts online members first, by position and power, then the others by their last visit. */
 export function byPresence(a: Member, b: Member): number {
-  const [left, right] = [leftAt(a), leftAt(b)];
-  if (left && right) return right - left;
-  if (left || right) return left ? 1 : -1;
-  return b.position - a.position || strengthOf(b) - strengthOf(a);
+  const [leftA, leftB] = [leftAt(a), leftAt(b)];
+  if (leftA && leftB) return leftB - leftA;
+  if (leftA || leftB) return leftA ? 1 : -1;
+  return b.position - a.position || powerOf(b) - powerOf(a);
 }
 
-/** Whether a player is there, or how long he has been away. */
-export function presenceOf(offlineTime = 0): { words: string; isThere: boolean } {
+/** Whether a player is online, and the text that says so or tells when he was last there. */
+export function presenceOf(offlineTime = 0): { words: string; isOnline: boolean } {
   const away = offlineTime > 0 ? Math.max(0, TimerManager.getServerTime() - offlineTime) : 0;
-  const told = away >= MONTH ? MONTH : Math.min(away, SOME_DAYS);
-  return { words: TimerManager.getTimeLeftDescBySecond(told), isThere: away < 2 };
+  const shownSeconds = away >= MONTH ? MONTH : Math.min(away, THREE_DAYS);
+  return { words: TimerManager.getTimeLeftDescBySecond(shownSeconds), isOnline: away < 2 };
 }
 
-/** Members wear none. */
+/** Picture of an officer's badge; empty for ordinary members. */
 export const badgeOf = (position: GuildPosition): string => {
   const badges: Partial<Record<GuildPosition, string>> = {
     [GuildPosition.EGuildPositionTypePresident]: 'jb1',

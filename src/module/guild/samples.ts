@@ -4,15 +4,15 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { GuildModule } from './GuildModule';
 import * as views from './views';
 
-/** Such a screen leads a member to his own guild. As long as it is open, nobody here seems to have one. */
-const asStranger = (screen: string) => () => {
+/** These screens close for guild members, so the store says that the player has no guild while one is open. */
+const withoutGuild = (screen: string) => () => {
   const store = GuildModule.Ins;
   store.isJoinGuild = () => false;
   const onClose = (_: unknown, [name]: [string]) => {
     if (name !== screen) return;
     UIMgr.Ins.removeListener(UIEventType.Close, onClose);
     Reflect.deleteProperty(store, 'isJoinGuild');
-    // What a member asks for, the store has left out meanwhile.
+    // Loads the members' data, which the store hasn't requested meanwhile.
     store.getGuildBaseInfo();
   };
   UIMgr.Ins.addListener(UIEventType.Close, onClose);
@@ -20,7 +20,7 @@ const asStranger = (screen: string) => () => {
 
 export default samples(views, {
   GuildTransferringView: () => GuildModule.Ins.memberList[1],
-  GuildApplicationView: asStranger('GuildApplicationView'),
-  GuildCreationView2: asStranger('GuildCreationView2'),
-  GuildCreationView: asStranger('GuildCreationView'),
+  GuildApplicationView: withoutGuild('GuildApplicationView'),
+  GuildCreationView2: withoutGuild('GuildCreationView2'),
+  GuildCreationView: withoutGuild('GuildCreationView'),
 });

@@ -12,7 +12,7 @@ import { GuildModule } from './GuildModule';
 import type { TrainedSkill } from './GuildModuleEventType';
 import type { AttrItemForXLZXCompVo } from './items/AttrItemForXLZXComp';
 
-/** The two grades of skills. The second begins after this type. */
+/** Grades of skills. Types above `JuniorMaxType` are superior. */
 export enum Grade {
   Junior = 0,
   Superior = 1,
@@ -20,8 +20,8 @@ export enum Grade {
 export const JuniorMaxType = 8;
 export const gradeOf = (type: number): Grade => (type > JuniorMaxType ? Grade.Superior : Grade.Junior);
 
-/** So many levels a tap can bring. */
-const STEPS = [1, 5];
+/** Numbers of levels that one tap can add, depending on what the player can pay. */
+const BATCHES = [1, 5];
 
 /** Rows by type, then by level. */
 const skillsOf = (profession: Profession): ReadonlyMap<number, ReadonlyMap<number, GuildSkillLO>> =>
@@ -51,20 +51,20 @@ export function trainedSkills(profession: Profession): Map<number, TrainedSkill>
   return skills;
 }
 
-/** What one tap brings, as far as the player can pay for it; nothing at the top. */
+/** The levels that the next tap adds, and their price; undefined at the highest level. */
 export function nextLesson(profession: Profession, type: number): Offer | undefined {
   const levels = skillsOf(profession).get(type);
   const level = GuildModule.Ins.getSkillLevel(profession, type);
   if (!levels?.get(level + 1)) return undefined;
-  return offer(level, levels.size, (from) => costsOf(levels.get(from + 1)), held, STEPS);
+  return offer(level, levels.size, (from) => costsOf(levels.get(from + 1)), held, BATCHES);
 }
 
-/** It is learned or could be, and its next level can be paid. */
+/** Whether the skill is learned or unlocked, and the player can pay for its next level. */
 export const canRaise = ({ curLevel, canActive, nextSkillCfg }: TrainedSkill): boolean =>
   (curLevel > 0 || canActive) && GuildModule.Ins.checkEnough(nextSkillCfg);
 
-/** What a skill gives now, and what its next level would. */
-export function giftsOf({ curLevel, skillCfg, nextSkillCfg }: TrainedSkill): AttrItemForXLZXCompVo[] {
+/** The attributes that a skill raises, at its current and its next level. */
+export function attrsOf({ curLevel, skillCfg, nextSkillCfg }: TrainedSkill): AttrItemForXLZXCompVo[] {
   const next = nextSkillCfg ? readJson(nextSkillCfg.attrAdd) : [];
   const write = (id: number, value: string) => `${GeneralConfig.getAttrName(id)} +${value}`;
   return readJson(skillCfg.attrAdd).map(([id, value], place) => {
@@ -77,15 +77,15 @@ export function giftsOf({ curLevel, skillCfg, nextSkillCfg }: TrainedSkill): Att
   });
 }
 
-/** What has to be learned before a skill that is closed. */
-export function needOf({ skillCfg }: TrainedSkill): string {
+/** Text that says what must be learned before a locked skill. */
+export function conditionOf({ skillCfg }: TrainedSkill): string {
   const [[type, level] = [0, 0]] = readJson(skillCfg.condition);
   return gradeOf(skillCfg.type) === gradeOf(type)
     ? i18n('需要上一个技能达到${0}级', level)
     : i18n('初级科技全部满级可解锁');
 }
 
-/** What forgetting all skills of a profession costs, and what comes back. Nothing where nothing is learned. */
+/** Price and refund of resetting all skills of a profession; undefined if none is learned. */
 export function resetOf(profession: Profession): { price: Triple | undefined; refund: Triple[] } | undefined {
   const { resetNum } = GuildModule.Ins;
   const row = GuildSkillResetLO.get(Math.min(Math.max(0, resetNum) + 1, GuildSkillResetLO.store.length));

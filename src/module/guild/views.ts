@@ -17,7 +17,7 @@ export const GuildApplicantListView = viewRef(
   () => import('./view/GuildApplicantListView'),
 );
 
-// Looking for a guild, founding one, and what its officers change
+// Finding or founding a guild, and the officers' settings
 export const GuildApplicationView = viewRef(
   'GuildApplicationView',
   () => import('./view/GuildApplicationView'),
@@ -38,7 +38,7 @@ export const GuildUpdateRecruitmentView = viewRef(
   () => import('./view/GuildUpdateRecruitmentView'),
 );
 
-// Its boss and its training centre
+// The guild boss and the training centre
 export const GuildTranscriptMainView = viewRef(
   'GuildTranscriptMainView',
   () => import('./view/GuildTranscriptMainView'),

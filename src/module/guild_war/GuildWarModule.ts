@@ -31,12 +31,12 @@ import { roundId, WarTimes, warNow } from './WarTimes';
 
 export { GuildWarEventType };
 
-/** Seconds. */
-const ASK_AGAIN = 5;
+/** Seconds between requests for the next league's timetable. */
+const RETRY_INTERVAL = 5;
 
 const { GuildWar, GuildWarEntrance, GuildWarApply } = NoticeType;
 
-/** The league of the guilds: who takes part, when, against whom, and what has come of it. */
+/** The guild war, a league played in rounds: the guilds that take part, the timetable and the results. */
 @OpensWith(Feature.GuildWar, GuildWarProxy)
 export class GuildWarModule extends WarBattles {
   static get Ins(): GuildWarModule {
@@ -46,10 +46,10 @@ export class GuildWarModule extends WarBattles {
   opponent: WarGuildEntity_GuildWar_S2C | undefined;
   zoneInfo = new WarZoneInfo_GuildWar_S2C();
   lastEnroll = new PlayerEnrollInfo_GuildWar_S2C();
-  /** For the screen that shows all in one picture: it tells by itself how far each road's fight has come. */
+  /** State of each road's fight, written and used by the field of `GuildWarMainView`. */
   readonly battleStatus = new Map<number, GuildWarBattleStatus>();
-  private own: WarGuildEntity_GuildWar_S2C | undefined;
-  /** The round in which the server has told of it. */
+  private ownGuild: WarGuildEntity_GuildWar_S2C | undefined;
+  /** Id of the round in which the server has sent `ownGuild`. */
   private ownRound = 0;
   private flares: ZhaoMingInfo_GuildWar_S2C | undefined;
   private guildId = 0;
@@ -84,14 +84,14 @@ export class GuildWarModule extends WarBattles {
     this.forget();
   }
 
-  // --- who fights ---
+  // --- guilds and players ---
 
-  /** The own guild, with its members on the roads; nothing while it takes no part. */
+  /** The player's guild with its members on the roads; undefined if it doesn't take part. */
   get self(): WarGuildEntity_GuildWar_S2C | undefined {
-    return this.own;
+    return this.ownGuild;
   }
   set self(record: WarGuildEntity_GuildWar_S2C | undefined) {
-    this.own = record;
+    this.ownGuild = record;
     this.ownRound = roundId(this.curRoundPhaseTiemInfo);
     this.dispatchEvent(GuildWarEventType.SelfGuildInfoUpdate);
     this.updateNotices();
@@ -115,58 +115,58 @@ export class GuildWarModule extends WarBattles {
   }
 
   getMyRouteInfoByRouteIndex(route: number): RouteInfo_GuildWar_S2C | undefined {
-    return this.own?.routes.find(({ index }) => index === route);
+    return this.ownGuild?.routes.find(({ index }) => index === route);
   }
 
-  /** A guild that the battles or the war's records name. */
+  /** One of the two guilds of the current match, or a guild from the list of battles. */
   override getGuildInfo(guildId: number): GuildBaseInfo_GameDef_S2C | undefined {
-    const known = [this.own, this.opponent].find((side) => side?.guild?.id === guildId);
+    const known = [this.ownGuild, this.opponent].find((side) => side?.guild?.id === guildId);
     return known?.guild ?? super.getGuildInfo(guildId);
   }
 
-  /** What a flare lets one guess: a handful more or less can't be told apart from so far away. */
+  /** Rounds a number of opponents to a multiple of 5, as a flare gives only an estimate. */
   getAboutNum(num: number): number {
     return Math.round(num / 5) * 5 || num;
   }
 
-  /** He may take part in this round, and doesn't yet. */
+  /** Whether the player can sign up for this round and hasn't yet. */
   get canEnroll(): boolean {
     return (
       this.isAchieve() &&
       this.getCurPhaseInfo().status === WarPhase.Adjust &&
       this.ownRound === roundId(this.curRoundPhaseTiemInfo) &&
-      !this.own?.selfEnrolled
+      !this.ownGuild?.selfEnrolled
     );
   }
 
-  /** He was enrolled in a round, as far as one can tell: in the last one, or where he stands in its duels. */
+  /** Whether the player took part in a round: his last sign-up was for it, or he fought one of its duels. */
   tookPart(round: number, roads: Iterable<RouteBattleRecord_GuildWar_S2C>): boolean {
     const phases = this.getRoundDtsByRound(round)?.sInfos;
     const { dt } = this.lastEnroll;
     const isLast = phases?.some(({ startDt, endDt }) => startDt <= dt && dt < endDt) ?? false;
-    const own = PlayerModule.Ins.playerInfo?.playerId;
+    const ownId = PlayerModule.Ins.playerInfo?.playerId;
     return (
       isLast ||
       [...roads].some(({ records }) =>
-        records.some((duel) => [duel.challenger, duel.beChallenger].includes(own ?? 0)),
+        records.some((duel) => [duel.challenger, duel.beChallenger].includes(ownId ?? 0)),
       )
     );
   }
 
-  // --- when ---
+  // --- timetable ---
 
-  /** A league runs. */
+  /** Whether a league is running. */
   isGameStart(): boolean {
     const { startDt, endDt } = this.zoneInfo;
     return startDt <= warNow() && warNow() < endDt;
   }
 
-  /** The own guild was let into it. */
+  /** Whether the player's guild was admitted to the league. */
   isAchieve(): boolean {
-    return this.own?.guild !== undefined;
+    return this.ownGuild?.guild !== undefined;
   }
 
-  /** The guild fights: it has a zone, and the rounds have begun. */
+  /** Whether the player's guild is fighting: it has a zone, and the rounds have begun. */
   get isAtWar(): boolean {
     const { status } = this.getCurPhaseInfo();
     return this.isGameStart() && this.isAchieve() && this.zoneInfo.id > 0 && status > WarPhase.ZoneMatch;
@@ -176,7 +176,7 @@ export class GuildWarModule extends WarBattles {
     return this.getCurPhaseInfoByTime(warNow());
   }
 
-  /** A new league: nothing of the last one holds. */
+  /** Stores the timetable. If it is that of a new league, the battles of the last one are discarded. */
   takeTimes(times: WarTimes): void {
     const isNew = roundId(times.round(1)) !== roundId(this.times.round(1));
     this.times = times;
@@ -185,9 +185,9 @@ export class GuildWarModule extends WarBattles {
     this.updateNotices();
   }
 
-  // --- asking ---
+  // --- requests ---
 
-  /** How the war stands, with its timetable, and the battles once there are any. */
+  /** Requests the timetable and the war's state, and the battles if the guild is fighting. */
   ask(): void {
     if (!UnlockMgr.Ins.checkPass(Feature.GuildWar).allow) return;
     GuildWarProxy.Ins.GetAllRoundStatusDtRequest([]);
@@ -213,13 +213,13 @@ export class GuildWarModule extends WarBattles {
     if (id) this.ask();
   }
 
-  /** Also without any screen of the war: the hall's gate and the adventure say when one may enrol. */
+  /** Runs even if no screen of the war is open: the guild's hall and the home screen show when players can sign up. */
   private followPhases(): void {
     if (!this.guildId || !this.times.isKnown) return;
     const { status, startDt, endDt } = this.getCurPhaseInfo();
-    // The league is over, and the server hadn't got there when it was asked for the next one.
-    const isUntold = startDt === endDt && warNow() % ASK_AGAIN === 0;
-    if (status === this.lastPhase && !isUntold) return;
+    // The league is over, but the server didn't know the next one yet when it was asked.
+    const isNextUnknown = startDt === endDt && warNow() % RETRY_INTERVAL === 0;
+    if (status === this.lastPhase && !isNextUnknown) return;
     this.lastPhase = status;
     this.updateNotices();
     if (status === WarPhase.Close || status === WarPhase.Adjust) this.ask();
@@ -227,7 +227,7 @@ export class GuildWarModule extends WarBattles {
 
   private updateNotices(): void {
     for (const notice of [GuildWarEntrance, GuildWarApply]) NoticeMgr.Ins.updateNotice(notice);
-    // The guild's button says it, too.
+    // The guild's button on the home screen shows it, too.
     HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
   }
 

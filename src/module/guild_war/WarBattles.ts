@@ -21,34 +21,35 @@ import { roundId, WarTimes, warNow } from './WarTimes';
 
 type Detail = GetBattleDetailR_GuildWar_S2C;
 
-/** The two sides march so many seconds before they meet. */
-const MARCH = 6;
-/** Seconds from one question for the records to the next, as long as none is answered. */
-const ASK_AGAIN = 2;
+/** Seconds for which the two sides march towards each other. */
+const MARCH_TIME = 6;
+/** Seconds between requests for missing records. */
+const RETRY_INTERVAL = 2;
 
 const opposite: Partial<Record<BattleOutcome, BattleOutcome>> = {
   [BattleOutcome.EBattleResultWin]: BattleOutcome.EBattleResultLose,
   [BattleOutcome.EBattleResultLose]: BattleOutcome.EBattleResultWin,
 };
 
-/** The rounds of the league and their battles: what the war's store knows of them. */
+/** The part of the war's store for the league's rounds and their battles. */
 export abstract class WarBattles extends BaseModule<GuildWarEvents> {
   roundBattleInfos: readonly RoundBattleInfo_GuildWar_S2C[] = [];
   protected times = new WarTimes();
   private records: readonly RouteBattleRecord_GuildWar_S2C[] = [];
-  /** The round whose records these are. */
+  /** Id of the round that `records` belongs to. */
   private recordsRound = 0;
-  private askedAt = 0;
+  private requestedAt = 0;
   private readonly guilds = new Map<number, GuildBaseInfo_GameDef_S2C>();
   private readonly fighters = new Map<number, BaseInfo_GameDef_S2C>();
-  /** By round and guild. */
+  /** Best fighters by round and guild. */
   private readonly mvps = new Map<string, readonly BaseInfo_GameDef_S2C[]>();
-  /** Of battles that are over. */
+  /** Duels of finished battles, by round and guild. */
   private readonly details = new Map<string, Detail>();
-  private readonly wanted: (() => void)[] = [];
-  private readonly questions = new RequestGate();
+  /** Requests for details that wait until the current one has ended. */
+  private readonly queue: (() => void)[] = [];
+  private readonly detailGate = new RequestGate();
 
-  /** The opponent's fighters are told only once the battle begins. */
+  /** Requests the opponent's fighters, which the server sends only once the battle has begun. */
   protected abstract askForFighters(): void;
 
   // --- rounds ---
@@ -61,25 +62,25 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
     return this.times.round(round);
   }
 
-  /** Always a record: beyond the last round known it is the entry to the next league. */
+  /** Never undefined: after the last known round it is the entry phase of the next league. */
   getCurPhaseInfoByTime(time: number): StatusInfo_GuildWar_S2C {
     return this.times.phaseAt(time);
   }
 
-  // --- the own battle of this round ---
+  // --- the battle of the player's guild in this round ---
 
-  /** The duels of the own battle, by road; none before it has begun. */
+  /** Duels by road; empty before the battle has begun. */
   get myRecords(): readonly RouteBattleRecord_GuildWar_S2C[] {
     return this.recordsRound === roundId(this.curRoundPhaseTiemInfo) ? this.records : [];
   }
 
-  /** What comes before the battle belongs to the round before; what is empty came too early. */
+  /** Ignores records that arrive before the battle has begun, as they belong to the round before, and empty lists. */
   takeRecords(
     records: Iterable<RouteBattleRecord_GuildWar_S2C> | undefined,
     cards?: Iterable<BaseInfo_GameDef_S2C>,
   ): void {
     const list = [...(records ?? [])];
-    this.meet(cards);
+    this.addFighters(cards);
     if (!list.length || this.getCurPhaseInfoByTime(warNow()).status < WarPhase.Battle) return;
     const others = this.myRecords.filter((old) => !list.some(({ index }) => index === old.index));
     this.records = [...others, ...list].sort((a, b) => a.index - b.index);
@@ -91,8 +92,8 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
   }
 
   /**
-   * How far a road's fight has come, until the next round begins. As long as a battle's records are missing it waits,
-   * and asks for them: who comes late or loses the reply gets them all the same.
+   * State of a road's fight. While the battle's records are missing it is `Waiting`, and they are requested: the player
+   * may have come late, or the reply was lost.
    */
   getRouteStatueByRouteIndex(route: number): GuildWarBattleStatus {
     const now = warNow();
@@ -102,15 +103,15 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
       this.askForRecords(now);
       return GuildWarBattleStatus.Waiting;
     }
-    if (status === WarPhase.Battle && now < startDt + MARCH) return GuildWarBattleStatus.Start;
+    if (status === WarPhase.Battle && now < startDt + MARCH_TIME) return GuildWarBattleStatus.Start;
     const last = this.getRouteBattleRecordByRouteIndex(route)?.records.at(-1);
     const isOver = status > WarPhase.Battle || !last || last.battleDt <= now;
     return isOver ? GuildWarBattleStatus.FightEnd : GuildWarBattleStatus.Fighting;
   }
 
   private askForRecords(now: number): void {
-    if (Math.abs(now - this.askedAt) < ASK_AGAIN) return;
-    this.askedAt = now;
+    if (Math.abs(now - this.requestedAt) < RETRY_INTERVAL) return;
+    this.requestedAt = now;
     GuildWarProxy.Ins.GetBattleRecordRequest([]);
     GuildWarProxy.Ins.GetBattleListRequest([]);
     this.askForFighters();
@@ -127,12 +128,12 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
     return this.getMyGuildBattleInfoByRound(this.curRoundPhaseTiemInfo?.roundNum ?? 0);
   }
 
-  /** The own guild stands on the left, and the result is its own. */
+  /** The battle as the player's guild sees it: on the left, with its own result. */
   getMyGuildBattleInfoByRound(round: number): WarBattleInfo_GuildWar_S2C | undefined {
-    const own = GuildModule.Ins.playerGuild?.guildId;
+    const ownId = GuildModule.Ins.playerGuild?.guildId;
     const battles = this.roundBattleInfos.find(({ round: each }) => each === round)?.battleInfos;
-    const battle = battles?.find(({ left, right }) => left?.guildId === own || right?.guildId === own);
-    if (!battle || battle.left?.guildId === own) return battle;
+    const battle = battles?.find(({ left, right }) => left?.guildId === ownId || right?.guildId === ownId);
+    if (!battle || battle.left?.guildId === ownId) return battle;
     const { left, right, result } = battle;
     return Object.assign(new WarBattleInfo_GuildWar_S2C(), {
       left: right,
@@ -145,12 +146,12 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
     return this.guilds.get(guildId);
   }
 
-  /** A fighter of the last records or details. */
+  /** A player who appeared in the records or details of a battle. */
   getBaseInfo(playerId: number): BaseInfo_GameDef_S2C | undefined {
     return this.fighters.get(playerId);
   }
 
-  /** The duels of any guild's battle. `onFailure` hears why there is no answer. */
+  /** Passes the duels of any guild's battle to `callback`, from the cache if possible. */
   getBattleDetailByRound(
     guildId: number,
     round: number,
@@ -160,24 +161,24 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
     const key = `${round} ${guildId}`;
     const known = this.details.get(key);
     if (known) {
-      this.meet(known.baseInfos);
+      this.addFighters(known.baseInfos);
       callback(known);
       return;
     }
     const take = (detail: Detail) => {
-      this.meet(detail.baseInfos);
+      this.addFighters(detail.baseInfos);
       if (this.isDecided(round)) this.details.set(key, detail);
       callback(detail);
     };
-    // The line takes one such question at a time.
+    // Only one request of this kind can be pending, so further ones are queued.
     const ask = () => {
       const waiter = new RequestWaiter<Detail>(take, onFailure);
-      this.questions.ask(
+      this.detailGate.ask(
         (args) => GuildWarProxy.Ins.GetBattleDetailRequest({ round, guildId }, [...args, waiter]),
-        () => this.wanted.shift()?.(),
+        () => this.queue.shift()?.(),
       );
     };
-    if (this.questions.isBusy) this.wanted.push(ask);
+    if (this.detailGate.isBusy) this.queue.push(ask);
     else ask();
   }
 
@@ -195,17 +196,17 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
     this.roundBattleInfos = [];
     this.records = [];
     this.recordsRound = 0;
-    this.askedAt = 0;
-    for (const kept of [this.guilds, this.fighters, this.mvps, this.details]) kept.clear();
+    this.requestedAt = 0;
+    for (const cache of [this.guilds, this.fighters, this.mvps, this.details]) cache.clear();
   }
 
-  /** Its battle is over, so what is known of it stays true. */
+  /** Whether the round's battle is over, so that its data can be cached. */
   private isDecided(round: number): boolean {
     const battle = this.times.round(round)?.sInfos.find(({ status }) => status === WarPhase.Battle);
     return battle !== undefined && battle.endDt <= warNow();
   }
 
-  private meet(cards: Iterable<BaseInfo_GameDef_S2C> = []): void {
+  private addFighters(cards: Iterable<BaseInfo_GameDef_S2C> = []): void {
     for (const card of cards) this.fighters.set(card.playerId, card);
   }
 }

@@ -9,7 +9,7 @@ const phase = (status: WarPhase, startDt: number, endDt: number) =>
 
 export const warNow = (): number => Math.floor(TimerManager.getServerTime());
 
-/** Tells a round from those of the same number in other leagues. */
+/** Start of a round, which tells it from the rounds of the same number in other leagues. */
 export const roundId = (round: Round | undefined): number => round?.sInfos[0]?.startDt ?? 0;
 
 /** When each phase of the league's rounds begins and ends. */
@@ -24,12 +24,12 @@ export class WarTimes {
     return this.rounds.find(({ roundNum }) => roundNum === number);
   }
 
-  /** The round that has begun last. */
+  /** The latest round that has begun at this time. */
   roundAt(time: number): Round | undefined {
     return this.rounds.findLast((round) => roundId(round) <= time) ?? this.rounds[0];
   }
 
-  /** What comes after the last round is the entry to the next league, which nobody has told about yet. */
+  /** After the last round it is the entry phase of the next league, whose timetable isn't known yet. */
   phaseAt(time: number): StatusInfo_GuildWar_S2C {
     const phases = this.rounds.flatMap(({ sInfos }) => [...sInfos]);
     const found = phases.find(({ startDt, endDt }) => startDt <= time && time < endDt);

@@ -3,17 +3,17 @@ import type { BattleRecord_GuildWar_S2C, RouteInfo_GuildWar_S2C } from '#proxy/p
 import { GuildModule } from '../guild/GuildModule';
 import { GuildWarModule } from './GuildWarModule';
 
-/** What each fighter brings to his road: a victory or a draw costs him one, a defeat all that he has left. */
-const POINTS = 3;
-/** Seconds for which a duel's result stays in sight. */
-const SHOWN = 5;
+/** Points that each fighter starts with: a victory or a draw costs him one, a defeat all that he has left. */
+const POINTS_PER_FIGHTER = 3;
+/** Seconds for which a duel's result is shown. */
+const RESULT_DURATION = 5;
 
 const isOn = (routes: Iterable<RouteInfo_GuildWar_S2C> | undefined, playerId: number) =>
   [...(routes ?? [])].some(({ entities }) =>
     entities.some(({ baseInfo }) => baseInfo?.playerId === playerId),
   );
 
-/** Whether somebody fights for us, wherever he has gone since he enrolled. */
+/** Whether a player fights for our guild, even if he has left it since he signed up. */
 export function isOurs(playerId: number): boolean {
   const { self, opponent } = GuildWarModule.Ins;
   if (isOn(self?.routes, playerId)) return true;
@@ -23,26 +23,26 @@ export function isOurs(playerId: number): boolean {
 export interface DuelState {
   /** Points left on the road: ours and theirs. */
   readonly points: readonly [number, number];
-  /** The ids of those who fight or have just fought, ours first. */
+  /** Player ids of the current or latest duel, ours first. */
   readonly fighters?: readonly [number, number];
-  /** Ours; nothing while they fight. */
+  /** Result for our fighter; undefined while they fight. */
   readonly result?: BattleOutcome;
 }
 
-/** How a road stands at that moment, where so many fighters had come to it on either side. */
+/** State of a road at the time `now`. `counts`: number of fighters on our and on the opponent's side. */
 export function duelState(
   counts: readonly [number, number],
   records: Iterable<BattleRecord_GuildWar_S2C>,
   now: number,
   isOwn: (playerId: number) => boolean = isOurs,
 ): DuelState {
-  const left = [counts[0] * POINTS, counts[1] * POINTS];
-  const current = [POINTS, POINTS];
+  const left = [counts[0] * POINTS_PER_FIGHTER, counts[1] * POINTS_PER_FIGHTER];
+  const current = [POINTS_PER_FIGHTER, POINTS_PER_FIGHTER];
   const pay = (side: 0 | 1, points: number) => {
     left[side] -= points;
     current[side] -= points;
-    // The next one comes with all of his.
-    if (current[side] <= 0) current[side] = POINTS;
+    // The next fighter starts with full points.
+    if (current[side] <= 0) current[side] = POINTS_PER_FIGHTER;
   };
   for (const { challenger, beChallenger, battleDt, result } of records) {
     const isChallenger = isOwn(challenger);
@@ -52,7 +52,7 @@ export function duelState(
       pay(0, isWon || isDrawn ? 1 : current[0]);
       pay(1, !isWon || isDrawn ? 1 : current[1]);
     }
-    if (battleDt + SHOWN < now) continue;
+    if (battleDt + RESULT_DURATION < now) continue;
     const own = isWon ? BattleOutcome.EBattleResultWin : BattleOutcome.EBattleResultLose;
     return {
       points: [left[0], left[1]],

@@ -11,7 +11,7 @@ export default {
   休战阶段: 'Truce',
   '第${0}轮': 'Round ${0}',
 
-  // The war
+  // Main screen
   可报名: 'Sign up!',
   '当前${0}进行中': 'Now: ${0}',
   '${0}进入${1}': '${1} in ${0}',
@@ -38,7 +38,7 @@ export default {
   '请您先报名参加联赛，才可进行布阵。': 'Sign up first, then make your team.',
   '您该轮联赛阵容已锁定，无法进行操作': 'Your team is locked for this round',
 
-  // Its schedule and the strongest zone
+  // Schedule and top zone
   '正在进行 · · ·': 'Now',
   '正在锁阵 · · ·': 'Now',
   '正在战斗 · · ·': 'Now',
@@ -50,7 +50,7 @@ export default {
   赛区尚未匹配: 'The zones are still to be formed',
   '<color=#542E2E>战力：${0}</color>': '<color=#542E2E>Power: ${0}</color>',
 
-  // For guilds that don't fight
+  // Guilds that don't take part
   联盟赛事: 'Guild War',
   '冠军联赛报名条件:': 'What a guild needs:',
   暂无赛区: 'No zone yet',
@@ -79,7 +79,7 @@ export default {
   '您的联盟不符合联赛准入条件，请等待下一周期联赛并且达成相关条件。':
     'Your guild still misses a condition. Meet it before the next war!',
 
-  // The battle's beginning and end
+  // Beginning and end of a battle
   '奖励在21:00通过邮件发放': 'Rewards come by mail at 21:00',
   三胜MVP: 'Three Victories',
   暂无MVP: 'Nobody so far',
@@ -125,7 +125,7 @@ export default {
   '<outline color=#000000 width=2><color=#55D5FF>本轮轮空，</color><color=#fff261>${0}</color><color=#55D5FF>联盟获得胜利</color></outline>':
     '<outline color=#000000 width=2><color=#55D5FF>No opponent this round: </color><color=#fff261>${0}</color><color=#55D5FF> wins.</color></outline>',
 
-  // Who stands where
+  // Members on the roads
   联盟成员: 'Guild Members',
   派往上路: 'To the Top Road',
   派往中路: 'To the Middle Road',

@@ -2,7 +2,7 @@ import { GuildWarProxy } from '#proxy/proxy/GuildWarProxy';
 import type { GuildWarModule } from './GuildWarModule';
 import { WarTimes } from './WarTimes';
 
-/** Brings the war's store what the server tells. */
+/** Passes server messages to the war's store. */
 export function hearWarServer(store: GuildWarModule): void {
   const proxy = GuildWarProxy.Ins;
   proxy.listen('GetAllRoundStatusDtR', (_, [{ roundDts }]) => store.takeTimes(new WarTimes([...roundDts])));
@@ -25,7 +25,7 @@ export function hearWarServer(store: GuildWarModule): void {
   proxy.listen('GetBattleRecordR', (_, [{ records, baseInfos }]) => store.takeRecords(records, baseInfos));
   proxy.listen('BattleRecordP', (_, [{ records }]) => store.takeRecords(records));
   proxy.listen('GetMvpInfoR', (_, [{ baseInfos }, [request]]) => {
-    // An answer that comes too late says neither whose battle it was nor which.
+    // A reply after the request's timeout comes without the request, so its round and guild are unknown.
     const { round, guildId } = (request ?? {}) as { round?: number; guildId?: number };
     if (round && guildId) store.takeMvps(round, guildId, baseInfos);
   });

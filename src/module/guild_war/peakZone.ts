@@ -9,8 +9,8 @@ import { i18n } from '#runtime/i18n';
 import type { EventKey } from '#runtime/Listener';
 import { GuildWarPeakednessView } from './views';
 
-/** The server's word for a zone in which nobody fights yet. */
-const CLOSED = 11545;
+/** The server's error code for a zone that hasn't opened yet. */
+const ZONE_CLOSED = 11545;
 const PEAK = RankingType.RankingTypeGuildWarScorePeak;
 
 type Hear = <E extends EventMap<E>, K extends keyof E & EventKey>(
@@ -19,14 +19,14 @@ type Hear = <E extends EventMap<E>, K extends keyof E & EventKey>(
   handler: (...values: E[K]) => void,
 ) => void;
 
-/** While a screen listens, it says why the strongest zone can't be shown. */
+/** While the screen listens to events, a message tells if the strongest zone hasn't opened yet. */
 export function tellClosedZone(hear: Hear): void {
   hear(RankModule.Ins, RankEventType.GetRankList, ({ rankType }, { err }) => {
-    if (rankType === PEAK && err === CLOSED) PopMgr.Ins.show(i18n('该赛区尚未开启'));
+    if (rankType === PEAK && err === ZONE_CLOSED) PopMgr.Ins.show(i18n('该赛区尚未开启'));
   });
 }
 
-/** Shows how the strongest guilds stand, once the server has told. */
+/** Opens the ranking of the strongest zone once the server has sent it. */
 export function openPeakZone(screen: { readonly isFocus: boolean }, isTooEarly: boolean): void {
   if (isTooEarly) {
     PopMgr.Ins.show(i18n('赛区尚未匹配'));

@@ -11,7 +11,7 @@ import * as views from './views';
 
 const ownGuild = () => GuildModule.Ins.playerGuildDetail?.guild ?? new GuildBaseInfo_GameDef_S2C();
 
-/** The last round's result would lie over it. */
+/** Marks the last round's result as seen, as it would open above the screen. */
 const withoutResult = () => {
   const unseen = unseenResult();
   if (unseen) noteSeen(unseen);

@@ -4,13 +4,14 @@ import { GuildWarModule } from './GuildWarModule';
 import { ROUTES } from './types/GuildWarType';
 import { roundId, warNow } from './WarTimes';
 
-/** Under this name the device keeps whose round's result the player saw last. */
-const CACHE = 'GuildWarResultViewCache';
+/** Key under which the device stores the round whose result the player saw last. */
+const CACHE_KEY = 'GuildWarResultViewCache';
 
 export interface SeenResult {
   readonly round: number;
-  /** Tells it from the round of the same number in another league. */
+  /** Start of the round, which tells it from the round of the same number in another league. */
   readonly startDt: number;
+  /** Whether the result has been shown. */
   readonly isOpen: boolean;
 }
 
@@ -20,21 +21,21 @@ const roundOf = (round: number): SeenResult => ({
   isOpen: false,
 });
 
-/** All roads of the own battle are decided. */
+/** Whether all roads of our battle are decided. */
 function isFoughtOut(): boolean {
   const now = warNow();
   const done = GuildWarModule.Ins.myRecords.filter(({ records }) => (records.at(-1)?.battleDt ?? 0) <= now);
   return done.length === ROUTES.length;
 }
 
-/** The round whose result he has still to see; nothing: there is none yet, or he has seen it. */
+/** The round whose result the player hasn't seen yet, if there is one. */
 export function unseenResult(): SeenResult | undefined {
   const store = GuildWarModule.Ins;
   const current = store.curRoundPhaseTiemInfo;
   if (!current) return undefined;
   const { roundNum } = current;
   const phase = store.getCurPhaseInfo().status;
-  const seen = UserCacheMgr.Ins.getData<SeenResult>(CACHE);
+  const seen = UserCacheMgr.Ins.getData<SeenResult>(CACHE_KEY);
   const isOf = (round: SeenResult) => seen?.round === round.round && seen.startDt === round.startDt;
   const now = roundOf(roundNum);
   const before = roundNum > 1 ? roundOf(roundNum - 1) : undefined;
@@ -46,5 +47,5 @@ export function unseenResult(): SeenResult | undefined {
 }
 
 export function noteSeen({ round, startDt }: SeenResult): void {
-  UserCacheMgr.Ins.saveData(CACHE, { round, startDt, isOpen: true });
+  UserCacheMgr.Ins.saveData(CACHE_KEY, { round, startDt, isOpen: true });
 }

@@ -1,6 +1,6 @@
 import { viewRef } from '#framework/view/viewRef';
 
-// The war itself, and what a guild sees that doesn't fight
+// The main screen, and the one for guilds that aren't fighting
 export const GuildWarMain2View = viewRef('GuildWarMain2View', () => import('./view/GuildWarMain2View'));
 export const GuildWarAdvNoticeView = viewRef(
   'GuildWarAdvNoticeView',
@@ -32,7 +32,7 @@ export const GuildWarFightDetailView = viewRef(
   () => import('./view/GuildWarFightDetailView'),
 );
 
-// Who stands where
+// Members and their roads
 export const GuildWarRouteInfoView = viewRef(
   'GuildWarRouteInfoView',
   () => import('./view/GuildWarRouteInfoView'),
@@ -47,5 +47,5 @@ export const GuildWarFormationShowView = viewRef(
   () => import('./view/GuildWarFormationShowView'),
 );
 
-// The same war with another show on its field: opened by its name only
+// The main screen with another kind of field: only opened by its name
 export const GuildWarMainView = viewRef('GuildWarMainView', () => import('./view/GuildWarMainView'));

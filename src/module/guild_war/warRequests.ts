@@ -6,15 +6,15 @@ import type { RouteType } from './types/GuildWarType';
 
 const askForInfo = (): void => GuildWarProxy.Ins.GetGuildWarInfoRequest([]);
 
-/** What was refused or got no answer may have happened all the same, or somebody else has been faster. */
-const waiter = () =>
+/** Reloads the war's state after a failure, as it may have changed on the server all the same. */
+const reloadOnFailure = () =>
   new RequestWaiter(undefined, (failure) => {
     if (failure.reason !== 'unsent') askForInfo();
   });
 
 /**
- * What the war's screens ask the server for. The store hears the answers. A `RequestWaiter` among the last `args`
- * hears the end; a plain function is called once the store has the answer.
+ * Requests of the war's screens. The store handles the replies. A `RequestWaiter` in `args` is called when the request
+ * has ended; a plain function is called once the store has the reply.
  */
 export const warRequests = {
   info: askForInfo,
@@ -22,14 +22,15 @@ export const warRequests = {
   battles: (args: unknown[] = []): void => GuildWarProxy.Ins.GetBattleListRequest(args),
   records: (args: unknown[] = []): void => GuildWarProxy.Ins.GetBattleRecordRequest(args),
 
-  enroll: (args: unknown[] = []): void => GuildWarProxy.Ins.EnrollRequest([waiter(), ...args]),
+  enroll: (args: unknown[] = []): void => GuildWarProxy.Ins.EnrollRequest([reloadOnFailure(), ...args]),
   /** Sends a member to another road. */
   move: (playerId: number, index: RouteType, args: unknown[] = []): void =>
-    GuildWarProxy.Ins.ChangeRouteRequest({ playerId, index }, [waiter(), ...args]),
+    GuildWarProxy.Ins.ChangeRouteRequest({ playerId, index }, [reloadOnFailure(), ...args]),
+  /** Lights up a road of the opponent with a flare. */
   fire: (index: RouteType, args: unknown[] = []): void =>
-    GuildWarProxy.Ins.ZhaoMingRequest({ index }, [waiter(), ...args]),
+    GuildWarProxy.Ins.ZhaoMingRequest({ index }, [reloadOnFailure(), ...args]),
 
-  /** `MvpInfoUpdate` tells them, also those that are known already. */
+  /** The best fighters arrive with the event `MvpInfoUpdate`, even if they are known already. */
   mvps(of: Pick<GetMvpInfo_GuildWar_C2S, 'round' | 'guildId'>, args: unknown[] = []): void {
     const { round, guildId } = of;
     const known = GuildWarModule.Ins.getMvpInfoByRound(round, guildId);

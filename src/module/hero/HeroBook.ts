@@ -16,18 +16,21 @@ export interface HandBookEntry {
 
 const kindOf = (code: number): number => HeroLO.get(code)?.subType ?? 0;
 
-/** Every hero form that the player has ever had, and the star points that were claimed for them. */
+/**
+ * The player's history of heroes, and the star points claimed for them. A hero gets another code with each star: these
+ * codes are his forms, and together his kind.
+ */
 export class HeroBook {
   info: HeroCommonInfo_Hero_S2C | undefined;
   readonly history = new Map<number, HeroHistoryInfo_Hero_S2C>();
-  /** Kinds that stand in the history. */
+  /** Kinds of which the player has had a form. */
   readonly activeKinds: Record<number, true> = {};
   /** Professions with a star point to claim. */
   unclaimed: number[] = [];
   private readonly formsOfKind = new Map<number, number[]>();
-  private readonly received = new Set<number>();
-  /** Kinds of which a point is claimed. */
-  private readonly begunKinds = new Set<number>();
+  private readonly claimedForms = new Set<number>();
+  /** Kinds with at least one claimed star point. */
+  private readonly claimedKinds = new Set<number>();
   private rows: HandBookEntry[] | undefined;
 
   /** One entry for each kind, in the order of the table. */
@@ -55,36 +58,36 @@ export class HeroBook {
   setInfo(info: HeroCommonInfo_Hero_S2C): void {
     this.info = info;
     for (const code of info.starReceivedList) {
-      this.received.add(code);
-      this.begunKinds.add(kindOf(code));
+      this.claimedForms.add(code);
+      this.claimedKinds.add(kindOf(code));
     }
-    this.findUnclaimed();
+    this.updateUnclaimed();
   }
 
   isReceived(code: number): boolean {
-    return this.received.has(code);
+    return this.claimedForms.has(code);
   }
 
-  /** Nothing of the hero's kind is claimed yet. */
+  /** Whether no star point of the hero's kind has been claimed yet. */
   isFirstPoint(code: number): boolean {
-    return !this.begunKinds.has(kindOf(code));
+    return !this.claimedKinds.has(kindOf(code));
   }
 
-  findUnclaimed(): void {
+  updateUnclaimed(): void {
     const professions = new Set<number>();
     if (this.info) {
       for (const code of this.history.keys()) {
         const profession = HeroLO.get(code)?.profession;
-        if (profession && !this.received.has(code)) professions.add(profession);
+        if (profession && !this.claimedForms.has(code)) professions.add(profession);
       }
     }
     this.unclaimed = [...professions];
   }
 
-  /** The simplest form of a hero's kind whose star point is still to be claimed. */
+  /** The form with the fewest stars, of a hero's kind, whose star point is unclaimed. */
   nextUnclaimed(code: number): number | null {
     const forms = this.formsOfKind.get(kindOf(code)) ?? [];
-    const open = forms.filter((form) => !this.received.has(form));
+    const open = forms.filter((form) => !this.claimedForms.has(form));
     const starsOf = (form: number) => HeroLO.get(form)?.initStar ?? 0;
     return open.reduce<number | null>(
       (best, form) => (best === null || starsOf(form) < starsOf(best) ? form : best),
@@ -92,31 +95,31 @@ export class HeroBook {
     );
   }
 
-  /** The star score whose reward comes next; nothing after the last. */
+  /** The star score that brings the next reward; undefined after the last one. */
   get nextTarget(): HeroStarHandbookLO | undefined {
     const highest = Math.max(0, ...(this.info?.starTargeted ?? []));
     return HeroStarHandbookLO.store.getValues().find(({ id }) => id > highest);
   }
 
-  /** Whether it has been reached. */
+  /** Whether the star score is high enough for the next reward. */
   get hasReward(): boolean {
     const next = this.nextTarget;
     return this.info !== undefined && next !== undefined && this.info.starExp >= next.id;
   }
 
-  get hasPoint(): boolean {
-    return this.info !== undefined && [...this.history.keys()].some((code) => !this.received.has(code));
+  get hasUnclaimedPoint(): boolean {
+    return this.info !== undefined && [...this.history.keys()].some((code) => !this.claimedForms.has(code));
   }
 
-  /** The next player must find nothing of the last one. */
+  /** Called when the player leaves, as another one may log in next. */
   clear(): void {
     this.info = undefined;
     this.rows = undefined;
     this.unclaimed = [];
     this.history.clear();
     this.formsOfKind.clear();
-    this.received.clear();
-    this.begunKinds.clear();
+    this.claimedForms.clear();
+    this.claimedKinds.clear();
     for (const kind of Object.keys(this.activeKinds)) delete this.activeKinds[Number(kind)];
   }
 }

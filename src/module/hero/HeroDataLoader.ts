@@ -16,7 +16,7 @@ import { i18n } from '#runtime/i18n';
 
 @RegisterEntityLoader(EntityType.EEntityTypeHero)
 export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
-  /** What a screen shows in place of the hero's own: the code of an avatar, a level, a quality. */
+  /** Set by screens that show another avatar, level or quality colour than the hero's own. */
   showAvatar = 0;
   showLevel: number | undefined;
   showColor: number | undefined;
@@ -32,7 +32,7 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
     return row;
   }
 
-  /** The avatar that shows: a skin, or the hero's own. */
+  /** Code of the avatar to show: a skin, or the hero's own. */
   get avatarCode(): number {
     const worn = this.originData?.dermaCode ?? 0;
     return this.showAvatar || (worn > 0 ? worn : this.config.avatarCode);
@@ -42,7 +42,7 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
     return avatarOf(this.avatarCode);
   }
 
-  /** The hero's own, whatever it wears. */
+  /** The hero's own name, also when he wears a skin. */
   override get name(): string {
     return avatarOf(this.config.avatarCode).name;
   }
@@ -59,7 +59,7 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
     return this.avatarConfig.avatar;
   }
 
-  /** For cells. */
+  /** Picture for item cells. */
   get avatar3(): string {
     return pictureOf(this.avatarConfig.avatar3);
   }
@@ -71,8 +71,8 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
   get model(): string {
     const name = this.originModel;
     const path = `${name}/${name}`;
-    const hasOther = SDKMgr.Ins.getPerformConfig(PerformType.ResChange, 0) && ResChangeLO.get(name);
-    return hasOther ? `model_bs/${path}` : ResPathUtils.getModelPath(path);
+    const hasReplacement = SDKMgr.Ins.getPerformConfig(PerformType.ResChange, 0) && ResChangeLO.get(name);
+    return hasReplacement ? `model_bs/${path}` : ResPathUtils.getModelPath(path);
   }
 
   override get color(): number {
@@ -93,12 +93,12 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
     return this.originData?.starLevel ?? this.config.initStar;
   }
 
-  /** Its place in the team, from 1; 0: none. */
+  /** The hero's place in the team, from 1; 0: none. */
   get pos(): number {
     return this.originData?.pos ?? 0;
   }
 
-  /** 1: it stands in a team. */
+  /** 1: the hero is in the team, so he can't be spent. */
   get lock(): 0 | 1 {
     const { originData: hero, keeper } = this;
     return hero && keeper.isLocked?.(hero.uuid) ? 1 : 0;
@@ -106,7 +106,7 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
 
   override showDetails(): void {
     const { uuid, code } = this;
-    // Who has gone meanwhile is shown like all that the player doesn't have.
+    // A hero whom the player no longer owns is shown in the handbook.
     const hero = uuid && this.keeper.find(String(uuid));
     if (hero) UIMgr.Ins.open('HeroQuickTrainView', UILayerType.View, { hero });
     else UIMgr.Ins.open('HandBookHeroDetailView', UILayerType.View, { code, type: 1 });

@@ -45,31 +45,31 @@ export { EHeroEventType };
 
 type Hero = Hero_GameDef_S2C;
 
-/** Positions of a line-up. */
+/** Number of places in a team. */
 export const MaxFormationNum = 5;
-/** So many heroes count for the summoner's level. */
-const MEASURED = 5;
+/** Number of heroes, the highest first, whose levels count for the summoner. */
+const SUMMONER_HEROES = 5;
 
 const kindOf = (code: number): number => HeroLO.get(code)?.subType ?? 0;
 
-/** The player's heroes as the server last told of them, the main team, and the handbook. */
+/** Store of the player's heroes, his main team and the heroes in the handbook. */
 @MVCRegister
 export class HeroModule extends BaseModule<HeroEvents> {
   static get Ins(): HeroModule {
     return single(HeroModule);
   }
 
-  /** The hero list of this login has arrived. */
+  /** Whether the hero list has arrived since the login. */
   getHeroInfoRequestDone = false;
-  /** The forms whose avatars may be worn, as last worked out. */
+  /** Hash of the hero avatars that the player may use, as of the last check for new ones. */
   curAvatarHash = '';
-  /** Handed in by the skins: whether one for this hero can be activated. */
+  /** Whether a skin for this hero can be activated. Set by the store of skins. */
   canActiveSkin: (code: number) => boolean = () => false;
   private hasCommonInfo = false;
   private readonly heroes = new Map<string, Hero>();
   private readonly team = new HeroTeam();
   private readonly book = new HeroBook();
-  /** The hero of each kind that came last. */
+  /** Uuid of the newest hero of each kind. */
   readonly subtype2UuidMap: Record<number, string> = {};
   private readonly seenSections = new Set<number>();
   private readonly seenHeroes = new Set<number | string>();
@@ -99,28 +99,28 @@ export class HeroModule extends BaseModule<HeroEvents> {
     for (const kind of Object.keys(this.subtype2UuidMap)) delete this.subtype2UuidMap[Number(kind)];
   }
 
-  // --- what the server tells ---
+  // --- messages from the server ---
 
   onGetHeroInfoRequestR({ heroList }: Pick<GetHeroInfoR_Hero_S2C, 'heroList'>): void {
     this.getHeroInfoRequestDone = true;
     this.addHeroList(heroList);
-    this.tellWhenComplete();
+    this.notifyWhenComplete();
   }
 
   onGetHeroCommonInfoR(reply: GetHeroCommonInfoR_Hero_S2C, args?: readonly unknown[]): void {
     this.hasCommonInfo = true;
     this.updateHistoryHeroInfo(reply.historyList);
     if (reply.commonInfo) this.updateCommonInfo(reply.commonInfo, args);
-    this.tellWhenComplete();
+    this.notifyWhenComplete();
   }
 
-  /** A newer record replaces the older one whole. */
+  /** Adds a hero, or replaces his whole record. */
   addHero(hero: Hero | undefined, notify = true): void {
     if (!hero) return;
     const { uuid, code } = hero;
     if (!this.heroes.has(uuid)) this.subtype2UuidMap[kindOf(code)] = uuid;
     this.heroes.set(uuid, hero);
-    if (this.team.take(hero)) this.dispatchEvent(EHeroEventType.OnFormationHeroInfoUpdate);
+    if (this.team.update(hero)) this.dispatchEvent(EHeroEventType.OnFormationHeroInfoUpdate);
     if (notify) {
       this.dispatchEvent(EHeroEventType.HeroListUpdate);
       NoticeMgr.Ins.updateNotice(NoticeType.handBookHero);
@@ -161,22 +161,22 @@ export class HeroModule extends BaseModule<HeroEvents> {
 
   updateCommonInfo(info: HeroCommonInfo_Hero_S2C, args?: readonly unknown[]): void {
     this.book.setInfo(info);
-    this.tellStarExp();
+    this.notifyStarExp();
     this.dispatchEvent(EHeroEventType.HeroStarHandBookPoint, args);
   }
 
-  /** All handbooks add to one score. */
+  /** Sets the star score, to which all handbooks add: heroes, skins, toys and artifacts. */
   setCommonInfoStarExP(score: number): void {
     if (!this.book.info) return;
     this.book.info.starExp = score;
-    this.tellStarExp();
+    this.notifyStarExp();
   }
 
   addCommonInfoStarExp(points: number): void {
     this.setCommonInfoStarExP((this.book.info?.starExp ?? 0) + points);
   }
 
-  /** Asks anew for some heroes, or for all. */
+  /** Requests the latest records of some heroes, by default of all. */
   getLastestHeroInfo(uuids: readonly string[] = [], callback?: () => void): void {
     const wanted = uuids.length ? uuids : [...this.heroes.keys()];
     HeroProxy.Ins.GetHeroLastestInfoRequest({ uuids: wanted }, [callback]);
@@ -188,7 +188,7 @@ export class HeroModule extends BaseModule<HeroEvents> {
 
   // --- heroes ---
 
-  /** In the order in which they came. */
+  /** All heroes, in the order in which they were added. */
   get heroList(): Hero[] {
     return [...this.heroes.values()];
   }
@@ -212,8 +212,8 @@ export class HeroModule extends BaseModule<HeroEvents> {
     return hero.pos ? { locked: true, tip: i18n('该英雄已上阵') } : { locked: false, tip: '' };
   }
 
-  /** The level of the hero at a rank; 0 when there are fewer. */
-  getTopHeroMinLevel(rank = MEASURED): number {
+  /** Level of the hero at a rank, ordered by level; 0 if the player has fewer heroes. */
+  getTopHeroMinLevel(rank = SUMMONER_HEROES): number {
     const levels = this.heroList.map(({ level }) => level).sort((a, b) => b - a);
     return levels[rank - 1] ?? 0;
   }
@@ -240,7 +240,7 @@ export class HeroModule extends BaseModule<HeroEvents> {
     return Object.fromEntries(this.teamHeroes.map(({ uuid, pos }) => [uuid, pos]));
   }
 
-  /** In the order of their places. */
+  /** The heroes of the main team, in the order of their places. */
   get teamHeroes(): Hero[] {
     return this.team.uuids.flatMap((uuid) => this.heroes.get(uuid ?? '') ?? []);
   }
@@ -275,19 +275,19 @@ export class HeroModule extends BaseModule<HeroEvents> {
     return this.book.nextUnclaimed(code);
   }
 
-  /** Its reward has come. The server's list, which says the same, follows. */
+  /** Marks a reward as claimed, before the server's list confirms it. */
   markStarTarget(id: number): void {
     const { info } = this.book;
     if (!info || info.starTargeted.contains(id)) return;
     info.starTargeted.add(id);
-    this.tellStarExp();
+    this.notifyStarExp();
   }
 
   isStarTargetRewardGet(id: number): boolean {
     return this.book.info?.starTargeted.contains(id) ?? false;
   }
 
-  /** The star score whose reward comes next; nothing after the last. */
+  /** The star score that brings the next reward; undefined after the last one. */
   get nextStarTarget(): HeroStarHandbookLO | undefined {
     return this.book.nextTarget;
   }
@@ -301,10 +301,10 @@ export class HeroModule extends BaseModule<HeroEvents> {
   }
 
   checkAllHeroRace(): void {
-    this.book.findUnclaimed();
+    this.book.updateUnclaimed();
   }
 
-  // --- what can be done now ---
+  // --- possible upgrades and rewards ---
 
   isHeroCanUpLevelOrUpSection(hero: Hero | undefined): boolean {
     return isHeroCanUpLevelOrUpSection(hero);
@@ -326,7 +326,7 @@ export class HeroModule extends BaseModule<HeroEvents> {
     return canPutOn(this);
   }
 
-  /** How many in the team can grow. */
+  /** Number of heroes in the team who can gain a level or a section. */
   checkUpLevelOrUpSection(): number {
     return this.teamHeroes.filter(isHeroCanUpLevelOrUpSection).length;
   }
@@ -335,7 +335,7 @@ export class HeroModule extends BaseModule<HeroEvents> {
     return this.heroList.some(isHeroCanUpStar);
   }
 
-  /** Chips can become a hero whose kind the player hasn't got. */
+  /** Whether there are enough chips for a hero whose kind the player lacks. */
   checkHeroChipCompound(): boolean {
     return Object.entries(this.heroChip2subTypeMap).some(
       ([chip, kind]) => !(kind in this.subtype2UuidMap) && isHeroChipCanCompound(Number(chip)),
@@ -351,14 +351,14 @@ export class HeroModule extends BaseModule<HeroEvents> {
   }
 
   handBookItemRedpoint(): boolean {
-    return this.book.hasPoint;
+    return this.book.hasUnclaimedPoint;
   }
 
   handBookRewardRedPoint(): boolean {
     return this.book.hasReward;
   }
 
-  /** The universal chip of each colour. */
+  /** Codes of the universal chips, which fit any hero of a colour, by colour. */
   get heroColor2UpStarItemCodeMap(): Readonly<Record<number, number>> {
     this.universalChips ??= Object.fromEntries(
       readJson<readonly (readonly [number, number])[]>(ConstLO.get('UniversalHeroChip')?.constValue),
@@ -366,7 +366,7 @@ export class HeroModule extends BaseModule<HeroEvents> {
     return this.universalChips;
   }
 
-  /** The kind that each chip belongs to. */
+  /** Kinds of heroes by the codes of their chips. */
   get heroChip2subTypeMap(): Readonly<Record<number, number>> {
     this.chips ??= Object.fromEntries(
       [...HeroHandbookLO.store].flatMap(([kind, { code }]) => {
@@ -388,12 +388,12 @@ export class HeroModule extends BaseModule<HeroEvents> {
     return this.getAvatorFromCode(code)?.name;
   }
 
-  /** Also for enemies. */
+  /** Takes the table row of a hero or of an enemy. */
   getHeroNameFromLo({ avatarCode }: { readonly avatarCode: number }): string | undefined {
     return AvatarLO.get(avatarCode)?.name;
   }
 
-  /** One of the hero's lines, by default any. */
+  /** Plays one of the hero's voice lines, by default a random one. */
   playHeroVoice(code: number, index = -1): void {
     const talks = this.getAvatorFromCode(code)?.talks;
     if (!talks?.length) return;
@@ -427,13 +427,13 @@ export class HeroModule extends BaseModule<HeroEvents> {
     CommonModule.Ins.switchMainState(Feature.Hero);
   }
 
-  private tellStarExp(): void {
+  private notifyStarExp(): void {
     NoticeMgr.Ins.updateNotice(NoticeType.handBookHero);
     NoticeMgr.Ins.updateNotice(NoticeType.handBookRewardRedpoint);
     this.dispatchEvent(EHeroEventType.HeroStarHandBookReward);
   }
 
-  private tellWhenComplete(): void {
+  private notifyWhenComplete(): void {
     if (this.getHeroInfoRequestDone && this.hasCommonInfo) {
       this.dispatchEvent(EHeroEventType.HeroModuleInfoAllGet);
     }

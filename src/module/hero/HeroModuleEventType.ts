@@ -1,21 +1,21 @@
 import type { Point } from '#engine/math/geometry';
 
-/** What the hero store tells. */
+/** Events of the hero store. */
 export enum EHeroEventType {
   HeroListUpdate = 1,
-  /** Somebody in the main team, or who has just left it, has changed. */
+  /** A hero of the main team has changed, joined or left. */
   OnFormationHeroInfoUpdate = 2,
   UpdateHeroHistory = 3,
   /** The star score of the handbooks has changed. */
   HeroStarHandBookReward = 4,
-  /** What the handbook knows was renewed; carries the arguments of the request. */
+  /** The handbook's record of claimed points has been updated; carries the arguments of the request. */
   HeroStarHandBookPoint = 5,
-  /** The heroes and their history of this login are there. */
+  /** Both the heroes and their history have arrived since the login. */
   HeroModuleInfoAllGet = 6,
-  /** Told while the store still holds the hero as it was before. */
+  /** Dispatched while the store still holds the hero's record from before the awakening. */
   HeroAwawkSuccess = 7,
   CommonInfoUpdate = 8,
-  /** From where on the screen a star point flies, and how many. */
+  /** Star points have been claimed and fly from a point on the screen to the score. */
   PlayHandBookRewardAnim = 9,
   NormalPutDown = 10,
   RebornPutDown = 11,
@@ -24,11 +24,11 @@ export enum EHeroEventType {
   TeamMapChangePutDown = 14,
   TeamMapPutOn = 15,
   RefreshFormationViewModel = 16,
-  /** What heroes wear has changed; told by the stores of their gear. */
+  /** The gear of heroes has changed. Dispatched by the stores of that gear. */
   GearUpdate = 17,
 }
 
-/** What they carry. */
+/** Arguments of each event. */
 export interface HeroEvents {
   [EHeroEventType.HeroListUpdate]: [];
   [EHeroEventType.OnFormationHeroInfoUpdate]: [];

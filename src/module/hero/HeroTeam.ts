@@ -2,54 +2,54 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 export const MaxFormationHeroNum = 5;
 
-/** Who stands where in the main team. */
+/** The places of the main team. */
 export class HeroTeam {
-  private readonly bySlot = new Map<number, string>();
-  private readonly slots = new Map<string, number>();
+  private readonly uuidBySlot = new Map<number, string>();
+  private readonly slotByUuid = new Map<string, number>();
 
   get size(): number {
-    return this.slots.size;
+    return this.slotByUuid.size;
   }
 
   has(uuid: string): boolean {
-    return this.slots.has(uuid);
+    return this.slotByUuid.has(uuid);
   }
 
-  /** From slot 1 on; a free slot is empty. */
+  /** Uuids in the order of the slots, which count from 1; undefined for a free slot. */
   get uuids(): (string | undefined)[] {
-    return Array.from({ length: MaxFormationHeroNum }, (_, i) => this.bySlot.get(i + 1));
+    return Array.from({ length: MaxFormationHeroNum }, (_, i) => this.uuidBySlot.get(i + 1));
   }
 
-  /** 0 when the team is full. */
+  /** The first free slot; 0 when the team is full. */
   get firstEmptySlot(): number {
     return this.size >= MaxFormationHeroNum ? 0 : this.uuids.indexOf(undefined) + 1;
   }
 
-  /** Takes a hero's place from its record; answers whether the team is touched by it. */
-  take({ uuid, pos }: Hero_GameDef_S2C): boolean {
-    const before = this.slots.get(uuid);
+  /** Updates the team from a hero's record. Returns whether he is in the team, or was until now. */
+  update({ uuid, pos }: Hero_GameDef_S2C): boolean {
+    const before = this.slotByUuid.get(uuid);
     if (!pos) return this.remove(uuid);
-    this.bySlot.set(pos, uuid);
-    this.slots.set(uuid, pos);
+    this.uuidBySlot.set(pos, uuid);
+    this.slotByUuid.set(uuid, pos);
     if (before && before !== pos) this.free(before, uuid);
     return true;
   }
 
   remove(uuid: string): boolean {
-    const slot = this.slots.get(uuid);
+    const slot = this.slotByUuid.get(uuid);
     if (!slot) return false;
-    this.slots.delete(uuid);
+    this.slotByUuid.delete(uuid);
     this.free(slot, uuid);
     return true;
   }
 
   clear(): void {
-    this.bySlot.clear();
-    this.slots.clear();
+    this.uuidBySlot.clear();
+    this.slotByUuid.clear();
   }
 
-  /** Somebody else may stand there already. */
+  /** Frees a slot, unless another hero has taken it already. */
   private free(slot: number, uuid: string): void {
-    if (this.bySlot.get(slot) === uuid) this.bySlot.delete(slot);
+    if (this.uuidBySlot.get(slot) === uuid) this.uuidBySlot.delete(slot);
   }
 }

@@ -22,22 +22,22 @@ const BACKGROUNDS: Partial<Record<number, string>> = {
   6: '#C94048',
   7: '#FFC24D',
 };
-/** The stars of a kind's top form. */
+/** Number of stars of a hero's last form. */
 const TOP_STARS = 15;
 
-/** How many of a thing the player has. */
+/** Number of a thing that the player owns. */
 export const held = (type: number, code: number): number =>
   EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.hasNum ?? 0;
 
 const stepOf = ({ level, sectionLevel }: Hero) => ({ level, section: sectionLevel });
 
-/** The rules of growth as the hero screens ask for them: for the player's own heroes and summoner. */
+/** Rules of growth for the hero screens, applied to the player's own heroes and summoner. */
 export class HeroUtils {
   static get heroMaxLevel(): number {
     return levels.heroTopLevel();
   }
 
-  /** 0 in the last section. */
+  /** The level at which the next section is due; 0 in the last section. */
   static getMaxLevelBySecLevel(section: number): number {
     return levels.nextHeroSectionAt(section);
   }
@@ -87,7 +87,7 @@ export class HeroUtils {
     return levels.heroLevelsCosts(level, count);
   }
 
-  /** What one tap offers: the most levels that can be paid, or one that can't. */
+  /** Levels and price that one tap offers: as many as the player can pay, at least one. */
   static getCanUpLevelAndCostInfo(from: number, to: number): Offer {
     return levels.heroLevelOffer(from, to, held);
   }
@@ -104,12 +104,12 @@ export class HeroUtils {
     return nextStar(code)?.costs ?? [];
   }
 
-  /** A kind's top form. */
+  /** The form of a kind with all stars. */
   static getMaxStarHeroCfgBySubType(kind: number): HeroLO | undefined {
     return HeroLO.store.getValues().find((row) => row.subType === kind && row.initStar === TOP_STARS);
   }
 
-  /** Stands behind the name. */
+  /** Text after a hero's name that shows his section, such as "+3". */
   static getHeroNameSuffix(hero: Hero | number): string {
     const section = typeof hero === 'number' ? hero : hero.sectionLevel;
     return section > 0 ? `+${section}` : '';
@@ -129,7 +129,7 @@ export class HeroUtils {
     return row && AvatarLO.get(row.avatarCode);
   }
 
-  /** Answers false when the hero has nothing to say. */
+  /** Plays a random voice line. Returns false if the hero has none. */
   static playHeroVoice(code: number): boolean {
     const { talks } = HeroUtils.getHeroAvatar(code) ?? {};
     if (!talks?.length) return false;

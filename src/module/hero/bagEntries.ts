@@ -9,7 +9,7 @@ import { inOrder } from './heroOrder';
 
 type Hero = Hero_GameDef_S2C;
 
-/** Whoever can gain a star stands first, then the team, then the better ones. */
+/** The player's heroes: first those who can gain a star, then the team, then the others, best first. */
 export function heroesForBag(): Hero[] {
   const heroes = inOrder(HeroModule.Ins.heroList);
   const growing = new Set(heroes.filter((hero) => HeroModule.Ins.isHeroCanUpStar(hero)));
@@ -19,13 +19,13 @@ export function heroesForBag(): Hero[] {
 export const isEnoughForHero = ({ hasNum, effectData }: ItemDataLoader): boolean =>
   hasNum >= (effectData.compoundNum ?? Number.POSITIVE_INFINITY);
 
-/** Whether the hero is of the profession; with 0 whether he has any. */
+/** Whether a hero has the profession; with 0, whether he has any. */
 function fits(code: number, profession: number): boolean {
-  const own = HeroLO.get(code)?.profession ?? 0;
-  return profession ? own === profession : own > 0;
+  const actual = HeroLO.get(code)?.profession ?? 0;
+  return profession ? actual === profession : actual > 0;
 }
 
-/** The chips of those whom the player lacks, the better ones first. */
+/** The player's chips of heroes whom he lacks, best quality first. */
 function chipsOf(profession: number): ItemDataLoader[] {
   const heroes = HeroModule.Ins;
   const missing = Object.entries(heroes.heroChip2subTypeMap).flatMap(([chip, kind]) => {
@@ -39,7 +39,7 @@ function chipsOf(profession: number): ItemDataLoader[] {
     .sort((a, b) => b.color - a.color || a.code - b.code);
 }
 
-/** What the hero bag shows of a profession, or with 0 of all: chips that can become a hero now come first. */
+/** Entries of the hero bag for a profession, or with 0 for all. Chips that are enough for a hero come first. */
 export function bagEntries(heroes: readonly Hero[], profession: number): (Hero | ItemDataLoader)[] {
   const chips = chipsOf(profession);
   return [

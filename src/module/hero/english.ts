@@ -12,7 +12,7 @@ export default {
   该英雄不存在: 'This hero is gone',
   该英雄已上阵: 'This hero is in the team',
 
-  // The trainer
+  // The training screen
   '升 星': 'Add Star',
   升星: 'Stars',
   '玩家等级达到${0}级才能升星': 'Reach player level ${0} first',
@@ -35,7 +35,7 @@ export default {
   '${0}：': '${0}:',
   '星级：': 'Stars:',
 
-  // Sections, and how somebody has grown
+  // The next section, and the screens after an upgrade
   英雄升阶: 'Next Tier',
   '突 破': 'Advance',
   '品阶：': 'Tier:',
@@ -44,7 +44,7 @@ export default {
   解锁新技能: 'A new skill',
   英雄阶数不能高于主公阶数: 'Advance the summoner first',
 
-  // All heroes, and what becomes of chips
+  // The hero bag, and the exchange of chips
   '宠 物 库': 'All Heroes',
   '宠物@all': 'All Heroes',
   招募可以获得新的英雄: 'Summon to get new heroes',

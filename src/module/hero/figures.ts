@@ -7,7 +7,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { RandomUtils } from '#runtime/RandomUtils';
 import type { HeroDataLoader } from './HeroDataLoader';
 
-/** A hero, or the one whose looks a creep has. */
+/** The hero's row; for an enemy's code, the row of the hero whose looks the enemy has. */
 const heroOf = (code: number): HeroLO | undefined =>
   HeroLO.get(code) ?? HeroLO.get(CreepLO.get(code)?.heroId ?? 0);
 

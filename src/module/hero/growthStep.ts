@@ -5,21 +5,21 @@ import { HeroUtils, held } from './HeroUtils';
 export enum GrowthKind {
   Level = 0,
   Section = 1,
-  /** There is nothing left to gain. */
+  /** The top level is reached. */
   Top = 2,
 }
 
-/** What one tap can do for a hero, or for the summoner. */
+/** The next upgrade of a hero, the summoner or a piece of equipment, bought with one tap. */
 export interface GrowthStep {
   readonly kind: GrowthKind;
-  /** How many at once. */
+  /** Number of levels gained at once; 0 for a section. */
   readonly levels: number;
   readonly cost: Costs;
-  /** Whether it can be had now, as far as a button tells by its colour. */
+  /** Whether the upgrade is allowed and affordable now. Buttons show it by their colour. */
   readonly isReady: boolean;
 }
 
-export const TOP: GrowthStep = { kind: GrowthKind.Top, levels: 0, cost: [], isReady: false };
+export const TOP_LEVEL_STEP: GrowthStep = { kind: GrowthKind.Top, levels: 0, cost: [], isReady: false };
 
 export function sectionStep(cost: Costs, isAllowed = true): GrowthStep {
   return { kind: GrowthKind.Section, levels: 0, cost, isReady: isAllowed && canPay(cost, held) };
@@ -30,7 +30,7 @@ export function stepOfHero(hero: Hero_GameDef_S2C): GrowthStep {
     const cost = HeroUtils.getHeroUpSectionCost(hero.sectionLevel);
     return sectionStep(cost, HeroUtils.checkCanUpSectionWithMaster(hero));
   }
-  if (hero.level >= HeroUtils.getHeroMaxLevel(hero)) return TOP;
+  if (hero.level >= HeroUtils.getHeroMaxLevel(hero)) return TOP_LEVEL_STEP;
   const cap = HeroUtils.getHeroMaxLevelWithMaster(hero);
   const { upLevel, cost } = HeroUtils.getCanUpLevelAndCostInfo(hero.level, cap);
   return { kind: GrowthKind.Level, levels: upLevel, cost, isReady: hero.level < cap && canPay(cost, held) };

@@ -6,17 +6,17 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { readJson } from '#runtime/readJson';
 
-const RED = 6;
-/** Keeps a list whose milestones are all used up from being filled again. */
+const RED_QUALITY = 6;
+/** Last entry of the saved milestones. Without it, a used up list would be empty and be filled again. */
 const END = -1;
 
-/** Asks for a review of the game when a hero reaches a milestone; once for each, on each device. */
+/** Asks the player to review the game when a hero reaches a milestone, once per milestone and device. */
 export function askForReview(
   { code, sectionLevel, starLevel }: Hero_GameDef_S2C,
   kind: GuideCommentsType,
 ): void {
   const isSection = kind === GuideCommentsType.PetSectionLevel;
-  if (!isSection && HeroLO.get(code)?.color !== RED) return;
+  if (!isSection && HeroLO.get(code)?.color !== RED_QUALITY) return;
   const key = isSection ? 'sectionLevelArr' : 'starLevelArr';
   const reached = isSection ? sectionLevel : starLevel;
   const rows = readJson<readonly (readonly [kind: number, levels: readonly number[]])[]>(

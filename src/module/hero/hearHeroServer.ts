@@ -6,9 +6,9 @@ import { ReplacementProxy } from '#proxy/proxy/ReplacementProxy';
 import type { HeroModule } from './HeroModule';
 import { EHeroEventType } from './HeroModuleEventType';
 
-const GROWN = 'UI_Leve_Up';
+const UPGRADE_SOUND = 'UI_Leve_Up';
 
-/** Brings what the server tells of heroes to the hero store. Callbacks follow by themselves. */
+/** Updates the hero store by the server's messages. */
 export function hearHeroServer(heroes: HeroModule): void {
   const proxy = HeroProxy.Ins;
   const apply: EntityDataParser['handleClientRewardAndCost'] = (...args) =>
@@ -31,25 +31,25 @@ export function hearHeroServer(heroes: HeroModule): void {
 
   proxy.listen('HeroUpGradeR', (_, [{ err, hero, clientCost }]) => {
     if (err) return;
-    AudioMgr.Ins.playSound(GROWN);
+    AudioMgr.Ins.playSound(UPGRADE_SOUND);
     apply(undefined, clientCost, false);
     heroes.addHero(hero);
   });
   proxy.listen('HeroUpStarR', (_, [{ hero, clientReward, clientCost }]) => {
-    AudioMgr.Ins.playSound(GROWN);
+    AudioMgr.Ins.playSound(UPGRADE_SOUND);
     apply(clientReward, clientCost, false);
     heroes.addHero(hero);
     heroes.guideComments(hero, GuideCommentsType.PetStarLevelOfRedQuality);
   });
   proxy.listen('HeroUpSectionR', (_, [{ hero, clientCost }]) => {
-    AudioMgr.Ins.playSound(GROWN);
+    AudioMgr.Ins.playSound(UPGRADE_SOUND);
     apply(undefined, clientCost, false);
     heroes.addHero(hero);
     heroes.guideComments(hero, GuideCommentsType.PetSectionLevel);
   });
   proxy.listen('AwakeHeroR', (_, [{ hero, clientCost }]) => {
     apply(undefined, clientCost);
-    // Whoever hears it still finds the hero as it was.
+    // Dispatched before the update, as listeners need the hero's old record.
     heroes.dispatchEvent(EHeroEventType.HeroAwawkSuccess);
     heroes.addHero(hero);
   });

@@ -1,13 +1,13 @@
 import type { Pair } from '#config/column/columns';
 
 /**
- * What the hero screens ask of a hero's gear. The stores of the gear hand their answers in, and tell of changes by
- * `EHeroEventType.GearUpdate` of the hero store.
+ * Functions by which the hero screens read a hero's gear. The stores of the gear set them, and dispatch
+ * `EHeroEventType.GearUpdate` on the hero store after changes.
  */
 export const heroGear = {
-  /** What his equipment adds to him. */
+  /** Attributes that a hero gains from his equipment. */
   attributesOf: (_uuid: string): readonly Pair[] => [],
-  /** A better piece of equipment waits, or one can be raised. */
+  /** Whether a piece of equipment, a toy or an artifact can be upgraded or put on. */
   canRaiseEquip: (_uuid: string): boolean => false,
   canRaiseRune: (_uuid: string): boolean => false,
   /** Whether the hero can take another form. */

@@ -16,11 +16,11 @@ import { HeroUtils, held } from './HeroUtils';
 
 type Hero = Hero_GameDef_S2C;
 
-/** The dot asks for the price of the whole way to the cap, but of no more levels than this. */
-const MOST_LEVELS = 50;
+/** A red dot needs the price of all levels up to the cap, but at most of this number. */
+const MAX_PRICED_LEVELS = 50;
 
-/** The dots that a hero's change, or a change of what growth takes, may switch. */
-const GROWTH = [
+/** Red dots that depend on the heroes, and on the gold and items that upgrades cost. */
+const GROWTH_DOTS = [
   NoticeType.Hero_Upgrade_And_Upsection_Formation,
   NoticeType.Hero_Formation_Right_Top,
   NoticeType.Hero_Upstar,
@@ -28,7 +28,7 @@ const GROWTH = [
 ];
 
 export function updateGrowthNotices(): void {
-  for (const type of GROWTH) NoticeMgr.Ins.updateNotice(type);
+  for (const type of GROWTH_DOTS) NoticeMgr.Ins.updateNotice(type);
 }
 
 export function updateHeroNotices(): void {
@@ -43,7 +43,7 @@ export function isHeroCanUpLevelOrUpSection(hero: Hero | undefined): boolean {
     return mayRise && canPay(HeroUtils.getHeroUpSectionCost(hero.sectionLevel), held);
   }
   const left = HeroUtils.getHeroMaxLevelWithMaster(hero) - hero.level;
-  return left > 0 && canPay(HeroUtils.getUpLevelCosts(hero.level, Math.min(left, MOST_LEVELS)), held);
+  return left > 0 && canPay(HeroUtils.getUpLevelCosts(hero.level, Math.min(left, MAX_PRICED_LEVELS)), held);
 }
 
 const awakeningOf = ({ code, starLevel, awakeLevel }: Hero) =>
@@ -65,7 +65,7 @@ export function isHeroCanUpStar(hero: Hero | undefined): boolean {
   );
 }
 
-/** What chips make, and how many it takes. */
+/** The effect of chips; `compoundNum` is the number of them that makes a hero. */
 const effectOf = (code: number) =>
   readJson<{ compoundNum?: number } | undefined>(ItemLO.get(code)?.effect) ?? {};
 
@@ -74,7 +74,7 @@ export function isHeroChipCanCompound(code: number): boolean {
   return compoundNum !== undefined && BagModule.Ins.getItemNumByID(code) >= compoundNum;
 }
 
-/** The star forms whose owner may wear the avatars of their kinds, as one text. */
+/** The kinds whose avatars the player may use, joined to a text that changes with each new one. */
 export function avatarHash(heroes: HeroModule): string {
   const forms = portraitForms();
   const kinds = HeroHandbookLO.store
@@ -86,7 +86,7 @@ export function avatarHash(heroes: HeroModule): string {
     .join('');
 }
 
-/** Links the dots of the heroes, and says what switches each. */
+/** Registers the parents and conditions of the hero screens' red dots. */
 export function registerHeroNotices(heroes: HeroModule): void {
   const notices = NoticeMgr.Ins;
   const type = NoticeType;
@@ -129,7 +129,7 @@ export function registerHeroNotices(heroes: HeroModule): void {
   for (const [dot, check] of checks) notices.registerCB(dot, check, heroes);
 }
 
-/** Somebody waits for a free place whose kind isn't in the team yet. */
+/** Whether the team has a free place and the player a hero for it, whose kind isn't in the team yet. */
 export function canPutOn(heroes: HeroModule): boolean {
   const team = heroes.teamHeroes;
   if (team.length >= MaxFormationHeroNum) return false;

@@ -3,14 +3,14 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 type Hero = Hero_GameDef_S2C;
 
-/** Whoever has no place stands behind all who have one. */
-const LAST = 99;
+/** Sort value of heroes outside the team, after all places. */
+const NO_PLACE = 99;
 
-/** The team by its places, then the better ones first: by colour, stars and level. */
+/** Sorts heroes: the team by its places, then the others by colour, stars and level, highest first. */
 export function inOrder(heroes: Iterable<Hero>): Hero[] {
   const entries = Array.from(heroes, (hero) => ({
     hero,
-    place: hero.pos || LAST,
+    place: hero.pos || NO_PLACE,
     color: HeroLO.get(hero.code)?.color ?? 0,
   }));
   entries.sort(

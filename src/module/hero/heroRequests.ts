@@ -8,50 +8,50 @@ import { HeroModule } from './HeroModule';
 
 const doubt = (failure: RequestFailure) => BagModule.Ins.doubt(failure);
 
-/** By hero: until one has risen, all his pages show the old prices. */
-const growth = new RequestGate((failure, uuid) => {
+/** One upgrade per hero at a time, as his pages show the old prices until the answer. */
+const upgradeGate = new RequestGate((failure, uuid) => {
   doubt(failure);
   if (failure.reason === 'timeout') HeroModule.Ins.getLastestHeroInfo([String(uuid)]);
 });
-const points = new RequestGate(doubt);
-const scores = new RequestGate(doubt);
-const chips = new RequestGate(doubt);
+const pointGate = new RequestGate(doubt);
+const scoreGate = new RequestGate(doubt);
+const chipGate = new RequestGate(doubt);
 
-/** What the hero screens ask the server for. The hero store hears the answers. */
+/** Requests of the hero screens. The hero store handles the answers. */
 export const heroRequests = {
-  /** Whether a hero is about to rise: the server has been asked, and hasn't answered yet. */
-  isRising: (uuid: string): boolean => growth.isAsking(uuid),
-  /** Whether chips are being made into a hero or into others. */
+  /** Whether an upgrade of the hero is pending. */
+  isRising: (uuid: string): boolean => upgradeGate.isAsking(uuid),
+  /** Whether an exchange of chips, for a hero or for other chips, is pending. */
   get isTradingChips(): boolean {
-    return chips.isBusy;
+    return chipGate.isBusy;
   },
   levelUp(uuid: string, num: number, end?: Ending): void {
-    growth.ask((args) => HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, args), end, uuid);
+    upgradeGate.ask((args) => HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, args), end, uuid);
   },
   sectionUp(uuid: string, end?: Ending): void {
-    growth.ask((args) => HeroProxy.Ins.HeroUpSectionRequest({ uuid }, args), end, uuid);
+    upgradeGate.ask((args) => HeroProxy.Ins.HeroUpSectionRequest({ uuid }, args), end, uuid);
   },
   starUp(uuid: string, end?: Ending): void {
-    growth.ask((args) => HeroProxy.Ins.HeroUpStarRequest({ uuid }, args), end, uuid);
+    upgradeGate.ask((args) => HeroProxy.Ins.HeroUpStarRequest({ uuid }, args), end, uuid);
   },
   awake(uuid: string, end?: Ending): void {
-    growth.ask((args) => HeroProxy.Ins.AwakeHeroRequest({ uuid }, args), end, uuid);
+    upgradeGate.ask((args) => HeroProxy.Ins.AwakeHeroRequest({ uuid }, args), end, uuid);
   },
-  /** The star point of a form in the handbook. */
+  /** Claims the star point of a hero in the handbook. */
   claimPoint(code: number, end?: Ending): void {
-    points.ask((args) => HeroProxy.Ins.GetHeroStarHandBookPointRequest({ code }, args), end, code);
+    pointGate.ask((args) => HeroProxy.Ins.GetHeroStarHandBookPointRequest({ code }, args), end, code);
   },
-  /** The reward of a star score. */
+  /** Claims the reward of a star score. */
   claimScore(id: number, end?: Ending): void {
-    scores.ask((args) => HeroProxy.Ins.GetHeroStarHandBookRewardRequest({ id }, args), end);
+    scoreGate.ask((args) => HeroProxy.Ins.GetHeroStarHandBookRewardRequest({ id }, args), end);
   },
-  /** Makes a hero of his chips. The screen that asks greets him. */
+  /** Turns chips into a hero. The calling screen presents him, so the reward isn't shown again. */
   compound(code: number, end?: Ending): void {
     const how = { blockShowReward: true };
-    chips.ask((args) => BagProxy.Ins.CompoundRequest({ code, num: 1 }, [how, ...args]), end);
+    chipGate.ask((args) => BagProxy.Ins.CompoundRequest({ code, num: 1 }, [how, ...args]), end);
   },
-  /** Makes red chips of those that a hero doesn't need any more. */
+  /** Exchanges chips that their hero no longer needs for red ones. */
   exchangeChips(code: number, num: number, end?: Ending): void {
-    chips.ask((args) => ReplacementProxy.Ins.HeroRecycleRequest({ code, num }, args), end);
+    chipGate.ask((args) => ReplacementProxy.Ins.HeroRecycleRequest({ code, num }, args), end);
   },
 };

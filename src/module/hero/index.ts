@@ -10,9 +10,9 @@ import { HeroModule } from './HeroModule';
 
 takeAtLogin(LoginPart.Hero, ({ heroInfo, heroCommonInfo }) => {
   if (heroInfo) {
-    // Whoever is spent while an answer is lost is gone all the same.
-    const named = new Set(heroInfo.heroList.map(({ uuid }) => uuid));
-    for (const { uuid } of HeroModule.Ins.heroList) if (!named.has(uuid)) HeroModule.Ins.removeHero(uuid);
+    // Removes heroes who were spent by a request whose answer was lost.
+    const listed = new Set(heroInfo.heroList.map(({ uuid }) => uuid));
+    for (const { uuid } of HeroModule.Ins.heroList) if (!listed.has(uuid)) HeroModule.Ins.removeHero(uuid);
     HeroModule.Ins.onGetHeroInfoRequestR(heroInfo);
   }
   if (heroCommonInfo) HeroModule.Ins.onGetHeroCommonInfoR(heroCommonInfo);

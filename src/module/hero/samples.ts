@@ -9,16 +9,16 @@ import { HeroUtils } from './HeroUtils';
 import * as views from './views';
 
 const heroes = () => HeroModule.Ins.heroList;
-/** The strongest of those who can still gain stars. */
+/** The hero with the highest level who can still gain stars. */
 const growing = () =>
   heroes()
     .filter(({ code }) => !HeroUtils.isHeroMaxStar(code))
     .sort((a, b) => b.level - a.level)[0] ?? heroes()[0];
 
-/** One with all his stars, whose chips others may have. */
-const full = () => heroes().find(({ code }) => sparesChips(code)) ?? growing();
+/** A hero with all his stars, whose chips can be exchanged. */
+const fullStarHero = () => heroes().find(({ code }) => sparesChips(code)) ?? growing();
 
-/** The same one, as he was a step ago. */
+/** A copy of a hero with one star and section less. */
 function before(hero: Hero_GameDef_S2C): Hero_GameDef_S2C {
   const old = Object.assign(new Hero_GameDef_S2C(), hero);
   old.attr = new Dictionary();
@@ -40,7 +40,7 @@ export default samples(
     HeroUpSectionSuccessView: grown,
     HeroUpStarSuccessView: grown,
     HeroUpStarAutoExchangePanel: () => ({ heroCode: growing().code }),
-    HeroChipExchangePanel: () => ({ heroCode: full().code }),
+    HeroChipExchangePanel: () => ({ heroCode: fullStarHero().code }),
     HeroAttrDetailView: () => ({ heroPB: growing() }),
     HeroUpLevelSubView: () => ({ myHeroUuid: growing().uuid }),
     HeroUpStarSubView: () => ({ myHeroUuid: growing().uuid }),

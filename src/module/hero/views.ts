@@ -23,7 +23,7 @@ export const HeroChipExchangePanel = viewRef(
 );
 export const HeroAttrDetailView = viewRef('HeroAttrDetailView', () => import('./view/HeroAttrDetailView'));
 
-// Pages of the trainer
+// Pages of the training screen
 export const HeroUpLevelSubView = viewRef('HeroUpLevelSubView', () => import('./view/HeroUpLevelSubView'));
 export const HeroUpStarSubView = viewRef('HeroUpStarSubView', () => import('./view/HeroUpStarSubView'));
 heroPages[HeroQuickTrainSubViewType.UpLevel] = HeroUpLevelSubView;

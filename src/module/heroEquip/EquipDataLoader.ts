@@ -17,17 +17,17 @@ import { HeroEquipDetailView } from './views';
 
 const keeper: PieceKeeper<Equip_GameDef_S2C> = {
   find: (uuid) => HeroEquipModule.Ins.getEquipByUuid(uuid),
-  // Nobody owns a piece apart from the heroes.
+  // Equipment is always worn by a hero; there are no spare pieces.
   count: () => 0,
 };
 
-/** Pieces of equipment. Name and quality follow the section. */
+/** Loader of a piece of equipment. Its name and quality depend on its section. */
 @RegisterEntityLoader(EntityType.EEntityTypeEquip)
 export class EquipDataLoader extends PieceDataLoader<Equip_GameDef_S2C> {
-  /** Show the piece as it isn't yet. */
+  /** Set by screens to show the piece at another section or level. */
   forceShowSectionLevel: number | undefined;
   forceShowLevel: number | undefined;
-  /** Pieces that count for the suit besides those that he wears. */
+  /** Number of pieces to add to those that the hero wears, for a preview of the set bonus. */
   forceAddSuitNum = 0;
   protected readonly largeIconPos = { x: 0, y: 0 };
   protected readonly keeper = keeper;
@@ -65,7 +65,7 @@ export class EquipDataLoader extends PieceDataLoader<Equip_GameDef_S2C> {
   }
 }
 
-/** Speaks for a piece that somebody wears. */
+/** The loader of a piece that a hero wears. */
 export function equipLoader(equip: Equip_GameDef_S2C): EquipDataLoader {
   const loader = new EquipDataLoader();
   const { code, uuid } = equip;

@@ -23,10 +23,10 @@ export { EHeroEquipEventType };
 
 type Equip = Equip_GameDef_S2C;
 
-/** Seconds from one kind of equipment to the next, while their prices are read ahead. */
-const READ_AHEAD = 0.2;
+/** Seconds between the kinds of equipment whose prices are preloaded one by one. */
+const PRELOAD_INTERVAL = 0.2;
 
-/** What the player's heroes wear on the body, as the server last told of it. */
+/** Store of the equipment that the player's heroes wear. */
 @MVCRegister
 export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   static get Ins(): HeroEquipModule {
@@ -34,9 +34,9 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   }
 
   private readonly equips = new Map<string, Equip>();
-  /** The pieces of each wearer, in the order in which they came. */
-  private readonly wearers = new Map<string, string[]>();
-  private readingAhead: number | undefined;
+  /** Uuids of each hero's pieces, by the hero's uuid. */
+  private readonly piecesOfHero = new Map<string, string[]>();
+  private preloadTimer: number | undefined;
   private readonly gate = new RequestGate();
 
   override onLoad(): void {
@@ -52,40 +52,40 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     this.hear(HeroModule.Ins, EHeroEventType.OnFormationHeroInfoUpdate, this.updateNotice);
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.updateNotice);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.updateNotice);
-    this.readAhead();
+    this.preloadPrices();
   }
 
   override onExitGame(): void {
     JumpMgr.Ins.remoModuleJumpConfig(Feature.Equip, this.openHeroEquipMainView);
     NoticeMgr.Ins.removeCB(NoticeType.Equip_Main);
-    TimeMgr.remove(this.readingAhead);
+    TimeMgr.remove(this.preloadTimer);
     this.equips.clear();
-    this.wearers.clear();
+    this.piecesOfHero.clear();
   }
 
-  // --- what the heroes wear ---
+  // --- equipment of the heroes ---
 
   getEquipByUuid(uuid: string): Equip | undefined {
     return this.equips.get(uuid);
   }
 
-  /** By their kinds. */
+  /** The pieces that a hero wears, in the order of their codes. */
   getHeroEquips(heroUuid = ''): Equip[] {
-    const uuids = this.wearers.get(heroUuid) ?? [];
+    const uuids = this.piecesOfHero.get(heroUuid) ?? [];
     return uuids.flatMap((uuid) => this.equips.get(uuid) ?? []).sort((a, b) => a.code - b.code);
   }
 
-  /** He has no toy, and one lies ready. */
+  /** Whether the hero has no toy, though he could wear one. */
   haveArtifactEquip(heroUuid: string): boolean {
     return wornGear.toy.canWear(heroUuid);
   }
 
-  /** His toy can gain a star. */
+  /** Whether the hero's toy can gain a star. */
   isArtifactCanUpStar(heroUuid: string): boolean {
     return wornGear.toy.canRaise(heroUuid);
   }
 
-  /** Something that he wears can be improved, or he could wear more. */
+  /** Whether a piece of the hero's gear can be upgraded or put on. */
   isHeroHaveEquipRed(heroUuid: string): boolean {
     return (
       this.haveArtifactEquip(heroUuid) ||
@@ -96,39 +96,39 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     );
   }
 
-  // --- what the server tells ---
+  // --- messages from the server ---
 
   addEquip(equip: Equip, notify = true): void {
     const { uuid, heroUuid } = equip;
     const before = this.equips.get(uuid);
-    if (before && before.heroUuid !== heroUuid) this.leave(before);
+    if (before && before.heroUuid !== heroUuid) this.removeFromHero(before);
     this.equips.set(uuid, equip);
     if (heroUuid) {
-      const worn = this.wearers.get(heroUuid) ?? [];
-      if (!worn.includes(uuid)) this.wearers.set(heroUuid, [...worn, uuid]);
+      const worn = this.piecesOfHero.get(heroUuid) ?? [];
+      if (!worn.includes(uuid)) this.piecesOfHero.set(heroUuid, [...worn, uuid]);
     }
-    if (notify) this.tell();
+    if (notify) this.notifyChange();
   }
 
-  /** What the list doesn't name stays as it is. */
+  /** Adds or updates the listed pieces, and keeps the others. */
   addEquipList(equips: Iterable<Equip> | undefined): void {
     let isEmpty = true;
     for (const equip of equips ?? []) {
       this.addEquip(equip, false);
       isEmpty = false;
     }
-    if (!isEmpty) this.tell();
+    if (!isEmpty) this.notifyChange();
   }
 
   removeEquip(uuid: string): void {
     const equip = this.equips.get(uuid);
     if (!equip) return;
-    this.leave(equip);
+    this.removeFromHero(equip);
     this.equips.delete(uuid);
-    this.tell();
+    this.notifyChange();
   }
 
-  // --- what the player wants ---
+  // --- requests ---
 
   upLevel(uuid: string, num: number, onDone?: () => void): void {
     this.ask((args) => EquipProxy.Ins.EquipUpGradeRequest({ uuid, num }, args), onDone);
@@ -142,7 +142,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     this.ask((args) => EquipProxy.Ins.EquipOneKeyUpGradeRequest({ heroUuid }, args));
   }
 
-  /** Sets back all that a hero wears. */
+  /** Resets all equipment of a hero to level 1 and returns the materials. */
   oneKeyReborn(heroUuid: string): void {
     this.ask((args) => EquipProxy.Ins.OneKeyRollBackEquipRequest({ heroUuid }, args));
   }
@@ -155,20 +155,20 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     this.gate.ask(send, (failure) => failure || onDone?.());
   }
 
-  private leave({ uuid, heroUuid }: Equip): void {
+  private removeFromHero({ uuid, heroUuid }: Equip): void {
     if (!heroUuid) return;
-    const worn = this.wearers.get(heroUuid);
+    const worn = this.piecesOfHero.get(heroUuid);
     if (!worn) this.logWarning(`删除英雄装备数据错误，没有对应英雄的装备记录：${heroUuid}`);
     else if (!worn.includes(uuid)) {
       this.logWarning(`删除英雄装备数据错误，英雄：${heroUuid}要删除的装备：${uuid}`);
     } else
-      this.wearers.set(
+      this.piecesOfHero.set(
         heroUuid,
         worn.filter((other) => other !== uuid),
       );
   }
 
-  private tell(): void {
+  private notifyChange(): void {
     this.updateNotice();
     this.dispatchEvent(EHeroEquipEventType.EquipListUpdate);
     HeroModule.Ins.dispatchEvent(EHeroEventType.GearUpdate);
@@ -182,13 +182,13 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     return HeroModule.Ins.uuidListOnPos.filter((uuid) => uuid && this.isHeroHaveEquipRed(uuid)).length;
   }
 
-  private readAhead(): void {
-    TimeMgr.remove(this.readingAhead);
+  private preloadPrices(): void {
+    TimeMgr.remove(this.preloadTimer);
     const kinds = EquipLO.store.getKeys().map(Number);
-    this.readingAhead = TimeMgr.callInterval(READ_AHEAD, () => {
+    this.preloadTimer = TimeMgr.callInterval(PRELOAD_INTERVAL, () => {
       const code = kinds.shift();
       if (code !== undefined) HeroEquipUtils.initEquipUpLevelCfgMapByCode(code);
-      if (!kinds.length) TimeMgr.remove(this.readingAhead);
+      if (!kinds.length) TimeMgr.remove(this.preloadTimer);
     });
   }
 }

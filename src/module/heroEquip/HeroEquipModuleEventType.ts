@@ -1,9 +1,9 @@
 export enum EHeroEquipEventType {
-  /** What somebody wears has changed. */
+  /** The equipment of a hero has changed. */
   EquipListUpdate = 1,
 }
 
-/** What they carry. */
+/** Arguments of each event. */
 export interface HeroEquipEvents {
   [EHeroEquipEventType.EquipListUpdate]: [];
 }

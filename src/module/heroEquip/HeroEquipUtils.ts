@@ -19,19 +19,19 @@ const pieceOf = ({ code, level, sectionLevel }: Equip): rules.Piece => ({
 });
 
 const piecesOf = (heroUuid: string) => HeroEquipModule.Ins.getHeroEquips(heroUuid).map(pieceOf);
-const allSuits = remember(
+const suitsBySection = remember(
   (store: typeof EquipSuitLO.store) =>
     new Map<number, Suits>(store.getValues().map((row) => [row.sectionLevel, readJson(row.suits)])),
 );
 
-/** The rules of equipment as the screens ask for them: for the player's own heroes and summoner. */
+/** Rules of equipment for the screens, applied to the player's own heroes and summoner. */
 export class HeroEquipUtils {
-  /** Reads the prices of a kind, so that no screen has to wait for it. */
+  /** Preloads the prices of a kind of equipment, so that screens don't wait for them. */
   static initEquipUpLevelCfgMapByCode(code: number): void {
     for (let level = 1; rules.pieceLevelRow(code, level); level++) rules.pieceLevelCosts(code, level);
   }
 
-  /** One tap would raise something. */
+  /** Whether a piece of the hero's equipment can gain a level now. */
   static isCanOneKeyUpLevel(heroUuid: string): boolean {
     const { level } = SummonerModule.Ins;
     return piecesOf(heroUuid).some(
@@ -40,7 +40,7 @@ export class HeroEquipUtils {
     );
   }
 
-  /** Something that he wears can advance now. */
+  /** Whether a piece of the hero's equipment can reach its next section now. */
   static isCanUpSection(heroUuid: string): boolean {
     const { level } = SummonerModule.Ins;
     return piecesOf(heroUuid).some(
@@ -50,12 +50,12 @@ export class HeroEquipUtils {
     );
   }
 
-  /** There is something to give back. */
+  /** Whether a piece of the hero's equipment has been upgraded, so that it can be reset. */
   static isCanOneKeyReborn(heroUuid: string): boolean {
     return piecesOf(heroUuid).some(({ level, section }) => level > 1 || section > 1);
   }
 
-  /** The piece must advance before it can gain another level. */
+  /** The piece must reach its next section before it can gain another level. */
   static isUpSectionLevel(equip: Equip): boolean {
     return rules.isPieceSectionDue(pieceOf(equip));
   }
@@ -80,7 +80,7 @@ export class HeroEquipUtils {
     return rules.canRisePieceSection(pieceOf(equip), SummonerModule.Ins.level);
   }
 
-  /** What one tap offers: the most levels that can be paid, or one that can't. */
+  /** Levels and price that one tap offers: as many as the player can pay, at least one. */
   static getCanUpLevelAndCostInfo(code: number, level: number, cap: number): Offer {
     return rules.pieceLevelOffer(code, Math.max(1, level), cap, held);
   }
@@ -97,18 +97,18 @@ export class HeroEquipUtils {
     return rules.pieceSectionRow(code, section);
   }
 
-  /** What all that he wears adds to him. */
+  /** Attributes that a hero gains from all his equipment. */
   static getAttributes(heroUuid: string): Pair[] {
     return rules.gearAttributes(piecesOf(heroUuid));
   }
 
-  /** How many of his pieces have come so far. */
+  /** Number of the hero's pieces that have reached a section. */
   static getHeroSuitNum(heroUuid: string, section: number): number {
     return rules.suitCount(piecesOf(heroUuid), section);
   }
 
-  /** What the pieces of each section give together. */
+  /** Set bonuses by section. */
   static get suitMap(): ReadonlyMap<number, Suits> {
-    return allSuits(EquipSuitLO.store);
+    return suitsBySection(EquipSuitLO.store);
   }
 }

@@ -7,7 +7,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
-import { GrowthKind, type GrowthStep, sectionStep, TOP } from '#module/hero/growthStep';
+import { GrowthKind, type GrowthStep, sectionStep, TOP_LEVEL_STEP } from '#module/hero/growthStep';
 import { held } from '#module/hero/HeroUtils';
 import { showSpent } from '#module/hero/items/growthButton';
 import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -20,16 +20,16 @@ import { HeroEquipUpSectionPanel } from './views';
 
 type Equip = Equip_GameDef_S2C;
 
-/** What the dialog answers for a yes. */
+/** `type` in the dialog's callback when the player has confirmed. */
 const CONFIRMED = 1;
 
-/** What one tap can do for a piece. */
+/** The next upgrade of a piece of equipment, bought with one tap. */
 export function stepOfEquip(equip: Equip): GrowthStep {
   const { code, level, sectionLevel } = equip;
   if (Rules.isUpSectionLevel(equip)) {
     return sectionStep(Rules.getUpSectionCost(code, sectionLevel), Rules.checkCanUpSectionWithMaster(equip));
   }
-  if (level >= Rules.getMaxLevel(code, sectionLevel)) return TOP;
+  if (level >= Rules.getMaxLevel(code, sectionLevel)) return TOP_LEVEL_STEP;
   const cap = Rules.getMaxLevelWithMaster(equip);
   const { upLevel, cost } = Rules.getCanUpLevelAndCostInfo(code, level, cap);
   return { kind: GrowthKind.Level, levels: upLevel, cost, isReady: level < cap && canPay(cost, held) };
@@ -38,7 +38,7 @@ export function stepOfEquip(equip: Equip): GrowthStep {
 export const strengthenWords = (levels: number): string =>
   levels > 1 ? i18n`强化${levels}次` : i18n('强 化');
 
-/** A tap on the button that strengthens a piece. What it has cost shows in the resource bar of the screen around `from`. */
+/** Handles a tap on a piece's upgrade button, `from`, near which the amounts spent are shown. */
 export function raiseEquip(equip: Equip, from?: Node): void {
   const { uuid, code, level, sectionLevel } = equip;
   const step = stepOfEquip(equip);
@@ -49,7 +49,7 @@ export function raiseEquip(equip: Equip, from?: Node): void {
     PopMgr.Ins.show(i18n(isTop ? '已满级' : '装备等级不能高于主公等级'));
   } else if (EntityDataLoader.Ins.checkEnough(step.cost, true, EntityGetWayType.Panel)) {
     HeroEquipModule.Ins.upLevel(uuid, step.levels, () => {
-      // Its screen may have gone meanwhile.
+      // The button's screen may have been closed meanwhile.
       if (from?.isValid && from.activeInHierarchy) showSpent(from, step.cost);
     });
   }
@@ -60,7 +60,7 @@ export function raiseAllEquips(heroUuid: string): void {
   else PopMgr.Ins.show(i18n('没有可以批量强化的装备'));
 }
 
-/** One tap more: it takes much of a hero's strength. */
+/** Asks for confirmation first, since the hero loses much of his strength. */
 export function resetAllEquips(heroUuid: string): void {
   if (!Rules.isCanOneKeyReborn(heroUuid)) {
     PopMgr.Ins.show(i18n('装备已经重置'));
@@ -72,7 +72,7 @@ export function resetAllEquips(heroUuid: string): void {
   });
 }
 
-/** What a piece gives at a level, as rows of attributes. */
+/** Rows with the attributes that a piece gives at a level. */
 export function equipAttributes(code: number, level: number): HeroAttrItemData[] {
   const pairs = readJson(Rules.getEquipLevelCostCfg(code, level)?.attr) ?? [];
   return pairs.map(plusRow);

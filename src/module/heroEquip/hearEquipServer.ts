@@ -3,14 +3,14 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EquipProxy } from '#proxy/proxy/EquipProxy';
 import type { HeroEquipModule } from './HeroEquipModule';
 
-const GROWN = 'UI_Leve_Up';
+const UPGRADE_SOUND = 'UI_Leve_Up';
 
-/** Brings what the server tells of equipment to its store. Callbacks follow by themselves. */
+/** Updates the store of equipment by the server's messages. */
 export function hearEquipServer(equipment: HeroEquipModule): void {
   const proxy = EquipProxy.Ins;
   for (const name of ['EquipUpGradeR', 'EquipOneKeyUpGradeR', 'EquipUpSectionR'] as const) {
     proxy.listen(name, (_, [{ equipList, clientReward, clientCost }]) => {
-      AudioMgr.Ins.playSound(GROWN);
+      AudioMgr.Ins.playSound(UPGRADE_SOUND);
       EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost, false);
       equipment.addEquipList(equipList);
     });

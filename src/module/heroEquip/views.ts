@@ -8,6 +8,6 @@ export const HeroEquipUpSectionPanel = viewRef(
   () => import('./view/HeroEquipUpSectionPanel'),
 );
 
-// A page of the trainer, also for the heroes of others
+// A page of the training screen, also for heroes of other players
 export const HeroEquipSubView = viewRef('HeroEquipSubView', () => import('./view/HeroEquipSubView'));
 heroPages[HeroQuickTrainSubViewType.Equip] = HeroEquipSubView;

@@ -5,13 +5,13 @@ import type {
   Magical_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
 
-/** What the equipment screens ask of a kind of thing that a hero wears one of. */
+/** Access of the equipment screens to a kind of gear of which a hero wears one piece. */
 export interface WornKind<Piece> {
-  /** What he wears, or what he wears in a numbered team. */
+  /** The piece that a hero wears, with `teamId` in a numbered team. */
   worn(heroUuid: string, teamId?: number): Piece | undefined;
-  /** He wears none, and one lies ready. */
+  /** Whether the hero wears none, though the player has a free piece. */
   canWear(heroUuid: string): boolean;
-  /** The one that he wears can be improved. */
+  /** Whether the piece that the hero wears can be upgraded. */
   canRaise(heroUuid: string): boolean;
   takeOff(heroUuid: string, piece: Piece): void;
 }
@@ -24,15 +24,15 @@ const none: WornKind<never> = {
 };
 
 /**
- * Toys and magic artifacts. Their stores put themselves in, `wornGear.toy = { worn: …, … };`, and tell of changes by
- * `EHeroEventType.GearUpdate` of the hero store.
+ * Toys and magic artifacts. Their features set these objects, and dispatch `EHeroEventType.GearUpdate` on the hero
+ * store after changes.
  */
 export const wornGear = {
   toy: none as WornKind<HeroArtifact_GameDef_S2C>,
   magical: none as WornKind<Magical_GameDef_S2C>,
 };
 
-/** A hero and his equipment as a numbered team has them; the store of these teams puts its answers in. */
+/** A hero's record and equipment in a numbered team. Set by the store of these teams. */
 export const teamGear = {
   hero: (_teamId: number, _heroUuid: string): Hero_GameDef_S2C | undefined => undefined,
   equips: (_teamId: number, _heroUuid: string): Equip_GameDef_S2C[] => [],

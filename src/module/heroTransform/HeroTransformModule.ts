@@ -30,11 +30,11 @@ type Hero = Hero_GameDef_S2C;
 
 const AD = { ad_position: ADV_FUNTION_NAME.HeroTransformReward };
 
-/** The talents of which a hero may still take one. */
+/** The talents from which a hero can choose one now. */
 export const talentsFor = ({ code, transformLevel, transformBuffList }: Hero): readonly number[] =>
   dueTalents(code, transformLevel, [...(transformBuffList ?? [])].map(Number));
 
-/** Which heroes can be transformed, and who waits for it. */
+/** Store of hero transformations. They take time, and only one hero at a time can be transformed. */
 @OpensWith(Feature.HeroTransform, TransformHeroProxy)
 export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
   static get Ins(): HeroTransformModule {
@@ -43,10 +43,10 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
 
   private info: TransformInfo_TransformHero_S2C | undefined;
   private readonly gate = new RequestGate();
-  /** Until the wait is over. */
+  /** Runs until the transformation can be finished. */
   private timer = 0;
-  /** Advertisements that were watched to their ends while there was no line. */
-  private unheardAds = 0;
+  /** Number of watched advertisements that couldn't be reported, as there was no connection. */
+  private unreportedAds = 0;
 
   override onLoad(): void {
     const proxy = TransformHeroProxy.Ins;
@@ -57,11 +57,11 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
       'ReduceTransformTimeByADR',
       'TransformInfoP',
     ] as const;
-    for (const name of replies) proxy.listen(name, (_, [{ info }]) => this.take(info));
+    for (const name of replies) proxy.listen(name, (_, [{ info }]) => this.setInfo(info));
     for (const name of ['ReduceTransformTimeR', 'FinishTransformR'] as const) {
       proxy.listen(name, (_, [{ info, clientCost }]) => {
         EntityDataParser.Ins.handleClientRewardAndCost(undefined, clientCost);
-        this.take(info);
+        this.setInfo(info);
       });
     }
   }
@@ -69,28 +69,28 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
   override onEnterGame(): void {
     const { GuildTransformEntrance, HeroTransform } = NoticeType;
     NoticeMgr.Ins.setChildType(GuildTransformEntrance, HeroTransform);
-    NoticeMgr.Ins.registerCB(HeroTransform, () => this.hasNews, this, Feature.HeroTransform);
+    NoticeMgr.Ins.registerCB(HeroTransform, () => this.hasAction, this, Feature.HeroTransform);
     const updateDot = () => NoticeMgr.Ins.updateNotice(HeroTransform);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, updateDot);
     this.hear(BagModule.Ins, BagModuleEventType.Update, updateDot);
     this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
-      if (ad_position === AD.ad_position) this.claimAd();
+      if (ad_position === AD.ad_position) this.reportAd();
     });
-    this.ask();
+    this.requestInfo();
   }
 
   override onUpdateData(): void {
-    const ads = this.unheardAds;
-    this.unheardAds = 0;
-    for (let i = 0; i < ads; i++) this.claimAd();
-    this.ask();
+    const ads = this.unreportedAds;
+    this.unreportedAds = 0;
+    for (let i = 0; i < ads; i++) this.reportAd();
+    this.requestInfo();
   }
 
   override onExitGame(): void {
     NoticeMgr.Ins.removeCB(NoticeType.HeroTransform);
     TimeMgr.remove(this.timer);
     this.info = undefined;
-    this.unheardAds = 0;
+    this.unreportedAds = 0;
   }
 
   checkIsOpenTransform(): boolean {
@@ -101,17 +101,17 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     return transformRow(HeroModule.Ins.getHero(heroUuid)?.code, 1) !== undefined;
   }
 
-  /** He who is being transformed; empty: nobody is. */
+  /** Uuid of the hero who is being transformed; empty: none. */
   get waiting(): string {
     return this.info?.uuid ?? '';
   }
 
-  /** Seconds until he can take his new form. */
+  /** Seconds until the transformation can be finished. */
   get secondsLeft(): number {
     return this.waiting ? Math.max(0, Number(this.info?.endDt ?? 0) - TimerManager.getServerTime()) : 0;
   }
 
-  /** How often an advertisement can still shorten the wait today. */
+  /** Number of advertisements that can still shorten the transformation today. */
   get adsLeft(): number {
     const hasAds = Number(SDKMgr.Ins.getPerformConfig(PerformType.AdvFunction, 0)) === 1;
     return hasAds ? Math.max(0, MOST_ADS - (this.info?.adTimes ?? 0)) : 0;
@@ -141,44 +141,44 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     this.send((args) => TransformHeroProxy.Ins.ChooseTransformBuffRequest({ uuid, buff }, args), end);
   }
 
-  /** One that has left may have been counted, so only the others are told of again. */
-  private claimAd(): void {
+  /** Reports a watched advertisement. Only unsent reports are repeated: the server may have counted the others. */
+  private reportAd(): void {
     const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason === 'unsent') this.unheardAds++;
+      if (reason === 'unsent') this.unreportedAds++;
     });
     TransformHeroProxy.Ins.ReduceTransformTimeByADRequest([waiter]);
   }
 
-  /** `end` follows what has succeeded. */
+  /** Sends one request at a time. `end` is called after a success only. */
   private send(request: (args: unknown[]) => void, end?: () => void): void {
-    this.gate.ask(request, (failure) => (failure ? this.doubt(failure) : end?.()));
+    this.gate.requestInfo(request, (failure) => (failure ? this.recover(failure) : end?.()));
   }
 
-  /** It may have been done all the same. */
-  private doubt(failure: RequestFailure): void {
+  /** Loads the state again after a failure, as the server may have carried out the request. */
+  private recover(failure: RequestFailure): void {
     if (failure.reason === 'unsent') return;
-    this.ask();
+    this.requestInfo();
     BagModule.Ins.doubt(failure);
   }
 
-  private ask(): void {
+  private requestInfo(): void {
     if (this.checkIsOpenTransform()) TransformHeroProxy.Ins.GetTransformInfoRequest([]);
   }
 
-  private take(info: TransformInfo_TransformHero_S2C | undefined): void {
+  private setInfo(info: TransformInfo_TransformHero_S2C | undefined): void {
     this.info = info;
     TimeMgr.remove(this.timer);
-    if (this.secondsLeft) this.timer = TimeMgr.callLater(this.secondsLeft, this.tell, this);
-    this.tell();
+    if (this.secondsLeft) this.timer = TimeMgr.callLater(this.secondsLeft, this.notifyChange, this);
+    this.notifyChange();
   }
 
-  private tell(): void {
+  private notifyChange(): void {
     this.dispatchEvent(HeroTransformModuleEventType.InfoUpdate);
     NoticeMgr.Ins.updateNotice(NoticeType.HeroTransform);
   }
 
-  /** A hero's transformation can begin or end, or a talent be chosen. Only members of a guild reach the laboratory. */
-  private get hasNews(): boolean {
+  /** Whether a guild member can start or finish a transformation, or choose a talent. Others have no access. */
+  private get hasAction(): boolean {
     if (!reformNeeds.isInGuild()) return false;
     return [...HeroModule.Ins.heroList].some((hero) => this.canProceed(hero) || talentsFor(hero).length > 0);
   }

@@ -1,5 +1,5 @@
 export enum HeroTransformModuleEventType {
-  /** Another hero waits, the wait is shorter, or it is over. */
+  /** A transformation was started, stopped, shortened or finished, or its time is over. */
   InfoUpdate = 0,
 }
 

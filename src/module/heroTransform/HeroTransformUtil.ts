@@ -1,8 +1,8 @@
 import { transformRow, transformStars } from '#rules/growth/transforms';
 
-/** The rules of the transform as other features ask for them. */
+/** Rules of hero transformations, for other features. */
 export class HeroTransformUtil {
-  /** How many stars a transform level has turned blue. */
+  /** Number of stars that are blue at a transform level. */
   static getTransformSectionByLevel = transformStars;
   static getHeroTransformCurCfg = transformRow;
 }

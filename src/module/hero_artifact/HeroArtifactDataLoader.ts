@@ -13,10 +13,10 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** Toys. */
+/** Loader of toys. */
 @RegisterEntityLoader(EntityType.EEntityTypeHeroArtifact)
 export class HeroArtifactDataLoader extends PieceDataLoader<HeroArtifact_GameDef_S2C> {
-  /** Whose it is; 0: the player's own. */
+  /** The player who owns the toy; 0: the player himself. */
   playerId = 0;
   protected readonly largeIconPos = { x: 0, y: 0 };
 

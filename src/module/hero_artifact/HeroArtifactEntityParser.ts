@@ -4,7 +4,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C, UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroArtifactModule } from './HeroArtifactModule';
 
-/** Toys come one by one, each with its own record. */
+/** The server describes a gained toy by its record, spent ones by uuid and number. */
 @RegisterEntityParser(EntityType.EEntityTypeHeroArtifact)
 export class HeroArtifactEntityParser extends PieceEntityParser<
   HeroArtifact_GameDef_S2C,

@@ -1,18 +1,18 @@
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** What the store of toys tells. */
+/** Events of the store of toys. */
 export enum HeroArtifactEventType {
-  /** Toys have come, gone or changed. */
+  /** Toys were added, removed or changed. */
   ArtifactListUpdate = 1,
-  /** A toy has one star more. */
+  /** A toy has gained a star. */
   ToyUpStar = 2,
-  /** A point of the handbook is claimed. */
+  /** A toy's point in the handbook was claimed. */
   ArtifactStarPoint = 3,
-  /** The player buys a toy that he looks at, from whoever has shown it. */
+  /** The player has tapped the price in a toy's details. The shop that opened them handles it. */
   BuyToyInActView122 = 4,
 }
 
-/** What they carry: of replies, what came along with the request. */
+/** Arguments of each event; `args` are those of the request. */
 export interface HeroArtifactEvents {
   [HeroArtifactEventType.ArtifactListUpdate]: [];
   [HeroArtifactEventType.ToyUpStar]: [

@@ -31,20 +31,23 @@ const { GuildMain, GuildTransformEntrance, EnergyTransform } = NoticeType;
 const kindOf = (code: number) => HeroArtifactLO.get(code)?.subType;
 const starsOf = (code: number) => HeroArtifactLO.get(code)?.sectionLevel ?? 0;
 
-/** The player's toys, the heroes who have them, and what the handbook knows of them. */
+/**
+ * Store of the player's toys, and of the toys in the handbook. A toy gets another code with each star: these codes are
+ * its forms.
+ */
 @OpensWith(Feature.HeroArtifact, HeroArtifactProxy)
 export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
   static get Ins(): HeroArtifactModule {
     return single(HeroArtifactModule);
   }
 
-  /** What the handbook collects: each toy in its first form. */
+  /** Entries of the handbook: the first form of each toy. */
   heroArtifactBookConfig: { type: EntityType; code: number; color: number; subType: number }[] = [];
-  /** Nothing before the server has told. */
+  /** Undefined until the server has sent it. */
   commonInfo: HeroArtifactCommonInfo_HeroArtifact_S2C | undefined;
-  /** By uuid, in the order in which they came. */
+  /** Toys by uuid, in the order in which they were added. */
   private readonly toys = new Map<string, Toy>();
-  /** Every form that the player has had. */
+  /** Codes of all forms that the player has ever had. */
   private readonly history = new Set<number>();
 
   override onLoad(): void {
@@ -67,12 +70,12 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     notices.setChildType(GuildTransformEntrance, EnergyTransform);
     notices.registerCB(bagToyRedpoint, this.checkBagRedPoint, this);
     notices.registerCB(handBookArtifact, this.filterArtifactRedpoint, this);
-    this.ask();
+    this.requestToys();
   }
 
-  /** A line that broke may have taken some news with it. */
+  /** Called after a reconnection, since messages may have been lost. */
   override onUpdateData(): void {
-    this.ask();
+    this.requestToys();
   }
 
   override onExitGame(): void {
@@ -82,26 +85,26 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     this.commonInfo = undefined;
   }
 
-  // --- what the server tells ---
+  // --- messages from the server ---
 
-  /** The server's own list of all toys. */
+  /** Replaces all toys by the server's list. */
   setToys(toys: Iterable<Toy>, history: Iterable<number>): void {
     this.toys.clear();
     for (const code of history) this.history.add(code);
     this.updateToys(toys);
   }
 
-  /** Of a count of 0 nothing is left. */
+  /** Adds or updates toys, and removes those with a count of 0. */
   updateToys(toys: Iterable<Toy>): void {
     for (const toy of toys) {
       this.history.add(toy.code);
       if (toy.num) this.toys.set(toy.uuid, toy);
       else this.toys.delete(toy.uuid);
     }
-    this.tell();
+    this.notifyChange();
   }
 
-  /** What a reward brings. The list of the same reply may have brought it already. */
+  /** Adds a toy from a reward, unless the list of toys in the same reply has added it already. */
   addToy(toy: Toy): void {
     if (!this.toys.has(toy.uuid)) this.updateToys([toy]);
   }
@@ -132,7 +135,7 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     return List.from(this.toys.values());
   }
 
-  /** The player's own, or one that another player's team was seen with. */
+  /** A toy of the player, or one from the loaded details of another player. */
   getArtifact(uuid: string, playerId?: number): Toy | undefined {
     if (!playerId || playerId === PlayerModule.Ins.playerInfo?.playerId) return this.toys.get(uuid);
     const worn = PlayerModule.Ins.getPlayerDetailByModule(playerId, Feature.HeroArtifact);
@@ -147,21 +150,21 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     return this.artifactList.reduce((sum, { code, num }) => (code === wanted ? sum + num : sum), 0);
   }
 
-  /** Some lie ready that no hero wears. */
+  /** Whether the player has a toy that no hero wears. */
   get hasFreeToy(): boolean {
     return this.find(({ heroUuid }) => !heroUuid) !== undefined;
   }
 
-  /** Worn toys one by one, and of those that lie ready and are alike one, with the count of all. */
+  /** The toys for a list: equal free ones as a single record with their total count, worn ones separately. */
   get piles(): Toy[] {
     return pilesOf(this.toys.values(), ({ heroUuid }) => heroUuid);
   }
 
-  /** How many could be spent on the next star of a toy: neither that one itself, nor those that a hero needs. */
+  /** Number of toys to spend on the next star of `raised`: without that toy itself and those that heroes need. */
   getSpareNum(wanted: number, raised?: Toy): number {
     return this.artifactList.reduce((sum, { uuid, code, num, heroUuid }) => {
       if (code !== wanted || heroUuid) return sum;
-      // Of a pile one at most is needed elsewhere.
+      // A record can stand for several equal toys, of which at most one is needed.
       const isNeeded = uuid === raised?.uuid || BattleFormationModule.Ins.isTeamPiece(uuid);
       return sum + num - (isNeeded ? 1 : 0);
     }, 0);
@@ -175,7 +178,7 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     );
   }
 
-  /** What has become of a toy that has got a star. */
+  /** Finds a toy again after it has gained a star, and with it another code. */
   getToyUpStarReallyInfo(before: Toy): Toy | undefined {
     const next = HeroArtifactLO.get(before.code)?.nextCode;
     return this.find(({ code, heroUuid }) => code === next && heroUuid === before.heroUuid);
@@ -189,7 +192,7 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     return UnlockMgr.Ins.checkPass(Feature.HeroArtifactUpSection).allow;
   }
 
-  /** Toys of a code are never had for good: they come again and again. */
+  /** Always false, since the player can get each toy again. */
   checkOneToyHasGetByLoader(_loader: unknown): boolean {
     return false;
   }
@@ -200,16 +203,16 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     return !this.claimed.includes(code);
   }
 
-  /** The form with the fewest stars whose point waits; of the same toy as this one. */
+  /** The form with the fewest stars, of the same toy as `code`, whose point can be claimed. */
   checkOneArtifactCanReceivePointCode(code: number): number | null {
     if (!this.commonInfo) return null;
     const open = [...this.history].filter(
-      (known) => kindOf(known) === kindOf(code) && this.checkArtifactHasPoint(known),
+      (form) => kindOf(form) === kindOf(code) && this.checkArtifactHasPoint(form),
     );
     return open.sort((a, b) => starsOf(a) - starsOf(b))[0] ?? null;
   }
 
-  /** Nothing of this toy is claimed yet. */
+  /** Whether no point of the toy has been claimed yet. */
   checkOneArtifactIsFirstGetPoint(kind: number): boolean {
     return this.commonInfo !== undefined && !this.claimed.some((code) => kindOf(code) === kind);
   }
@@ -218,7 +221,7 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     return [...this.history].some((code) => kindOf(code) === kind);
   }
 
-  /** The best form whose point is claimed. */
+  /** The form with the most stars whose point is claimed. */
   findOneToyHasRewardMaxStarBysubType(kind: number): number | null {
     const claimed = this.claimed.filter((code) => kindOf(code) === kind);
     return claimed.sort((a, b) => starsOf(b) - starsOf(a))[0] ?? null;
@@ -239,11 +242,11 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     return undefined;
   }
 
-  private ask(): void {
+  private requestToys(): void {
     HeroArtifactProxy.Ins.GetHeroArtifactInfoRequest([]);
   }
 
-  private tell(): void {
+  private notifyChange(): void {
     NoticeMgr.Ins.updateNotice(bagToyRedpoint);
     NoticeMgr.Ins.updateNotice(handBookArtifact);
     this.dispatchEvent(HeroArtifactEventType.ArtifactListUpdate);

@@ -7,9 +7,9 @@ import { HeroArtifactProxy } from '#proxy/proxy/HeroArtifactProxy';
 import { HeroArtifactEventType } from './HeroArtifactEventType';
 import type { HeroArtifactModule } from './HeroArtifactModule';
 
-const GROWN = 'UI_Leve_Up';
+const UPGRADE_SOUND = 'UI_Leve_Up';
 
-/** Brings what the server tells of toys to their store. Callbacks follow by themselves. */
+/** Updates the store of toys by the server's messages. */
 export function hearHeroArtifactServer(toys: HeroArtifactModule): void {
   const proxy = HeroArtifactProxy.Ins;
   const entities = EntityDataParser.Ins;
@@ -23,17 +23,17 @@ export function hearHeroArtifactServer(toys: HeroArtifactModule): void {
     proxy.listen(name, (_, [{ artifactList }]) => toys.updateToys(artifactList));
   }
   proxy.listen('HeroArtifactUpStarR', (_, [{ clientReward, clientCost, artifactList }, args]) => {
-    AudioMgr.Ins.playSound(GROWN);
+    AudioMgr.Ins.playSound(UPGRADE_SOUND);
     entities.handleClientRewardAndCost(clientReward, clientCost, false);
     toys.updateToys(artifactList);
     const [before, ...others] = args as [HeroArtifact_GameDef_S2C?, ...unknown[]];
-    // A late answer has lost what it was asked for.
+    // An answer after the timeout comes without the arguments of its request.
     if (!before?.uuid) return;
     toys.dispatchEvent(HeroArtifactEventType.ToyUpStar, [before, ...others]);
     BagModule.Ins.dispatchEvent(BagModuleEventType.PiecesUpdate, toys.getToyUpStarReallyInfo(before)?.uuid);
   });
   proxy.listen('HeroArtifactTransformR', (_, [{ clientCost, artifactList }]) => {
-    AudioMgr.Ins.playSound(GROWN);
+    AudioMgr.Ins.playSound(UPGRADE_SOUND);
     entities.handleClientRewardAndCost(undefined, clientCost, false);
     toys.updateToys(artifactList);
   });

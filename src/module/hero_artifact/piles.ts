@@ -2,7 +2,7 @@ import { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 type Toy = HeroArtifact_GameDef_S2C;
 
-/** Of toys that are alike one, with the count of all. `ownerOf` tells those apart that are no others' like. */
+/** Joins toys of the same code to one record with their total count. Toys with an owner are kept separate. */
 export function pilesOf(toys: Iterable<Toy>, ownerOf = (_toy: Toy) => ''): Toy[] {
   const piles = new Map<string, Toy>();
   for (const toy of toys) {

@@ -7,7 +7,7 @@ import { HeroArtifactModule } from './HeroArtifactModule';
 import { toyRequests } from './toyRequests';
 import { ToyDetailView } from './views';
 
-/** Toys: each form that the player has had is worth a claim. */
+/** The handbook's page of toys. For each form that the player has had, he can claim points. */
 export const toyKind: HandBookKind = {
   getAllInfo: () => HeroArtifactModule.Ins.heroArtifactBookConfig,
 

@@ -5,14 +5,14 @@ import { HeroArtifactProxy } from '#proxy/proxy/HeroArtifactProxy';
 type Toy = HeroArtifact_GameDef_S2C;
 
 const gate = new RequestGate();
-const points = new RequestGate();
+const pointGate = new RequestGate();
 
-/** What the screens ask the server for. The store of toys hears the answers. */
+/** Requests of the toy screens. The store of toys handles the answers. */
 export const toyRequests = {
   get isBusy(): boolean {
     return gate.isBusy;
   },
-  /** Whatever the hero had lies ready again. */
+  /** Puts a toy on a hero, and takes off the one that he wears. */
   putOn({ uuid }: Toy, heroUuid: string): void {
     gate.ask((args) => HeroArtifactProxy.Ins.HeroArtifactPutOnRequest({ uuid, heroUuid }, args));
   },
@@ -20,19 +20,19 @@ export const toyRequests = {
     gate.ask((args) => HeroArtifactProxy.Ins.HeroArtifactPutDownRequest({ uuid, heroUuid }, args));
   },
   raiseStar(toy: Toy, end?: Ending): void {
-    // As it was: the store changes its records.
+    // A copy, as the store changes its records.
     const before = Object.assign(new HeroArtifact_GameDef_S2C(), toy);
     const { uuid } = toy;
     const send = (args: unknown[]) =>
       HeroArtifactProxy.Ins.HeroArtifactUpStarRequest({ uuid }, [before, ...args]);
     gate.ask(send, end);
   },
-  /** Changes one that has all its stars. */
+  /** Improves a toy that has all its stars. */
   transform(uuid: string, end?: Ending): void {
     gate.ask((args) => HeroArtifactProxy.Ins.HeroArtifactTransformRequest({ uuid }, args), end);
   },
   claimPoint(code: number, end?: Ending): void {
-    points.ask(
+    pointGate.ask(
       (args) => HeroArtifactProxy.Ins.GetHeroArtifactStarPointRequest({ code }, [code, ...args]),
       end,
       code,

@@ -18,33 +18,33 @@ export const toyLoader = (
   return EntityDataLoader.Ins.getDataLoader(toy) as HeroArtifactDataLoader | undefined;
 };
 
-/** Values as rows, each with what the next star adds to it. */
-function rise(now: readonly Pair[], next: readonly Pair[]): HeroAttrItemData[] {
+/** Rows with attributes, and what the next star adds to each. */
+function attributeRows(now: readonly Pair[], next: readonly Pair[]): HeroAttrItemData[] {
   return now.map(([type, value], place) => {
     const addValue = (next[place]?.[1] ?? value) - value;
     return { type, value, valuePrefix: '+', addValue, addValuePrefix: '+', toFixed: 2 };
   });
 }
 
-/** What a toy gives to everybody, and with `hasNext` what its next star adds. */
-export function baseGifts(code: number, hasNext = false, level = 0): HeroAttrItemData[] {
+/** Attributes that a toy gives to every hero, with `hasNext` also what its next star adds. */
+export function baseAttributes(code: number, hasNext = false, level = 0): HeroAttrItemData[] {
   const row = HeroArtifactLO.get(code);
   const next = HeroArtifactLO.get(hasNext ? (row?.nextCode ?? 0) : 0);
-  const others = row?.exType ? [] : readJson(row?.exSkillDesc);
+  const effects = row?.exType ? [] : readJson(row?.exSkillDesc);
   return [
-    ...rise(transformedGifts(readJson(row?.baseAttr), level), readJson(next?.baseAttr)),
-    ...others.map(([directNameTxt, directValue]) => ({ directNameTxt, directValue, directValueSuffix: '' })),
+    ...attributeRows(transformedGifts(readJson(row?.baseAttr), level), readJson(next?.baseAttr)),
+    ...effects.map(([directNameTxt, directValue]) => ({ directNameTxt, directValue, directValueSuffix: '' })),
   ];
 }
 
-/** What it gives besides, mostly to one kind of hero alone. */
-export function ownGifts(code: number, hasNext = false, level = 0): HeroAttrItemData[] {
+/** Further attributes and skills of a toy, mostly for one kind of hero only. */
+export function specialAttributes(code: number, hasNext = false, level = 0): HeroAttrItemData[] {
   const row = HeroArtifactLO.get(code);
   const next = HeroArtifactLO.get(hasNext ? (row?.nextCode ?? 0) : 0);
-  const told = readJson(row?.exSkillDesc).length > 0;
-  const skills = told ? [] : readJson(row?.exSkill);
+  const isDescribed = readJson(row?.exSkillDesc).length > 0;
+  const skills = isDescribed ? [] : readJson(row?.exSkill);
   return [
-    ...rise(transformedGifts(readJson(row?.exAttr), level), readJson(next?.exAttr)),
+    ...attributeRows(transformedGifts(readJson(row?.exAttr), level), readJson(next?.exAttr)),
     ...skills.map((skill) => ({ directNameTxt: i18n`技能：${SkillBaseLO.get(skill)?.name ?? ''}` })),
   ];
 }

@@ -7,7 +7,7 @@ import { StackDataLoader } from '#module/common/entites/loader/StackDataLoader';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { HeroDermaModule } from './HeroDermaModule';
 
-/** Speaks for skins of heroes. */
+/** Loader of hero skins. */
 @RegisterEntityLoader(EntityType.EEntityTypeDerma)
 export class HeroDermaDataLoader extends StackDataLoader {
   get config(): HeroDermaLO {

@@ -23,11 +23,12 @@ export { HeroDermaModuleEventType };
 type Skin = HeroDerma_GameDef_S2C;
 
 const SEEN_HEADS = 'DermaHeadInfoCache';
-/** All skins of heroes stand alike in the handbook. */
+/** Quality colour of all hero skins in the handbook. */
 const BOOK_COLOR = 3;
-const RETRY_AFTER = 3;
+/** Seconds until a failed request is repeated. */
+const RETRY_DELAY = 3;
 
-/** The skins of heroes that the player owns, and what the handbook knows of them. */
+/** Store of the player's hero skins, and of the skins in the handbook. */
 @MVCRegister
 export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
   static get Ins(): HeroDermaModule {
@@ -35,15 +36,15 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
   }
 
   private readonly skins = new Map<string, Skin>();
-  /** Code to uuid. */
-  private readonly uuids = new Map<number, string>();
-  /** Every skin that was ever activated, by its code. */
+  private readonly uuidOfCode = new Map<number, string>();
+  /** Every skin that the player has ever activated, by its code. */
   private readonly history = new Map<number, Skin>();
+  /** Codes of the skins whose points in the handbook are claimed. */
   private claimed: readonly number[] = [];
   private bookRows: { type: number; code: number; color: number }[] = [];
-  /** The skins whose heads the player has seen among the pictures of himself. */
+  /** Codes of the skins that the player has seen in the list of his avatars. */
   private seenHeads: Record<number, true> | undefined;
-  private retry = 0;
+  private retryTimer = 0;
 
   override onLoad(): void {
     hearHeroDermaServer(this);
@@ -52,7 +53,7 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
 
   override onEnterGame(): void {
     this.clear();
-    this.askForSkins();
+    this.requestSkins();
     const rows = HeroDermaLO.store.getValues();
     this.bookRows = rows.map(({ code }) => ({ type: EntityType.EEntityTypeDerma, code, color: BOOK_COLOR }));
     const [notices, type] = [NoticeMgr.Ins, NoticeType];
@@ -67,34 +68,34 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
   override onExitGame(): void {
     this.clear();
     this.bookRows = [];
-    TimeMgr.remove(this.retry);
+    TimeMgr.remove(this.retryTimer);
     NoticeMgr.Ins.removeCB(NoticeType.PLAYER_AVATAR_HEROSKIN);
   }
 
-  // --- what the server tells ---
+  // --- messages from the server ---
 
   updateDermaByList(skins: Iterable<Skin>, replace = false): void {
     if (replace) {
       this.skins.clear();
-      this.uuids.clear();
+      this.uuidOfCode.clear();
     }
     for (const skin of skins) this.addOrUpdateDerma(skin, false);
-    this.tellSkins();
+    this.notifyChange();
   }
 
   addOrUpdateDerma(skin: Skin | undefined, dispatch = true): void {
     if (!skin) return;
     this.skins.set(skin.uuid, skin);
-    this.uuids.set(skin.code, skin.uuid);
-    if (dispatch) this.tellSkins();
+    this.uuidOfCode.set(skin.code, skin.uuid);
+    if (dispatch) this.notifyChange();
   }
 
   removeDerma(uuid: string, dispatch = true): void {
     const skin = this.skins.get(uuid);
     if (!skin) return;
     this.skins.delete(uuid);
-    this.uuids.delete(skin.code);
-    if (dispatch) this.tellSkins();
+    this.uuidOfCode.delete(skin.code);
+    if (dispatch) this.notifyChange();
   }
 
   updateDermaHistoryInfo(skins: Iterable<Skin> | undefined): void {
@@ -126,21 +127,21 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
   }
 
   getDermaInfoByCode(code: number): Skin | undefined {
-    return this.skins.get(this.uuids.get(code) ?? '');
+    return this.skins.get(this.uuidOfCode.get(code) ?? '');
   }
 
-  /** Its uuid, when the player has it. */
+  /** The uuid of a skin; undefined if the player doesn't have it. */
   checkHasGetSkin(code: number): string | undefined {
-    return this.uuids.get(code);
+    return this.uuidOfCode.get(code);
   }
 
   isSkinCanActive(skin: HeroDermaLO | number): boolean {
     const row = typeof skin === 'number' ? HeroDermaLO.get(skin) : skin;
-    if (!row || this.uuids.has(row.code)) return false;
+    if (!row || this.uuidOfCode.has(row.code)) return false;
     return EntityDataLoader.Ins.checkEnough(readJson(row.costs));
   }
 
-  /** What lights the dots. */
+  /** Whether a hero's skin can be activated without paying real money. Decides about red dots. */
   isHeroCanActiveSkin(hero: number): boolean {
     const rows = HeroDermaUtil.getHeroSkinCfgsByCode(hero);
     return rows.some((row) => !isForSale(readJson(row.costs)) && this.isSkinCanActive(row));
@@ -153,7 +154,7 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
   }
 
   checkSkinHasUnReceive(): boolean {
-    return [...this.uuids.keys()].some((code) => !this.checkSkinHasReceive(code));
+    return [...this.uuidOfCode.keys()].some((code) => !this.checkSkinHasReceive(code));
   }
 
   getHandBookAllConfig(): readonly { type: number; code: number; color: number }[] {
@@ -164,23 +165,23 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
     return this.claimed;
   }
 
-  // --- heads of skins among the pictures that a player can wear ---
+  // --- skins in the list of the player's avatars ---
 
   isDermaHeadHaveRed(code: number): boolean {
-    return this.seenHeads !== undefined && !this.seenHeads[code] && this.uuids.has(code);
+    return this.seenHeads !== undefined && !this.seenHeads[code] && this.uuidOfCode.has(code);
   }
 
   checkAllDermaHeadRed(): boolean {
     return HeroDermaLO.store.getKeys().some((code) => this.isDermaHeadHaveRed(code));
   }
 
-  /** The player has seen these, by default all that he has. */
+  /** Marks avatars as seen, by default those of all the player's skins. */
   cancelDermaHeadRed(codes: readonly number[] = HeroDermaLO.store.getKeys()): void {
     if (!this.seenHeads) {
-      this.logWarning('The seen heads of skins are not loaded yet');
+      this.logWarning('Avatars of skins were marked as seen before the cache was loaded');
       return;
     }
-    for (const code of codes) if (this.uuids.has(code)) this.seenHeads[code] = true;
+    for (const code of codes) if (this.uuidOfCode.has(code)) this.seenHeads[code] = true;
     this.saveCacheData();
     NoticeMgr.Ins.updateNotice(NoticeType.PLAYER_AVATAR_HEROSKIN);
   }
@@ -193,15 +194,15 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
     if (this.seenHeads) UserCacheMgr.Ins.saveData(SEEN_HEADS, this.seenHeads);
   }
 
-  private askForSkins(): void {
-    TimeMgr.remove(this.retry);
-    const again = ({ reason }: RequestFailure) => {
-      if (reason !== 'refused') this.retry = TimeMgr.callLater(RETRY_AFTER, this.askForSkins, this);
+  private requestSkins(): void {
+    TimeMgr.remove(this.retryTimer);
+    const onFailure = ({ reason }: RequestFailure) => {
+      if (reason !== 'refused') this.retryTimer = TimeMgr.callLater(RETRY_DELAY, this.requestSkins, this);
     };
-    HeroDermaProxy.Ins.GetHeroDermaInfoRequest([new RequestWaiter(undefined, again)]);
+    HeroDermaProxy.Ins.GetHeroDermaInfoRequest([new RequestWaiter(undefined, onFailure)]);
   }
 
-  private tellSkins(): void {
+  private notifyChange(): void {
     this.dispatchEvent(HeroDermaModuleEventType.DermaInfoUpdate);
     HeroModule.Ins.dispatchEvent(EHeroEventType.GearUpdate);
     this.updateHeroNotice();
@@ -215,7 +216,7 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
 
   private clear(): void {
     this.skins.clear();
-    this.uuids.clear();
+    this.uuidOfCode.clear();
     this.history.clear();
     this.claimed = [];
     this.seenHeads = undefined;

@@ -2,14 +2,15 @@ import { HeroDermaLO, HeroLO } from '#config/table/heroes';
 import { remember } from '#rules/growth/remember';
 
 const byKind = remember((store: typeof HeroDermaLO.store) => {
-  const found = new Map<number, HeroDermaLO[]>();
-  for (const row of store.getValues()) found.set(row.subType, [...(found.get(row.subType) ?? []), row]);
-  return found;
+  const skinsOfKind = new Map<number, HeroDermaLO[]>();
+  for (const row of store.getValues())
+    skinsOfKind.set(row.subType, [...(skinsOfKind.get(row.subType) ?? []), row]);
+  return skinsOfKind;
 });
 
-/** Which skins there are for whom. */
+/** Finds the skins that a hero can wear. */
 export class HeroDermaUtil {
-  /** Those of a hero, with whatever stars, in the order of the table. */
+  /** The skins of a hero, regardless of his stars, in the order of the table. */
   static getHeroSkinCfgsByCode(code: number): readonly HeroDermaLO[] {
     return HeroDermaUtil.getHeroSkinCfgsBySubType(HeroLO.get(code)?.subType ?? 0);
   }

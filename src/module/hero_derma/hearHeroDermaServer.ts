@@ -3,7 +3,7 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { HeroDermaProxy } from '#proxy/proxy/HeroDermaProxy';
 import type { HeroDermaModule } from './HeroDermaModule';
 
-/** Brings what the server tells of skins to their store. Callbacks follow by themselves. */
+/** Updates the store of skins by the server's messages. */
 export function hearHeroDermaServer(skins: HeroDermaModule): void {
   const proxy = HeroDermaProxy.Ins;
   proxy.listen('GetHeroDermaInfoR', (_, [{ dermaList, historyList, handbookList }]) => {

@@ -3,7 +3,7 @@ import { HeroDermaModule } from './HeroDermaModule';
 import { HeroDermaUtil } from './HeroDermaUtil';
 import type { HeroSkinEntry } from './items/HeroSkinPanelItem';
 
-/** A look as it is, whoever chooses it. */
+/** A look without its state in a list. */
 export type Look = Omit<HeroSkinEntry, 'index' | 'selected' | 'onSelect'>;
 
 function classicOf(avatarCode: number, dressed: boolean): Look[] {
@@ -11,7 +11,7 @@ function classicOf(avatarCode: number, dressed: boolean): Look[] {
   return avaCfg ? [{ avaCfg, isDefault: true, dressed, actived: true, canActive: false }] : [];
 }
 
-/** The looks of one of the player's heroes, as born and in each skin. */
+/** The looks of one of the player's heroes: the classic one, then each skin. */
 export function looksOfHero({ code, dermaCode = 0 }: { code: number; dermaCode?: number }): Look[] {
   const skins = HeroDermaModule.Ins;
   const others = HeroDermaUtil.getHeroSkinCfgsByCode(code).flatMap((row): Look[] => {
@@ -24,7 +24,7 @@ export function looksOfHero({ code, dermaCode = 0 }: { code: number; dermaCode?:
   return [...classicOf(HeroLO.get(code)?.avatarCode ?? 0, !dermaCode), ...others];
 }
 
-/** All looks of whoever can wear a skin, as the tables know them. */
+/** All looks of the hero who can wear a skin, each as if the player had it. */
 export function looksBeside(skin: number): Look[] {
   const kind = HeroDermaLO.get(skin)?.subType;
   const wearer = HeroLO.store.getValues().find(({ subType }) => subType === kind);

@@ -9,41 +9,41 @@ import { leastFirst } from './order';
 
 type Magical = Magical_GameDef_S2C;
 
-/** Why nothing more can be added. */
+/** Why nothing can be added to the selection. */
 export enum Limit {
   /** The choice reaches the last level. */
   Full = 1,
-  /** There are so many different things in it. */
+  /** It holds the maximum number of different artifacts and materials. */
   Things = 2,
 }
 
-/** A thing that could be fed, and whether it may. */
+/** An artifact or a stack of materials in the list of food; a locked one can't be selected. */
 export interface Candidate {
   readonly record: Magical;
   readonly locked: boolean;
 }
 
-/** What the bar of the next level shows. */
+/** Experience in the bar of the next level. */
 export interface LevelBar {
   readonly value: number;
   readonly most: number;
 }
 
-const worthOf = ({ code }: Magical) => MagicalLO.get(Number(code))?.decomposeExp ?? 0;
-const needOf = ({ code }: Magical, level: number) => levelRow(code, level)?.exp ?? 0;
+const expOf = ({ code }: Magical) => MagicalLO.get(Number(code))?.decomposeExp ?? 0;
+const neededExp = ({ code }: Magical, level: number) => levelRow(code, level)?.exp ?? 0;
 
-/** What an artifact is about to be fed with, and what would become of it. */
+/** The artifacts and materials that the player selects as food for an artifact, and the level that they bring it. */
 export class FeedChoice {
   private readonly nums = new Map<string, number>();
   private record: Magical | undefined;
 
-  /** Begins with nothing chosen. */
+  /** Starts an empty selection for an artifact. */
   begin(record: Magical): void {
     this.nums.clear();
     this.record = record;
   }
 
-  /** The store has changed: what is gone, or worn by now, is no longer in the choice. */
+  /** To be called when the store has changed: deselects what is gone or worn by now. */
   renew(record: Magical): void {
     this.record = record;
     for (const [uuid, num] of this.nums) {
@@ -54,7 +54,7 @@ export class FeedChoice {
     }
   }
 
-  /** What may be fed comes first, the least of it before the best. */
+  /** Everything that the list shows: unlocked entries first, the least valuable before the best. */
   get candidates(): Candidate[] {
     const { record } = this;
     if (!record) return [];
@@ -74,11 +74,11 @@ export class FeedChoice {
     return this.nums.get(uuid) ?? 0;
   }
 
-  /** Experience of all that is chosen. */
+  /** Experience that the whole selection gives. */
   get exp(): number {
     return this.portions.reduce((sum, { uuid, num }) => {
       const held = MagicalModule.Ins.getMagical(uuid);
-      return sum + (held ? num * worthOf(held) : 0);
+      return sum + (held ? num * expOf(held) : 0);
     }, 0);
   }
 
@@ -87,7 +87,7 @@ export class FeedChoice {
     return feed({ code, level, exp: Number(exp) }, this.exp);
   }
 
-  /** So many levels it brings. */
+  /** Number of levels that the artifact would gain. */
   get gain(): number {
     return this.fed.level - (this.record?.level ?? 0);
   }
@@ -96,12 +96,12 @@ export class FeedChoice {
     const { record, fed } = this;
     if (!record) return { value: 0, most: 1 };
     const isTop = fed.level >= topLevel(record.code);
-    // What ends exactly on a level shows that level as full.
+    // If the experience ends exactly on a new level, the bar shows that level as full.
     if (isTop || (!fed.exp && fed.level > record.level)) {
-      const most = needOf(record, fed.level);
+      const most = neededExp(record, fed.level);
       return { value: most + fed.lost, most };
     }
-    return { value: fed.exp, most: needOf(record, fed.level + 1) };
+    return { value: fed.exp, most: neededExp(record, fed.level + 1) };
   }
 
   get limit(): Limit | undefined {
@@ -110,7 +110,7 @@ export class FeedChoice {
     return this.nums.size >= MOST_FOOD ? Limit.Things : undefined;
   }
 
-  /** One more or one fewer; one more than there are begins again with none. Answers what stands against it. */
+  /** Selects one unit more or fewer; after the last unit it starts again at 0. Returns the limit that prevents it. */
   change({ uuid, num }: Magical, by: 1 | -1): Limit | undefined {
     const before = this.numOf(uuid);
     const isAll = by > 0 && before >= Number(num);
@@ -121,11 +121,11 @@ export class FeedChoice {
     return undefined;
   }
 
-  /** Adds in order until the next level is reached, or nothing is left. Answers whether there was anything. */
+  /** Selects food in the order of the list until the next level is reached. Returns whether anything was added. */
   addLevel(): boolean {
     const { gain, exp } = this;
     for (const { record, locked } of this.candidates) {
-      if (locked || !worthOf(record)) continue;
+      if (locked || !expOf(record)) continue;
       while (this.numOf(record.uuid) < Number(record.num)) {
         if (this.limit) return this.exp > exp;
         this.change(record, 1);

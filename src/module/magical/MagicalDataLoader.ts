@@ -20,10 +20,10 @@ const sections = rowsBy(
   ({ code }) => code,
 );
 
-/** Magic artifacts. */
+/** Name, quality, cell and details of a magic artifact. */
 @RegisterEntityLoader(EntityType.EEntityTypeMagical)
 export class MagicalDataLoader extends PieceDataLoader<Magical_GameDef_S2C> {
-  /** The team of the screen that shows it; 0: none. */
+  /** Numbered team whose screen shows the artifact; 0: none. */
   teamId = 0;
   protected readonly largeIconPos = { x: 0, y: 0 };
 
@@ -37,7 +37,7 @@ export class MagicalDataLoader extends PieceDataLoader<Magical_GameDef_S2C> {
     return row;
   }
 
-  /** A reformed one rises in quality. */
+  /** The reform can raise an artifact's quality. */
   override get color(): number {
     const { originData: piece, config } = this;
     const isReformed = piece && sections(this.code).some(({ id }) => id === piece.reformSection);
@@ -76,7 +76,7 @@ export class MagicalDataLoader extends PieceDataLoader<Magical_GameDef_S2C> {
     const data = super.getItemRenderData(itemType);
     const { originData: piece } = this;
     if (itemType === BaseItemType.Plus) addName(data, this);
-    // Artifacts are one of a kind.
+    // Each artifact has its own record; only stacks of materials have a number to show.
     if (piece) data.num = piece.num > 1 ? piece.num : undefined;
     if (this.level > 0) data.level = this.level;
     const special = piece?.reformStar ?? 0;

@@ -5,7 +5,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalModule } from './MagicalModule';
 
-/** Artifacts, and stacks of what feeds them: each record tells by how many. */
+/** Reads artifacts and stacks of materials in rewards and costs; `num` is the change of the stack. */
 @RegisterEntityParser(EntityType.EEntityTypeMagical)
 export class MagicalEntityParser extends PieceEntityParser<Magical_GameDef_S2C, Magical_GameDef_S2C> {
   protected readonly type = EntityType.EEntityTypeMagical;
@@ -15,7 +15,7 @@ export class MagicalEntityParser extends PieceEntityParser<Magical_GameDef_S2C, 
       ...super.initByReward(magical),
       code: Number(magical.code),
       num: Number(magical.num),
-      // The store counts on with the record itself.
+      // A copy, because the store changes `num` in its own record.
       originData: { ...magical },
     };
     return this.entity;

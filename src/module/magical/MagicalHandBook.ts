@@ -5,12 +5,12 @@ import { MagicalType } from '#proxy/proto/MagicalProto';
 type History = Pick<MagicalHistoryInfo_Magical_S2C, 'code' | 'num'>;
 type Points = Iterable<readonly [code: number | string, MagicalPointList_Magical_S2C]>;
 
-/** Stands for a point that doesn't exist: all are claimed. */
+/** Returned in place of the next star once the points of all reached stars are claimed. */
 export const ALL_CLAIMED = 10000;
 
-/** Which artifacts the player has had, how many stars they had, and what he has claimed for that. */
+/** The artifacts that the player has ever had, the most stars of each, and the handbook points claimed for them. */
 export class MagicalHandBook {
-  /** By the artifact's code; nothing before the server has told. */
+  /** Claimed stars by artifact code; undefined until the server has sent them. */
   handbookList: Map<number, MagicalPointList_Magical_S2C> | undefined;
   private readonly history = new Map<number, History>();
 
@@ -23,7 +23,7 @@ export class MagicalHandBook {
     this.handbookList = new Map([...(points ?? [])].map(([code, list]) => [Number(code), list]));
   }
 
-  /** Nothing that was once reached is lost. */
+  /** Keeps the highest number of stars of each artifact. */
   addHistory(list: Iterable<History> | undefined): void {
     for (const info of list ?? []) {
       const known = this.history.get(info.code);
@@ -39,7 +39,7 @@ export class MagicalHandBook {
     return this.handbookList?.get(code);
   }
 
-  /** The lowest point that waits, and the highest that was reached. */
+  /** The lowest star whose point isn't claimed yet (or `ALL_CLAIMED`), and the highest star reached. */
   nextPoint(code: number): [next: number, reached: number] {
     const claimed = this.hasClaimed(code);
     if (!claimed) return [0, -1];

@@ -28,31 +28,31 @@ import { reformNeeds } from './reformNeeds';
 export { MagicalModuleEventType };
 
 type Magical = Magical_GameDef_S2C;
-/** Of a stack that is held only the name and the change of its count matter. */
+/** A reward or a cost. If the player has the record already, `uuid` and the change of `num` are enough. */
 type Change = Pick<Magical, 'uuid' | 'num'> & Partial<Magical>;
 
-/** The artifact on the reform screen, as the device remembers it. */
-const REFORMED = 'transformMagicalUuid';
+/** Key in the user cache for the uuid of the artifact on the reform screen. */
+const REFORMED_KEY = 'transformMagicalUuid';
 
 const kindOf = (code: number | undefined) => MagicalLO.get(Number(code))?.type;
 const { handBookMagic, handBookEntryRedpoint, EnergyTransform, MagicalTransform } = NoticeType;
 const { IsOneMagicalCanTransform, MagicalTransformMainViewArrow, MagicalTransformSelectViewTab } = NoticeType;
 
-/** The player's magic artifacts, who wears them, and what feeds them. */
+/** The player's magic artifacts, the heroes that wear them, and the materials that they are fed with. */
 @OpensWith(Feature.Magical, MagicalProxy)
 export class MagicalModule extends BaseModule<MagicalEvents> {
   static get Ins(): MagicalModule {
     return single(MagicalModule);
   }
 
-  /** In the order in which they came. */
+  /** Artifacts and stacks of materials, in the order in which the player got them. */
   readonly uuid2MagicalMap = new Map<string, Magical>();
   readonly heroUuid2MagicalUuidMap = new Map<string, string>();
-  /** Counts of what feeds others, by kind. */
+  /** Counts of materials by kind, then by uuid. */
   readonly magicalItem2UuidMap = new Map<MagicalType, Map<string, number>>();
   private readonly book = new MagicalHandBook();
-  private readonly changed = { list: false, heroes: false, items: false };
-  private reformed = '';
+  private readonly pendingEvents = { list: false, heroes: false, items: false };
+  private reformedUuid = '';
 
   override onLoad(): void {
     hearMagicalServer(this);
@@ -66,7 +66,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
 
   override onEnterGame(): void {
     const notices = NoticeMgr.Ins;
-    this.ask();
+    this.requestAll();
     notices.registerCB(handBookMagic, () => this.book.hasAnyPoint, this);
     notices.registerCB(MagicalTransform, this.isReformDue, this);
     notices.registerCB(IsOneMagicalCanTransform, this.couldReform, this);
@@ -74,7 +74,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     notices.setChildType(EnergyTransform, [MagicalTransform, IsOneMagicalCanTransform]);
     notices.setChildType(MagicalTransformMainViewArrow, IsOneMagicalCanTransform);
     notices.setChildType(MagicalTransformSelectViewTab, IsOneMagicalCanTransform);
-    this.curTransformMagicalUuid = String(UserCacheMgr.Ins.getBaseTypeData(REFORMED) ?? '');
+    this.curTransformMagicalUuid = String(UserCacheMgr.Ins.getBaseTypeData(REFORMED_KEY) ?? '');
     for (const [type, code] of MagicalUtil.getTransformCost()) {
       if (type === EntityType.EEntityTypeItem) {
         BagModule.Ins.addItemListen(code, this.updateReformDots, this);
@@ -82,9 +82,9 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     }
   }
 
-  /** A line that broke may have taken some news with it. */
+  /** Messages may have been lost while the connection was down. */
   override onUpdateData(): void {
-    this.ask();
+    this.requestAll();
   }
 
   override onExitGame(): void {
@@ -96,12 +96,12 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     }
     this.clear();
     this.book.clear();
-    this.reformed = '';
+    this.reformedUuid = '';
   }
 
-  // --- what the server tells ---
+  // --- updates from the server ---
 
-  /** Of a count of 0 nothing is left. */
+  /** Stores a record, or removes it if its `num` is 0. */
   addOrUpdateMagical(record: Magical | undefined, dispatch = true): void {
     if (!record) return;
     const { uuid, heroUuid, code } = record;
@@ -109,45 +109,45 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
       this.removeMagical(uuid, dispatch);
       return;
     }
-    const { uuid2MagicalMap: all, heroUuid2MagicalUuidMap: wearers } = this;
-    const before = all.get(uuid);
-    all.set(uuid, record);
-    this.changed.list = true;
-    if (before?.heroUuid && before.heroUuid !== heroUuid) this.takeFrom(before.heroUuid, uuid);
+    const { uuid2MagicalMap: magicals, heroUuid2MagicalUuidMap: wearers } = this;
+    const before = magicals.get(uuid);
+    magicals.set(uuid, record);
+    this.pendingEvents.list = true;
+    if (before?.heroUuid && before.heroUuid !== heroUuid) this.unlinkWearer(before.heroUuid, uuid);
     if (heroUuid) {
-      const other = all.get(wearers.get(heroUuid) ?? '');
+      const other = magicals.get(wearers.get(heroUuid) ?? '');
       if (other && other.uuid !== uuid) other.heroUuid = '';
       wearers.set(heroUuid, uuid);
-      this.changed.heroes = true;
+      this.pendingEvents.heroes = true;
     }
     const kind = kindOf(code);
     if (kind !== undefined && kind !== MagicalType.Normal) {
       const counts = this.magicalItem2UuidMap.get(kind) ?? new Map<string, number>();
       this.magicalItem2UuidMap.set(kind, counts.set(uuid, Number(record.num)));
-      this.changed.items = true;
+      this.pendingEvents.items = true;
     }
-    if (dispatch) this.tell();
+    if (dispatch) this.dispatchPending();
   }
 
   removeMagical(uuid: string, dispatch = true): void {
     const record = this.uuid2MagicalMap.get(uuid);
     if (!record) return;
     this.uuid2MagicalMap.delete(uuid);
-    this.changed.list = true;
-    if (record.heroUuid) this.takeFrom(record.heroUuid, uuid);
+    this.pendingEvents.list = true;
+    if (record.heroUuid) this.unlinkWearer(record.heroUuid, uuid);
     for (const counts of this.magicalItem2UuidMap.values()) {
-      if (counts.delete(uuid)) this.changed.items = true;
+      if (counts.delete(uuid)) this.pendingEvents.items = true;
     }
-    if (dispatch) this.tell();
+    if (dispatch) this.dispatchPending();
   }
 
   updateMagicalByList(list: Iterable<Magical> | undefined, clear = false): void {
     if (clear) this.clear();
     for (const record of list ?? []) this.addOrUpdateMagical(record, false);
-    this.tell();
+    this.dispatchPending();
   }
 
-  /** Adds what a reward brings, or by a negative number takes what was spent. */
+  /** Adds a reward; a cost has a negative `num`. */
   handleClientRewardAndCost(change: Change): void {
     if (!change.uuid) return;
     const held = this.uuid2MagicalMap.get(change.uuid);
@@ -156,15 +156,15 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
       if (num > 0) this.addOrUpdateMagical(change as Magical);
       return;
     }
-    // Artifacts are one of a kind: the list of the same reply has brought this one already.
+    // An artifact that is stored already came with the list of the same reply; only materials are counted.
     if (num > 0 && kindOf(held.code) === MagicalType.Normal) return;
     held.num = Math.max(0, Number(held.num) + num);
     this.addOrUpdateMagical(held);
   }
 
-  /** After a request without an answer nobody knows whether the server has done it. */
+  /** After a timeout the client can't know whether the server has done the request, so it asks for all records. */
   doubt({ reason }: RequestFailure): void {
-    if (reason === 'timeout') this.ask();
+    if (reason === 'timeout') this.requestAll();
   }
 
   // --- artifacts ---
@@ -178,15 +178,15 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   }
 
   getMagicalNum(code: number): number {
-    const all = [...this.uuid2MagicalMap.values()];
-    return all.reduce((sum, record) => sum + (Number(record.code) === code ? Number(record.num) : 0), 0);
+    const records = [...this.uuid2MagicalMap.values()];
+    return records.reduce((sum, record) => sum + (Number(record.code) === code ? Number(record.num) : 0), 0);
   }
 
   getMagicalUpItemNum(kind: MagicalType): number {
     return [...(this.magicalItem2UuidMap.get(kind)?.values() ?? [])].reduce((sum, num) => sum + num, 0);
   }
 
-  /** What lies ready is enough for the next level. */
+  /** Whether the player has enough food to raise the artifact by a level. */
   isMagicalCanUpLevel(uuid: string): boolean {
     const record = this.getMagical(uuid);
     if (!record || MagicalUtil.isMagicalMaxLevel(record)) return false;
@@ -208,7 +208,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     );
   }
 
-  /** An artifact lies ready that nobody wears. */
+  /** Whether the player has an artifact that no hero wears. */
   isHaveNoHeroMagical(): boolean {
     if (!UnlockMgr.Ins.checkPass(Feature.Magical).allow) return false;
     return [...this.uuid2MagicalMap.values()].some(
@@ -244,7 +244,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     this.dispatchEvent(MagicalModuleEventType.MagicStarHandBookPoint, args);
   }
 
-  /** Everything that the handbook collects. */
+  /** All kinds of artifacts that the handbook lists. */
   getMagicHandBookData(): { code: number; type: EntityType; color: number }[] {
     return MagicalLO.store.getValues().flatMap(({ code, color, type }) => {
       return type === MagicalType.Normal ? [{ code, type: EntityType.EEntityTypeMagical, color }] : [];
@@ -270,12 +270,12 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   // --- reform ---
 
   get curTransformMagicalUuid(): string {
-    return this.reformed;
+    return this.reformedUuid;
   }
   set curTransformMagicalUuid(uuid: string) {
-    if (uuid === this.reformed) return;
-    this.reformed = uuid;
-    UserCacheMgr.Ins.saveBaseTypeData(REFORMED, uuid);
+    if (uuid === this.reformedUuid) return;
+    this.reformedUuid = uuid;
+    UserCacheMgr.Ins.saveBaseTypeData(REFORMED_KEY, uuid);
     this.updateReformDots();
   }
 
@@ -297,19 +297,19 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   }
 
   private isReformDue(): boolean {
-    const record = this.getMagical(this.reformed);
+    const record = this.getMagical(this.reformedUuid);
     return record !== undefined && this.mayReform && MagicalUtil.isReformDue(record);
   }
 
-  /** None is being reformed, and one could be. */
+  /** Whether the reform screen is empty, and an artifact is ready for it. */
   private couldReform(): boolean {
-    if (this.getMagical(this.reformed) || !this.mayReform) return false;
+    if (this.getMagical(this.reformedUuid) || !this.mayReform) return false;
     return [...this.uuid2MagicalMap.values()].some(
       (record) => MagicalUtil.isMagicalCanTransform(record) && MagicalUtil.isReformDue(record),
     );
   }
 
-  private ask(): void {
+  private requestAll(): void {
     MagicalProxy.Ins.GetMagicalInfoRequest([new RequestWaiter(undefined, (failure) => this.doubt(failure))]);
   }
 
@@ -319,14 +319,14 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     this.magicalItem2UuidMap.clear();
   }
 
-  private takeFrom(heroUuid: string, uuid: string): void {
+  private unlinkWearer(heroUuid: string, uuid: string): void {
     if (this.heroUuid2MagicalUuidMap.get(heroUuid) === uuid) this.heroUuid2MagicalUuidMap.delete(heroUuid);
-    this.changed.heroes = true;
+    this.pendingEvents.heroes = true;
   }
 
-  private tell(): void {
-    const { list, heroes, items } = this.changed;
-    Object.assign(this.changed, { list: false, heroes: false, items: false });
+  private dispatchPending(): void {
+    const { list, heroes, items } = this.pendingEvents;
+    Object.assign(this.pendingEvents, { list: false, heroes: false, items: false });
     if (list) {
       this.dispatchEvent(MagicalModuleEventType.MagicalListUpdate);
       this.updateReformDots();

@@ -4,12 +4,12 @@ import type {
   UpstarReformMagicalR_Magical_S2C,
 } from '#proxy/proto/MagicalProto';
 
-/** What the store of magic artifacts tells. */
+/** Events of the store of magic artifacts. */
 export enum MagicalModuleEventType {
   MagicalListUpdate = 0,
-  /** Heroes wear something else. */
+  /** A hero has put on or taken off an artifact. */
   HeroMagicalListUpdate = 1,
-  /** Of what feeds others there is more, or less. */
+  /** The number of some material has changed. */
   MagicalItemListUpdate = 2,
   MagicStarHandBookPoint = 3,
   MagicalTransformUpLevel = 4,
@@ -20,7 +20,7 @@ export enum MagicalModuleEventType {
   MagicalTransformResetPreview = 8,
 }
 
-/** What they carry: of replies, also what came along with the request. */
+/** Values of each event; `args` are the extra arguments of the request. */
 export interface MagicalEvents {
   [MagicalModuleEventType.MagicalListUpdate]: [];
   [MagicalModuleEventType.HeroMagicalListUpdate]: [];

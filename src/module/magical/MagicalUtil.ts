@@ -20,14 +20,14 @@ const firstCosts = (rows: Iterable<{ costs: MagicalReformStarLO['costs'] }>): re
 const canPay = (row: { costs: MagicalReformStarLO['costs'] } | undefined) =>
   row !== undefined && EntityDataLoader.Ins.checkEnough(readJson(row.costs) ?? []);
 
-/** The lines of a record by their places, as the rules take them. */
+/** An artifact's lines by place, in the form that the rules use. A hidden line counts as empty. */
 export const linesOf = ({ entry }: Pick<Magical, 'entry'>): (readonly [place: number, line: rules.Line])[] =>
   [...entry].map(([place, { id, level, isShow }]) => [
     Number(place),
     { id: isShow ? Number(id) : 0, level: level ?? 0 },
   ]);
 
-/** The rules of magic artifacts as the screens ask for them: for the player's own records. */
+/** Rules of magic artifacts, applied to the player's own records. */
 export class MagicalUtil {
   static getMagicalUpLevelCfg = rules.levelRow;
   static getMagicalMaxLevel = rules.topLevel;
@@ -59,10 +59,10 @@ export class MagicalUtil {
     return held >= row.entityCost;
   }
 
-  /** What could raise a star of this artifact. */
+  /** The player's artifacts and materials that can be spent on a star of this artifact. */
   static starFood({ code, uuid }: Magical): Magical[] {
-    const all = [...MagicalModule.Ins.uuid2MagicalMap.values()];
-    return all.filter((other) => other.uuid !== uuid && canRaiseStar(code, other));
+    const records = [...MagicalModule.Ins.uuid2MagicalMap.values()];
+    return records.filter((other) => other.uuid !== uuid && canRaiseStar(code, other));
   }
 
   static getMagicalRandomAttrNum(code: number): [least: number, most: number] {
@@ -73,7 +73,7 @@ export class MagicalUtil {
       : [Number.MAX_SAFE_INTEGER, -Number.MAX_SAFE_INTEGER];
   }
 
-  /** Everything that can be engraved. */
+  /** Codes of all items that can be engraved. */
   static getMagicalSkillItemList(): number[] {
     const items = ItemLO.store.getValues();
     return items.flatMap(({ id, type }) => (type === ItemType.EPropTypeMagicalEngrave ? [id] : []));
@@ -95,7 +95,7 @@ export class MagicalUtil {
     return firstCosts(MagicalReformStarLO.store);
   }
 
-  /** All stars are there, and a next reform star exists. */
+  /** Whether the artifact has all its stars, and a further reform star exists. */
   static isMagicalCanTransform({ code, starLevel = 0, reformStar = 0 }: Magical): boolean {
     if (starLevel < rules.topStar()) return false;
     return MagicalUtil.getMagicalTransformStarCfg(code, reformStar + 1) !== undefined;
@@ -123,7 +123,7 @@ export class MagicalUtil {
     return missing <= 0;
   }
 
-  /** A step of the reform is due, and can be paid. */
+  /** Whether a step of the reform is due and the player can pay for it. */
   static isReformDue(record: Magical): boolean {
     const step = reforms.dueReform(record.code, record);
     if (step === reforms.ReformStep.Section) return MagicalUtil.isMagicalCanUpTransformSection(record);

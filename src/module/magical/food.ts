@@ -4,11 +4,11 @@ import * as rules from '#rules/growth/magicals';
 
 type Magical = Magical_GameDef_S2C;
 
-/** Somebody has it, if only in a numbered team: nothing else can be made of it. */
+/** Whether a hero wears the artifact, also in a numbered team. It can't be spent then. */
 export const isNeeded = ({ uuid, heroUuid }: Magical): boolean =>
   Boolean(heroUuid) || BattleFormationModule.Ins.isTeamPiece(uuid);
 
-/** Whether an artifact of a code can be fed with it. */
+/** Whether `food` can be fed to an artifact of this code. */
 export const canFeed = (code: number, food: Magical): boolean => rules.canFeed(code, food) && !isNeeded(food);
 
 export const canRaiseStar = (code: number, food: Magical): boolean =>

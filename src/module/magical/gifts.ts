@@ -9,22 +9,22 @@ import { MagicalUtil } from './MagicalUtil';
 
 type Magical = Magical_GameDef_S2C;
 
-/** Something that an artifact gives: a skill, or an attribute as it is stored. */
+/** What an artifact gives its wearer: a skill, or an attribute with its value as the tables store it. */
 export interface MagicalGift {
   skillId?: number;
   type?: number;
   value?: number;
   valuePrefix?: string;
-  /** What the reform adds. */
+  /** Bonus of the reform, such as "(+12)". */
   appendTxt?: string;
 }
 
-/** Marks the lines that are skills. */
+/** Icon in front of skills. */
 export const SKILL_ICON = 'magical/ui/auto/shenqi_img_jineng';
 
 const gift = ([type, value]: Pair): MagicalGift => ({ type, value, valuePrefix: '+' });
 
-/** What a line gives at one of its levels. Nothing for an empty line, and beyond its top. */
+/** What a line gives at a level; undefined for an empty line and above its highest level. */
 export function lineGift(
   { id, isShow }: Pick<entryInfo_GameDef_S2C, 'id' | 'isShow'>,
   level: number,
@@ -40,8 +40,8 @@ export function lineGift(
 
 /** Attributes first, then skills. */
 export function lineGifts({ entry, reformStar = 0 }: Magical): MagicalGift[] {
-  const all = [...entry].flatMap(([, line]) => lineGift(line, line.level ?? 0, reformStar) ?? []);
-  return [...all.filter(({ skillId }) => !skillId), ...all.filter(({ skillId }) => skillId)];
+  const gifts = [...entry].flatMap(([, line]) => lineGift(line, line.level ?? 0, reformStar) ?? []);
+  return [...gifts.filter(({ skillId }) => !skillId), ...gifts.filter(({ skillId }) => skillId)];
 }
 
 const positive = (pairs: Iterable<Pair>) => [...pairs].filter(([, value]) => value > 0).map(gift);
@@ -53,7 +53,7 @@ export const starGifts = (record: Magical): MagicalGift[] =>
 export const reformGifts = (record: Magical): MagicalGift[] =>
   positive(reformAttributes(record.code, record));
 
-/** Tells with each attribute what the artifact's reform adds to it. */
+/** Adds the bonus of the artifact's reform to the text of each attribute. */
 export function withReform(record: Magical, gifts: readonly MagicalGift[]): MagicalGift[] {
   if (!reformStarRow(record.reformStar ?? 0)?.attr) return [...gifts];
   return gifts.map((each) => {
@@ -64,7 +64,7 @@ export function withReform(record: Magical, gifts: readonly MagicalGift[]): Magi
   });
 }
 
-/** The value as players read it. */
+/** An attribute's value as text. */
 export const giftValue = ({ type = 0, value, valuePrefix = '' }: MagicalGift): string =>
   valuePrefix +
   GeneralConfig.getAttrValueStr(type, value ?? 0) +

@@ -9,11 +9,11 @@ import { MagicalModuleEventType as Event } from './MagicalModuleEventType';
 
 const TYPE = EntityType.EEntityTypeMagical;
 
-/** Brings what the server tells of magic artifacts to their store. Callbacks follow by themselves. */
+/** Passes the server's messages about magic artifacts to their store. */
 export function hearMagicalServer(magicals: MagicalModule): void {
   const proxy = MagicalProxy.Ins;
   const entities = EntityDataParser.Ins;
-  /** A stack that the server counts holds what the reward screen still shows. */
+  /** The server's count of materials includes rewards that are still on screen, which must not be added again. */
   const merge = (list: Iterable<Magical_GameDef_S2C>) => {
     for (const { code } of list) {
       const kind = MagicalLO.get(Number(code))?.type;
@@ -50,7 +50,7 @@ export function hearMagicalServer(magicals: MagicalModule): void {
     entities.handleClientRewardAndCost(clientReward);
     magicals.addOrUpdateMagical(magical);
   });
-  // The points go into the score that all handbooks share, and nowhere else.
+  // The reward only adds to the score that all handbooks share.
   proxy.listen('ActivateMagicalHandbookR', (_, [{ handbookList, clientReward }, args]) => {
     const [gained] = clientReward?.exp ?? [];
     magicals.magicHandbookActivateCallBack(handbookList, Number(gained?.num ?? 0), args);

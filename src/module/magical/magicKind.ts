@@ -9,13 +9,13 @@ import { MagicalModule } from './MagicalModule';
 import { magicalRequests } from './magicalRequests';
 import { HandBookMagicalDetailView } from './views';
 
-/** What a cell shows: the star whose point waits, or the best that there was. */
+/** Stars in an artifact's cell: those of the next unclaimed point, or else the most that were reached. */
 function starsOf(code: number): number {
   const [next, reached] = MagicalModule.Ins.checkMagicHasCanReceive(code);
   return Math.max(0, next === ALL_CLAIMED ? reached : next);
 }
 
-/** Magic artifacts: having one is worth a claim, and each star that one of them ever had. */
+/** Magic artifacts in the handbook: a point can be claimed for the first of each kind, and for each of its stars. */
 export const magicKind: HandBookKind = {
   getAllInfo: () => MagicalModule.Ins.getMagicHandBookData(),
 

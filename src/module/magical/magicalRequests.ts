@@ -12,20 +12,20 @@ import { ReformStep } from '#rules/growth/reforms';
 import { i18n } from '#runtime/i18n';
 import { MagicalModule } from './MagicalModule';
 
-/** So many of a record. */
+/** A number of units of a record. */
 export type Portion = Pick<UuidCostInfo_GameDef_S2C, 'uuid' | 'num'>;
 type StarStep = Pick<UpStarMagical_Magical_C2S, 'uuid' | 'pos'> & { uuidInfo: Portion[] };
 
-const doubt = (failure: RequestFailure) => {
+const reloadStores = (failure: RequestFailure) => {
   MagicalModule.Ins.doubt(failure);
   BagModule.Ins.doubt(failure);
 };
-const gate = new RequestGate(doubt);
-const points = new RequestGate(doubt);
+const gate = new RequestGate(reloadStores);
+const pointGate = new RequestGate(reloadStores);
 
 /**
- * What the screens ask the server for. The store hears the answers first; then the ending is told, once, however the
- * request ends. While one is under way, others aren't sent.
+  * Requests of the screens. When one ends, the store is updated first; then `end` is called, also after a failure.
+  * Until then no other one is sent. Only handbook points are claimed side by side.
  */
 export const magicalRequests = {
   get isBusy(): boolean {
@@ -55,11 +55,11 @@ export const magicalRequests = {
   rebirth(uuid: string, end?: Ending): void {
     gate.ask((args) => MagicalProxy.Ins.RollbackMagicalRequest({ uuid }, args), end);
   },
-  /** What a rebirth would give back. */
+  /** Asks what a rebirth would give back. */
   previewRebirth(uuid: string, show: (reply: RollbackMagicalPreviewR_Magical_S2C) => void): void {
     MagicalProxy.Ins.RollbackMagicalPreviewRequest({ uuid }, [show]);
   },
-  /** The next step of an artifact's reform. A break takes others, each of them once. */
+  /** Takes the next step of a reform. Only a section spends other artifacts, one unit of each record in `spent`. */
   reform(uuid: string, step: ReformStep, spent: readonly string[], end?: Ending): void {
     const uuidInfos = spent.map((other) => ({ uuid: other, num: 1 }));
     gate.ask((args) => {
@@ -69,7 +69,7 @@ export const magicalRequests = {
       else proxy.UpGradeReformMagicalRequest({ uuid }, args);
     }, end);
   },
-  /** What its end would give back: the store tells it by `MagicalTransformResetPreview`. */
+  /** Asks what a reset of the reform would give back; the store dispatches `MagicalTransformResetPreview`. */
   previewReformReset(uuid: string): void {
     MagicalProxy.Ins.RollbackMagicalReformPreviewRequest({ uuid }, []);
   },
@@ -79,6 +79,6 @@ export const magicalRequests = {
   claimPoint(id: number, starLevel: number, end?: Ending): void {
     const send = (args: unknown[]) =>
       MagicalProxy.Ins.ActivateMagicalHandbookRequest({ id, starLevel }, [id, ...args]);
-    points.ask(send, end, id);
+    pointGate.ask(send, end, id);
   },
 };

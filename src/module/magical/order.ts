@@ -4,7 +4,7 @@ import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 export const colorOf = ({ code }: Pick<Magical_GameDef_S2C, 'code'>): number =>
   MagicalLO.get(Number(code))?.color ?? 0;
 
-/** The least first: what a player gives away most easily. */
+/** Compares artifacts for a list that starts with the least valuable one. */
 export const leastFirst = (a: Magical_GameDef_S2C, b: Magical_GameDef_S2C): number =>
   colorOf(a) - colorOf(b) ||
   (a.starLevel ?? 0) - (b.starLevel ?? 0) ||

@@ -1,5 +1,5 @@
 /**
- * Only members of a guild come to its laboratory, where artifacts, toys and heroes change. The guild's store puts its
- * answer in, and has their dots tested anew when it changes.
+  * Artifacts, toys and heroes are reformed in the guild's laboratory, which only its members can enter. The guild's
+  * store replaces this function, and updates the red dots when the player joins or leaves a guild.
  */
 export const reformNeeds = { isInGuild: (): boolean => false };

@@ -5,11 +5,11 @@ import { MagicalModule } from './MagicalModule';
 import { colorOf } from './order';
 import * as views from './views';
 
-const all = () => [...MagicalModule.Ins.uuid2MagicalMap.values()];
-/** One that a hero wears, with some training behind it. */
-const worn = (): Magical_GameDef_S2C => all().filter(({ heroUuid }) => heroUuid)[0];
+const magicals = () => [...MagicalModule.Ins.uuid2MagicalMap.values()];
+/** An artifact that a hero wears. */
+const worn = (): Magical_GameDef_S2C => magicals().filter(({ heroUuid }) => heroUuid)[0];
 const fine = (): Magical_GameDef_S2C =>
-  all().find((record) => record.heroUuid && colorOf(record) >= FIRST_FINE) ?? worn();
+  magicals().find((record) => record.heroUuid && colorOf(record) >= FIRST_FINE) ?? worn();
 
 export default samples(views, {
   MagicalDetailPanel: () => ({ myMagicalUuid: fine().uuid }),

@@ -1,6 +1,6 @@
 export enum EmailEventType {
   UpdateEmailList = 0,
-  /** What was read or claimed stands in the list. */
+  /** Letters were read or claimed; the list is up to date. */
   ReadMailSuccess = 1,
   DelMailSuccess = 2,
   BlackListUpdate = 3,

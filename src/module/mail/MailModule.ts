@@ -25,16 +25,16 @@ type Mail = MailInfo_Mail_S2C;
 
 export const isUnread = ({ status }: Mail): boolean => Number(status) === MailStatus.EMailStatusUnread;
 
-/** What the letter brings. */
+/** The items attached to a letter. */
 export function giftsOf({ attachs }: Mail): readonly EntityTriple[] {
   const gifts = tryReadJson(attachs);
   return Array.isArray(gifts) ? gifts : [];
 }
 
-/** Its own title, or that of its kind. */
+/** The letter's own title, or that of its type. */
 export const titleOf = ({ theme, key }: Mail): string => theme || (MailLO.get(key)?.theme ?? '');
 
-/** The player's letters, and whose letters he doesn't want. */
+/** The player's letters, and his black list of players. */
 @MVCRegister
 export class MailModule extends BaseModule<EmailEvents> {
   static get Ins(): MailModule {
@@ -42,7 +42,7 @@ export class MailModule extends BaseModule<EmailEvents> {
   }
 
   private readonly letters = new List<Mail>();
-  /** Nothing until the adventure is known. */
+  /** Undefined until the adventure's data has arrived. */
   private blackList: List<number> | undefined;
   private readonly reading = new RequestGate();
 
@@ -60,7 +60,7 @@ export class MailModule extends BaseModule<EmailEvents> {
     });
   }
 
-  /** A lost answer may have changed it. The letters come anew by themselves. */
+  /** Requests the black list again, which a lost reply may have changed. The letters are reloaded automatically. */
   override onUpdateData(): void {
     if (this.blackList) this.askBlackList();
   }
@@ -73,16 +73,16 @@ export class MailModule extends BaseModule<EmailEvents> {
 
   // --- letters ---
 
-  /** Callers only read it. */
+  /** The store's own list: callers must not change it. */
   getMailList(): List<Mail> {
     return this.letters;
   }
 
   setMailList(letters: Iterable<Mail> | undefined): void {
     if (!letters) return;
-    const all = [...letters];
+    const newLetters = [...letters];
     this.letters.clear();
-    this.letters.addAll(all);
+    this.letters.addAll(newLetters);
     this.tellChange();
   }
 
@@ -114,17 +114,17 @@ export class MailModule extends BaseModule<EmailEvents> {
     return getContentText(key, propertys, content);
   }
 
-  /** Reads a letter and claims what it brings; without a uuid all of them. */
+  /** Reads a letter and claims its items; without a uuid, does so for all letters. */
   read(uuid = ''): void {
     this.reading.ask((args) => MailProxy.Ins.ReadMailRequest({ uuid }, args), undefined, uuid);
   }
 
-  /** Those that the player has read. */
+  /** Deletes all letters that the player has read. */
   deleteRead(): void {
     MailProxy.Ins.DelMailRequest({ uuid: '' }, []);
   }
 
-  /** Writes to another player. A `RequestWaiter` in `args` hears whether the letter is on its way. */
+  /** Writes to another player. A `RequestWaiter` in `args` is told whether the server has accepted the letter. */
   write(playerId: number, text: string, args: unknown[]): void {
     MailProxy.Ins.AddPersonalMailRequest({ playerId, content: JSON.stringify([text]) }, args);
   }

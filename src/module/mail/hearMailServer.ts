@@ -2,7 +2,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { MailProxy } from '#proxy/proxy/MailProxy';
 import type { MailModule } from './MailModule';
 
-/** What the server tells of letters. */
+/** Passes server messages to the mail store. */
 export function hearMailServer(mail: MailModule): void {
   const proxy = MailProxy.Ins;
   proxy.listen('GetMailListR', (_, [{ mailList }]) => mail.setMailList(mailList));

@@ -8,21 +8,21 @@ import { giftsOf, isUnread, titleOf } from './MailModule';
 import { plainText } from './mailText';
 
 const DAY = 86400;
-/** So many signs find room. */
-const LONGEST = 30;
+/** Maximum width of an excerpt, in Chinese characters. */
+const MAX_WIDTH = 30;
 
-/** How long a letter stays, by the server's clock. */
+/** Text for the days until a letter expires. */
 export function timeLeft({ expireTime }: MailInfo_Mail_S2C): string {
   const left = (Number(expireTime) || 0) - TimerManager.getServerTime();
   return left > 0 ? i18n('剩余${0}天', Math.floor(left / DAY)) : i18n('无限期');
 }
 
-/** The beginning of what a letter says. Latin letters are half as wide as other signs. */
+/** Shortens a text to one line. Latin letters are half as wide as Chinese characters. */
 export function excerpt(words: string): string {
   let width = 0;
-  for (const [place, sign] of [...words].entries()) {
-    width += sign < '\u0100' ? 0.5 : 1;
-    if (width > LONGEST) return `${[...words].slice(0, place).join('')}...`;
+  for (const [place, char] of [...words].entries()) {
+    width += char < '\u0100' ? 0.5 : 1;
+    if (width > MAX_WIDTH) return `${[...words].slice(0, place).join('')}...`;
   }
   return words;
 }

@@ -11,17 +11,17 @@ import { i18n } from '#runtime/i18n';
 import { LogMgr } from '#runtime/LogMgr';
 import { readJson } from '#runtime/readJson';
 
-/** A gap of a letter, by what it holds: words, things, or `[text, code, type]`, the name of somebody or something. */
-type Gap = readonly [kind: MailValueType, value: unknown];
+/** A value inserted into a letter: a text, items, or `[text, code, type]` for the name of a player or a thing. */
+type Insert = readonly [kind: MailValueType, value: unknown];
 
-/** Kinds whose letters bring words of their own. */
-const ownWords: readonly MailType[] = [
+/** Types of letters that bring their own text instead of one from the table. */
+const typesWithOwnText: readonly MailType[] = [
   MailType.EMailTypeReward,
   MailType.EMailTypeSystem,
   MailType.EMailTypePersonalMessage,
 ];
 
-/** A list in a text; nothing when it can't be read. */
+/** Parses a JSON list; undefined if the text isn't valid JSON. */
 function listIn(text: unknown): readonly unknown[] | undefined {
   try {
     const list = readJson<unknown>(text);
@@ -31,33 +31,33 @@ function listIn(text: unknown): readonly unknown[] | undefined {
   }
 }
 
-/** A letter's words as rich text: the pieces that its kind has, or its own, with what fills the gaps between them. */
+/** A letter's text as rich text: pieces from the letter or its type's table row, each followed by an inserted value. */
 export function getContentText(key: number, propertys: string, content: string): string {
   const row = MailLO.get(key);
   if (!row) {
     LogMgr.logError(`未找到 key=${key} 邮件配置`);
     return '';
   }
-  const gaps = propertys ? (listIn(propertys) as readonly Gap[] | undefined) : undefined;
-  if (!gaps) {
+  const inserts = propertys ? (listIn(propertys) as readonly Insert[] | undefined) : undefined;
+  if (!inserts) {
     LogMgr.logError(`propertys解析错误： ${propertys}`);
     return '';
   }
-  const isOwn = ownWords.includes(key);
-  const isTyped = key === MailType.EMailTypePersonalMessage;
-  const pieces = listIn(isOwn ? content : row.content) ?? [row.content];
+  const hasOwnText = typesWithOwnText.includes(key);
+  const isPersonal = key === MailType.EMailTypePersonalMessage;
+  const pieces = listIn(hasOwnText ? content : row.content) ?? [row.content];
   return pieces
     .map((piece, i) => {
-      const words = isTyped ? escapeRichText(String(piece)) : i18n(String(piece));
-      return words + (Array.isArray(gaps[i]) ? gapText(gaps[i]) : '');
+      const words = isPersonal ? escapeRichText(String(piece)) : i18n(String(piece));
+      return words + (Array.isArray(inserts[i]) ? insertText(inserts[i]) : '');
     })
     .join('');
 }
 
-function gapText([kind, value]: Gap): string {
+function insertText([kind, value]: Insert): string {
   switch (kind) {
     case MailValueType.EMailValueTypeText:
-      // It may be the game's own, as an activity's title.
+      // It may be a text of the game, such as an activity's title, so it is translated.
       return ` ${escapeRichText(i18n(String(value ?? '')))}`;
     case MailValueType.EMailValueTypeCode:
       return Array.isArray(value) ? value.map(thingText).join('') : '';
@@ -85,12 +85,12 @@ function nameText([text, code, type]: readonly unknown[]): string {
   return name ? ` ${name(Number(code)) ?? ''}` : '';
 }
 
-/** The words without their colours, for plain labels. Only what the game has written holds any. */
+/** A letter's text without colour tags, for plain labels. Tags typed by players are escaped, so they stay. */
 export function plainText({ key, propertys, content }: MailInfo_Mail_S2C): string {
   return unescapeRichText(getContentText(key, propertys, content).replace(/<color=[^>]*>|<\/color>/g, ''));
 }
 
-/** The same words in colours that can be read on a letter. */
+/** Replaces the colours of a text by darker ones that can be read on paper. */
 export const onPaper = (text: string): string =>
   text.replace(/<color=(#\w+)>/g, (tag, color: string) => {
     const paper = COLOR_2_PAPER_COLOR[COLOR_2_FONT_COLOR.indexOf(color)];

@@ -14,8 +14,8 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import type { PlayerModule } from './PlayerModule';
 import { PlayerModuleEventType } from './PlayerModuleEventType';
 
-/** Conditions that a new level may have met. */
-const BY_LEVEL = [
+/** Unlock conditions that a new level may have met. */
+const LEVEL_CONDITIONS = [
   UnlockType.Level,
   UnlockType.LevelOrVipLevel,
   UnlockType.LevelAndVipLevel,
@@ -25,12 +25,13 @@ const BY_LEVEL = [
 ];
 
 /**
- * Tells of a new level once the player has it. The server's news may come before the reward that brings the level, and
- * the reward waits until its screen has closed.
+ * Announces a new level once the player has it. The server's message may come before the reward with the experience,
+ * which counts only when the reward screen has closed.
  */
 export class LevelUpNews {
-  /** Levels that the player will have, and those that he has but hasn't been told of. The lowest first. */
+  /** Levels that the server has announced, the lowest first. */
   private news: LevelUpRewardP_PlayerInfo_S2C[] = [];
+  /** Levels that the player has reached but hasn't been shown, the lowest first. */
   private reached: LevelUpRewardP_PlayerInfo_S2C[] = [];
   private readonly hearing = new Hearing(this);
   private readonly command: OrderCommand = {
@@ -56,8 +57,8 @@ export class LevelUpNews {
   }
 
   /**
-   * The level has changed. A reward screen, which may open along with that, comes first and asks by itself when it
-   * closes.
+   * To be called when the level has changed. If a reward screen opens at the same time, it comes first and triggers
+   * the announcement when it closes.
    */
   offer(): void {
     TimeMgr.Ins.callFew(() => {
@@ -82,15 +83,15 @@ export class LevelUpNews {
   private showLevelUpPanel(): void {
     this.reached.push(...this.news.filter((news) => this.isReached(news)));
     this.news = this.news.filter((news) => !this.isReached(news));
-    CommonModule.Ins.updateWaitShowModuleByType(BY_LEVEL);
+    CommonModule.Ins.updateWaitShowModuleByType(LEVEL_CONDITIONS);
     MomentMgr.Ins.show(PlayerLevelUpPanel, {
       rank: MomentRank.LevelUp,
       over: HangUpView,
-      data: () => this.take(),
-      // Whoever shops or trains wants to go on with it.
-      tell: () => PopMgr.Ins.show(i18n('升到${0}级了', this.take()?.s2c.level ?? '')),
+      data: () => this.takeReached(),
+      // On other screens a toast is enough, so that the player can go on there.
+      tell: () => PopMgr.Ins.show(i18n('升到${0}级了', this.takeReached()?.s2c.level ?? '')),
     });
-    // It waits for its moment by itself: what else follows a reward needn't.
+    // The panel waits in a queue of its own, so the next commands after a reward can run at once.
     CommonModule.Ins.callOrderCommend(
       OrderCommendType.OnRewardGet,
       OnRewardGetOrderType.LevelUp + 1,
@@ -99,8 +100,8 @@ export class LevelUpNews {
     );
   }
 
-  /** Several levels are one piece of news. */
-  private take(): PlayerLevelUpData | undefined {
+  /** Takes all reached levels: they are shown together. */
+  private takeReached(): PlayerLevelUpData | undefined {
     const earlier = this.reached.splice(0);
     const s2c = earlier.pop();
     return s2c && { s2c, earlier };

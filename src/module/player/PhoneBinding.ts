@@ -17,7 +17,7 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import type { PlayerModule } from './PlayerModule';
 import { PlayerModuleEventType } from './PlayerModuleEventType';
 
-/** What the account service asks of a player, by its own names, and what the game server calls the same. */
+/** What a player must have reached: the account service's name and the game server's name of each value. */
 const thresholds = {
   createRoleTime: 'createRoleDay',
   payT: 'continueRechargeDay',
@@ -32,23 +32,25 @@ const thresholds = {
   loginDay: 'continueLoginDay',
 } as const;
 
-type Standing = Record<(typeof thresholds)[keyof typeof thresholds], number>;
+type Progress = Record<(typeof thresholds)[keyof typeof thresholds], number>;
 
-const CHECK_EVERY = 300;
-const CONFIRM_AGAIN = 5;
-const NO_NUMBER = '00000000000';
-const BOUND_UNKNOWN = '获取绑定状态失败:';
+/** Seconds between two requests for the conditions. */
+const CHECK_INTERVAL = 300;
+/** Seconds until a confirmation is repeated whose reply was lost. */
+const CONFIRM_RETRY_DELAY = 5;
+const UNKNOWN_PHONE = '00000000000';
+const CHECK_FAILED = '获取绑定状态失败:';
 
 /**
- * Binding a phone: whether the account has one, and whether the player has come far enough to be rewarded for it. The
- * account service sets how far that is, the game server knows the player's standing.
+ * Knows whether the account has a phone, and whether the player can get the reward for binding one. The account
+ * service sets the conditions, the game server knows what the player has reached.
  */
 export class PhoneBinding {
-  /** The number that the player has bound in this run. */
+  /** Number that the player has bound since the game was started. */
   phone = '';
   private bound = false;
   private qualified = false;
-  private needed: Standing | undefined;
+  private conditions: Progress | undefined;
   private timer = 0;
   private askedDt = 0;
 
@@ -75,7 +77,7 @@ export class PhoneBinding {
     this.check();
   }
 
-  /** Asks whether the account has a phone, wherever the channel says so. The last answer counts. */
+  /** Asks whether the account has a phone, in each way that the channel uses. The last reply counts. */
   askBound(): void {
     const { loginExtData, account } = AgentMgr.Ins;
     const sdk = SDKMgr.Ins;
@@ -87,25 +89,25 @@ export class PhoneBinding {
         .add('openid', account);
       this.ask(HostType.Center, params, (reply) => {
         const { code, msg, data } = reply as { code?: number; msg?: string; data?: { bind?: unknown } };
-        if (Number(code) !== 200) LogMgr.log(BOUND_UNKNOWN, code, msg);
+        if (Number(code) !== 200) LogMgr.log(CHECK_FAILED, code, msg);
         this.isBound = Number(code) === 200 && Boolean(data?.bind);
       });
     }
     if (sdk.getPerformConfig(PerformType.BindPhoneBySdk, 0)) {
       this.isBound = false;
       sdk.sdk.cmd({ type: CmdType.BindPhoneBySdk, subType: 'check' }, (answer) => {
-        if (!answer) LogMgr.log(BOUND_UNKNOWN);
+        if (!answer) LogMgr.log(CHECK_FAILED);
         this.isBound = Boolean(answer?.bindPhone);
       });
     }
   }
 
-  /** The game server has told how far the player is. */
+  /** Compares what the player has reached with the conditions. If he meets them, the account service decides. */
   onStanding(reply: GetBindPhoneCheckInfoR_PlayerInfo_S2C): void {
-    const { needed } = this;
-    if (!needed) return;
+    const { conditions } = this;
+    if (!conditions) return;
     const names = Object.values(thresholds);
-    if (!names.every((name) => needed[name] <= 0 || reply[name] >= needed[name])) {
+    if (!names.every((name) => conditions[name] <= 0 || reply[name] >= conditions[name])) {
       this.isQualified = false;
       return;
     }
@@ -114,9 +116,9 @@ export class PhoneBinding {
     });
   }
 
-  /** The player leaves the game. */
+  /** To be called when the player leaves the game. */
   leave(): void {
-    this.needed = undefined;
+    this.conditions = undefined;
     this.qualified = false;
     this.askedDt = 0;
     TimeMgr.Ins.remove(this.timer);
@@ -126,41 +128,44 @@ export class PhoneBinding {
   private readonly check = (): void => {
     TimeMgr.Ins.remove(this.timer);
     this.timer = 0;
-    if (this.bound && this.needed) {
+    if (this.bound && this.conditions) {
       if (this.isQualified) this.confirm();
       return;
     }
     const now = TimerManager.getServerTime();
-    if (now - this.askedDt > CHECK_EVERY && !this.store.playerInfo?.bindPhoneNum) {
+    if (now - this.askedDt > CHECK_INTERVAL && !this.store.playerInfo?.bindPhoneNum) {
       this.askedDt = now;
       this.ask(HostType.GameCenter, this.roleParams('1'), (answer) => this.onNeeded(answer));
     }
-    this.timer = TimeMgr.Ins.callInterval(CHECK_EVERY, this.check);
+    this.timer = TimeMgr.Ins.callInterval(CHECK_INTERVAL, this.check);
   };
 
-  /** The server thanks the player for his phone. Should its answer get lost, it is asked again. */
+  /** Tells the game server that the phone is bound, which then gives the reward. Repeated if the reply is lost. */
   private confirm(): void {
-    const { needed } = this;
-    if (!needed) return;
+    const { conditions } = this;
+    if (!conditions) return;
     const onFailure = new RequestWaiter(undefined, ({ reason }) => {
       if (reason === 'refused') return;
       TimeMgr.Ins.remove(this.timer);
-      this.timer = TimeMgr.Ins.callLater(CONFIRM_AGAIN, this.confirm, this);
+      this.timer = TimeMgr.Ins.callLater(CONFIRM_RETRY_DELAY, this.confirm, this);
     });
-    const bindPhoneNum = this.phone || NO_NUMBER;
-    PlayerInfoProxy.Ins.SureBindPhoneSuccessRequest({ ...needed, bindPhoneNum }, [onFailure]);
+    const bindPhoneNum = this.phone || UNKNOWN_PHONE;
+    PlayerInfoProxy.Ins.SureBindPhoneSuccessRequest({ ...conditions, bindPhoneNum }, [onFailure]);
   }
 
   private onNeeded(answer: unknown): void {
     const { data } = answer as { data?: Record<string, unknown> };
     if (!data) {
-      this.needed = undefined;
+      this.conditions = undefined;
       LogMgr.log('获取绑定设备配置失败', answer);
       return;
     }
-    const needed = Object.entries(thresholds).map(([name, own]) => [own, Number(data[name]) || 0]);
-    this.needed = Object.fromEntries(needed) as Standing;
-    const maxCheckRechargeDay = this.needed.continueRechargeDay;
+    const conditions = Object.entries(thresholds).map(([name, gameName]) => [
+      gameName,
+      Number(data[name]) || 0,
+    ]);
+    this.conditions = Object.fromEntries(conditions) as Progress;
+    const maxCheckRechargeDay = this.conditions.continueRechargeDay;
     PlayerInfoProxy.Ins.GetBindPhoneCheckInfoRequest({ maxCheckRechargeDay });
   }
 
@@ -178,7 +183,7 @@ export class PhoneBinding {
       .add('server_name', serverName);
   }
 
-  /** An answer that cannot be read changes nothing. */
+  /** Sends a request to the account service and ignores replies that can't be read. */
   private ask(
     host: HostType,
     params: Dictionary<string, string | number>,
@@ -186,7 +191,7 @@ export class PhoneBinding {
   ): void {
     const player = this.store.playerInfo?.playerId;
     GameHttp.get(host, params, (_error, text) => {
-      // Another player may have come meanwhile.
+      // Another player may have logged in meanwhile.
       if (this.store.playerInfo?.playerId !== player) return;
       let answer: unknown;
       try {

@@ -12,12 +12,12 @@ import { type PlayerEvents, PlayerModuleEventType } from './PlayerModuleEventTyp
 type Card = PublicPlayerInfo_PlayerInfo_S2C;
 type Details = GetPublicPlayerDetailInfoR_PlayerInfo_S2C;
 
-/** One feature may show another team of a player than the next. */
+/** Cache key of a player's data. Each feature may show another of his teams. */
 export function cardKey(playerId: number, moduleId = 0): string {
   return `${playerId}_${moduleId}`;
 }
 
-/** Other players, as the screens show them. Cards reach their askers as events of the player store. */
+/** Loads and caches other players' data. Screens get it through events of `PlayerModule`. */
 export class PlayerCards {
   readonly cards = new CardCache<Card>();
   private readonly details = new CardCache<Details>();
@@ -53,19 +53,19 @@ export class PlayerCards {
   }
 
   onDetails(reply: Details, [playerId, moduleId, ...extra]: unknown[]): void {
-    // A reply that came too late doesn't say whom it tells of.
+    // A late reply has lost its arguments, and with them the player's id.
     if (playerId) this.details.put(cardKey(Number(playerId), Number(moduleId)), reply);
     this.store.dispatchEvent(PlayerModuleEventType.onGetPublicPlayerDetailInfoR, reply, ...extra);
   }
 
-  /** What a player's team wears of one sort, from the details that were fetched for a feature. */
+  /** Equipment of one sort of a player's team, from the details that were loaded for a feature. */
   getWorn(playerId: number, sort: number, moduleId: number) {
     const info = this.details.entries.get(cardKey(playerId, moduleId))?.info;
     if (!info) return null;
     return sort === Feature.HeroArtifact ? info.detailInfo?.heroArtifactList : undefined;
   }
 
-  /** Base records alone make cards without heroes, or renew those that there are. */
+  /** Updates the base records in the cache. Players who weren't there are added without heroes. */
   onBaseInfos(infos: Iterable<BaseInfo_GameDef_S2C>, args: unknown[]): void {
     for (const baseInfo of infos) {
       if (!baseInfo.playerId) continue;

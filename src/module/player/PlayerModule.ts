@@ -35,10 +35,12 @@ export { PlayerModuleEventType };
 
 type PlayerInfo = PlayerInfo_PlayerInfo_S2C;
 
-const FRESH = 60;
-const FIRST_HUMAN = 100000;
-/** Conditions whose answers change with the player's level. */
-const BY_LEVEL = [
+/** Seconds for which other players' data is reused. */
+const CARD_LIFETIME = 60;
+/** Smaller ids belong to players whom the server simulates. */
+const FIRST_HUMAN_ID = 100000;
+/** Unlock conditions that depend on the player's level. */
+const LEVEL_CONDITIONS = [
   UnlockType.Level,
   UnlockType.VipLevel,
   UnlockType.LevelAndVipLevel,
@@ -46,7 +48,7 @@ const BY_LEVEL = [
   UnlockType.LevelAndServerOpenDay,
 ];
 
-/** The player who is signed in, and what is known of the others. */
+/** Stores the signed-in player, and loads the data of others. */
 @MVCRegister
 export class PlayerModule extends BaseModule<PlayerEvents> {
   static get Ins(): PlayerModule {
@@ -54,14 +56,14 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
   }
 
   playerVip = new PlayerVipVO();
-  /** Handed in: shows the player how the fight capacity has changed, and to what. */
+  /** Shows how the player's strength has changed, and to what. Set by `Game`. */
   showFightChange: (change: number, total: number) => void = () => {};
   private info: PlayerInfo | undefined;
   private readonly others = new PlayerCards(this);
   private readonly binding = new PhoneBinding(this);
   private readonly levelUp = new LevelUpNews(this);
 
-  /** Nothing before the login. */
+  /** Undefined before the login. */
   get playerInfo(): PlayerInfo | undefined {
     return this.info;
   }
@@ -93,12 +95,12 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
 
   /** The record that the player asked for, or that came with the login. */
   onRequestPlayerInfo(info: PlayerInfo): void {
-    this.keep(info);
+    this.storeInfo(info);
     this.adoptHostAvatar();
   }
 
   onPlayerInfoPush(info: PlayerInfo): void {
-    this.keep(info);
+    this.storeInfo(info);
   }
 
   updateVipInfo(record: PlayerVip_PlayerInfo_S2C): void {
@@ -108,7 +110,7 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
     if (this.playerVip.vipLevel !== vipLevel) this.dispatchEvent(PlayerModuleEventType.VipLevelUpdate);
   }
 
-  /** Experience counts on here, by the same rows as on the server. */
+  /** Adds experience and raises the level, by the same table as the server. */
   onGetExp(amount: number): void {
     const { info } = this;
     if (!info) return;
@@ -122,14 +124,14 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
     this.setLevel(level, exp);
   }
 
-  /** What the server has counted, when the client may have missed something. */
+  /** Sets level and experience. A higher level unlocks features and is announced. */
   setLevel(level: number, exp: number): void {
     const { info } = this;
     if (!info) return;
     const isHigher = level > info.level;
     Object.assign(info, { level, exp });
     if (isHigher) {
-      UnlockMgr.Ins.clearCacheByType(BY_LEVEL);
+      UnlockMgr.Ins.clearCacheByType(LEVEL_CONDITIONS);
       this.dispatchEvent(PlayerModuleEventType.LevelUp);
       this.checkBlockPay();
       this.levelUp.offer();
@@ -137,7 +139,7 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
     this.dispatchEvent(PlayerModuleEventType.ExpUpdate);
   }
 
-  /** Lets the host judge whether this player may pay. */
+  /** Asks the host whether this player may pay. */
   checkBlockPay(): void {
     const { selectServer, serverName } = AgentMgr.Ins;
     const data = {
@@ -154,7 +156,7 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
 
   // --- other players ---
 
-  /** Their cards, by `getPlayerDataKey`. */
+  /** Cached data of other players, by `getPlayerDataKey`. */
   get publicPlayerData() {
     return this.others.cards.entries;
   }
@@ -164,19 +166,19 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
   }
 
   /**
-   * Another player's card as a feature shows it. It comes as the event `onPublicPlayerInfoR` with the extra values,
-   * at once when there is one that is at most so many seconds old.
+   * Another player's data as a feature shows it. The event `onPublicPlayerInfoR` brings it, with the values of
+   * `extra`: at once if the cached data is at most `seconds` old.
    */
-  getPublicPlayerData(playerId: number, moduleId = 0, seconds = FRESH, ...extra: unknown[]) {
+  getPublicPlayerData(playerId: number, moduleId = 0, seconds = CARD_LIFETIME, ...extra: unknown[]) {
     return this.others.getCard(playerId, moduleId, seconds, extra);
   }
 
-  /** The same for the whole team with all that it wears; the event is `onGetPublicPlayerDetailInfoR`. */
-  getPublicPlayerDetailData(playerId: number, moduleId = 0, seconds = FRESH, ...extra: unknown[]) {
+  /** Another player's whole team with its equipment, brought by the event `onGetPublicPlayerDetailInfoR`. */
+  getPublicPlayerDetailData(playerId: number, moduleId = 0, seconds = CARD_LIFETIME, ...extra: unknown[]) {
     return this.others.getDetails(playerId, moduleId, seconds, extra);
   }
 
-  /** Null when nothing is known of the player. */
+  /** Equipment of one sort of another player's team; null if his team isn't loaded. */
   getPlayerDetailByModule(playerId: number, sort: number, moduleId = 0) {
     return this.others.getWorn(playerId, sort, moduleId);
   }
@@ -193,9 +195,9 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
     this.others.onBaseInfos(infos, args);
   }
 
-  /** Whether the server plays this player. */
+  /** Whether the server simulates this player. */
   isRobot(playerId: number): boolean {
-    return playerId < FIRST_HUMAN;
+    return playerId < FIRST_HUMAN_ID;
   }
 
   // --- binding a phone ---
@@ -218,7 +220,7 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
     this.binding.phone = value;
   }
 
-  /** Asks the account service anew whether there is a phone. */
+  /** Asks again whether the account has a phone. */
   askBindPhone(): void {
     this.binding.askBound();
   }
@@ -232,13 +234,13 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
   getRandomName(): string {
     const rows = NameLO.store.getValues();
     const pick = (words: string[]) => {
-      const there = words.filter((word) => word);
-      return there[RandomUtils.getRandomInt(0, there.length - 1)] ?? '';
+      const usable = words.filter((word) => word);
+      return usable[RandomUtils.getRandomInt(0, usable.length - 1)] ?? '';
     };
     return joinName(pick(rows.map(({ adjective }) => adjective)), pick(rows.map(({ noun }) => noun)));
   }
 
-  /** Lets the host judge a text that others will read, where the channel asks for that. */
+  /** Has the host check a text that others will read, if the channel wants that. Shows `message` if it is refused. */
   checkTextVaild(
     text: string,
     onValid?: () => void,
@@ -255,8 +257,8 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
     });
   }
 
-  /** Level and experience stay as they are counted here. */
-  private keep(info: PlayerInfo): void {
+  /** Stores a new record of the player. Level and experience stay as the client has counted them. */
+  private storeInfo(info: PlayerInfo): void {
     const old = this.info;
     if (old) Object.assign(info, { exp: old.exp, level: old.level });
     this.info = info;
@@ -271,31 +273,31 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
     if (change || isRenamed) SDKMgr.Ins.SaveOpenContextData(old?.name);
   }
 
-  /** Some hosts know a picture of the player. */
+  /** Uses the player's picture from the host, if there is one. */
   private adoptHostAvatar(): void {
     if (!SDKMgr.Ins.getPerformConfig(PerformType.ForUseWxAvatar, 0)) return;
     SDKMgr.Ins.sdk.cmd({ type: CmdType.GetUserInfo }, (answer) => this.takeHostAvatar(answer?.avatarUrl));
   }
 
-  /** The host's picture replaces the usual one or an older one of the host, never one that the player has chosen. */
+  /** Replaces the default picture, or an older one from the host, but never one that the player has chosen. */
   takeHostAvatar(url: unknown): void {
     const avatar = String(url ?? '');
     if (!avatar || !this.info || this.info.avatar === avatar) return;
-    const { avatar: own = '' } = this.info;
-    const [usual] = readJson<unknown[]>(ConstLO.get('DefaultAvatar')?.constValue);
-    // Who has never chosen one has none, and is shown with the usual one.
-    if (!own || own.includes('http') || own === String(usual)) {
+    const { avatar: current = '' } = this.info;
+    const [defaultAvatar] = readJson<unknown[]>(ConstLO.get('DefaultAvatar')?.constValue);
+    // A player who has never chosen a picture has an empty one.
+    if (!current || current.includes('http') || current === String(defaultAvatar)) {
       PlayerInfoProxy.Ins.ChangeAvatarRequest({ avatar }, []);
     }
   }
 
-  /** Whether the host's own collection still waits for the player. */
+  /** Whether the player can still follow the game on its host, for the red dot. */
   private canCollect(): boolean {
     if (Number(SDKMgr.Ins.getPerformConfig(PerformType.TouTiaoCollect, 0)) !== 1) return false;
-    let waits = true;
+    let canFollow = true;
     SDKMgr.Ins.sdk.cmd({ type: CmdType.Collect, subType: 'check' }, (answer) => {
-      if (answer?.attention) waits = false;
+      if (answer?.attention) canFollow = false;
     });
-    return waits;
+    return canFollow;
   }
 }

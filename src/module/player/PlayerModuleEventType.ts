@@ -13,11 +13,11 @@ export enum PlayerModuleEventType {
   LevelUp = 1,
   VipExpUpdate = 2,
   VipLevelUpdate = 3,
-  /** [card, values of whoever asked]: another player's card. */
+  /** [card, values of the request]: another player's data. */
   onPublicPlayerInfoR = 4,
   /** [list of base records, values of the request] */
   onMutilPublicPlayerInfoR = 5,
-  /** [reply, values of whoever asked]: another player's team with all that it wears. */
+  /** [reply, values of the request]: another player's team with its equipment. */
   onGetPublicPlayerDetailInfoR = 6,
   /** [reply, values of the request]: a player or, for a pet, its master. */
   onGetPublicPlayerMasterInfoR = 7,
@@ -36,7 +36,7 @@ export enum PlayerModuleEventType {
   TiesUpdate = 16,
 }
 
-type Answering =
+type EventWithArguments =
   | PlayerModuleEventType.onPublicPlayerInfoR
   | PlayerModuleEventType.onMutilPublicPlayerInfoR
   | PlayerModuleEventType.onGetPublicPlayerDetailInfoR
@@ -45,8 +45,8 @@ type Answering =
   | PlayerModuleEventType.LevelUpRewardPush
   | PlayerModuleEventType.GetBasePlayerInfoRResponse;
 
-/** What they carry. Whoever asks for others may add values, which come back with the answer. */
-export interface PlayerEvents extends Record<Exclude<PlayerModuleEventType, Answering>, []> {
+/** Arguments of the events. `extra` are values that were passed along with the request. */
+export interface PlayerEvents extends Record<Exclude<PlayerModuleEventType, EventWithArguments>, []> {
   [PlayerModuleEventType.onPublicPlayerInfoR]: [card: PublicPlayerInfo_PlayerInfo_S2C, ...extra: unknown[]];
   [PlayerModuleEventType.onMutilPublicPlayerInfoR]: [
     infos: Iterable<BaseInfo_GameDef_S2C>,

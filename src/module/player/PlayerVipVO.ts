@@ -2,11 +2,11 @@ import { type PlayerVip_PlayerInfo_S2C, RechargeInfo_PlayerInfo_S2C } from '#pro
 import { LogMgr } from '#runtime/LogMgr';
 import { readJson } from '#runtime/readJson';
 
-/** What the player has paid for. */
+/** The player's VIP level, and what he has paid. */
 export class PlayerVipVO {
   vipLevel = 0;
   exp = 0;
-  /** By level: whether its gift was taken. */
+  /** By VIP level: whether its gift was taken. */
   vipGiftGot: Partial<Record<number, boolean>> = {};
   rechargeInfo = new RechargeInfo_PlayerInfo_S2C();
 
@@ -22,7 +22,7 @@ export class PlayerVipVO {
   }
 }
 
-/** A JSON list of levels. */
+/** Reads a JSON list of levels. */
 function readLevels(text: string): Partial<Record<number, boolean>> {
   try {
     return Object.fromEntries(readJson<number[]>(text).map((level) => [level, true]));

@@ -20,13 +20,12 @@ export enum AvatarTab {
   Frame = 3,
 }
 
-/** A picture or a frame that a player can be shown by. */
+/** A picture or frame that a player can choose for himself. */
 export interface AvatarRecord {
-  /** The kind of a hero, the code of an item, and 0 of skins and of the plain frame. */
+  /** Kind of a hero, or code of an item; 0 for skins and the default frame. */
   readonly code: number;
-  /** A name, or the whole path of an item's picture. */
+  /** Name of the picture; for items its whole path. */
   readonly avatar: string;
-  /** `EntityType` */
   readonly type: EntityType;
   /** When it expires, in server seconds. */
   readonly dt: number;
@@ -38,11 +37,11 @@ export interface AvatarRecord {
   readonly subType: AvatarTab;
 }
 
-const NEVER = 99999999999;
-/** Skins stand before heroes. */
+const NEVER_EXPIRES = 99999999999;
+/** Sorts skins before heroes. */
 const SKIN_COLOR = 999999;
 
-/** What the player is shown by now. */
+/** Path of the picture that the player uses. */
 export function wornAvatar(): string {
   const [usual = ''] = readJson<string[]>(ConstLO.get('DefaultAvatar')?.constValue) ?? [];
   return ResPathUtils.getShuzhiPath(PlayerModule.Ins.playerInfo?.avatar || String(usual));
@@ -53,7 +52,7 @@ export function isWorn({ subType, code, avatar }: AvatarRecord): boolean {
   return code === Number(PlayerModule.Ins.playerInfo?.frame || 0);
 }
 
-/** What a tab offers. Of equal pictures the best one counts: later expiry, then owned before not owned. */
+/** Pictures or frames of a tab, each picture once: the entry that expires last, then one that the player has. */
 export function avatarsOf(tab: AvatarTab): AvatarRecord[] {
   const sorted = makers[tab]()
     .reverse()
@@ -83,7 +82,7 @@ const makers: Readonly<Record<AvatarTab, () => AvatarRecord[]>> = {
       code: 0,
       avatar: '',
       type: EntityType.EEntityTypeItem,
-      dt: NEVER,
+      dt: NEVER_EXPIRES,
       name: '默认',
       isGet: true,
       subType: AvatarTab.Frame,
@@ -139,11 +138,11 @@ function skinAvatars(
   });
 }
 
-/** Portraits or frames that are items. */
+/** Pictures or frames that are items. */
 const itemsOf = (kind: ItemType, subType: AvatarTab): AvatarRecord[] =>
   ItemLO.store.getValues().flatMap((row) => (row.type === kind ? ofItem(row, subType) : []));
 
-/** Those that the player has with their expiry, and all others, too: he sees what there is to win. */
+/** First the items that the player has, with their expiry, then all others that he can still get. */
 const ownedFirst = (kind: ItemType, subType: AvatarTab): AvatarRecord[] => [
   ...BagModule.Ins.getItemByType(kind).map(({ config, expiredDt }) => ofItem(config, subType, expiredDt)),
   ...itemsOf(kind, subType),
@@ -155,7 +154,7 @@ function ofItem({ id, name, desc, icon }: ItemLO, subType: AvatarTab, dt = 0): A
     code: id,
     avatar: ResPathUtils.getShuzhiPath(icon),
     name,
-    desc: (!isGet && wayTo(id)) || desc,
+    desc: (!isGet && sourcesOf(id)) || desc,
     dt,
     type: EntityType.EEntityTypeItem,
     isGet,
@@ -163,7 +162,8 @@ function ofItem({ id, name, desc, icon }: ItemLO, subType: AvatarTab, dt = 0): A
   };
 }
 
-function wayTo(id: number): string {
+/** Text that tells where an item comes from. */
+function sourcesOf(id: number): string {
   const row = MainWayLO.store.find(
     ({ entityType, code }) => entityType === EntityType.EEntityTypeItem && code === id,
   );

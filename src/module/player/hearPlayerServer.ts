@@ -11,18 +11,18 @@ import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { i18n } from '#runtime/i18n';
 import type { PlayerModule } from './PlayerModule';
-import { PlayerModuleEventType as Told } from './PlayerModuleEventType';
+import { PlayerModuleEventType as PlayerEvent } from './PlayerModuleEventType';
 
 const LOGGED_IN_ELSEWHERE = 10143;
 const OLD_CLIENT = 11509;
 
-/** Brings what the server tells of players to the player store. */
+/** Stores what the server sends about players. */
 export function hearPlayerServer(player: PlayerModule): void {
   const proxy = PlayerInfoProxy.Ins;
   const parser = EntityDataParser.Ins;
 
-  // Experience may have been lost with the old line, so after a reconnect the server's count is taken over. What
-  // waited to be given is in both counts by now.
+  // Experience may have been lost with the old connection, so after a reconnect the server's values hold. Rewards
+  // that were waiting in the client were added before, and are in the server's values, too.
   LoginGameProxy.Ins.listen('GetLoginGameCommonInfoR', (_, [{ playerInfo }]) => {
     if (playerInfo?.info) player.setLevel(playerInfo.info.level, playerInfo.info.exp);
   });
@@ -52,13 +52,13 @@ export function hearPlayerServer(player: PlayerModule): void {
     player.onMultiBasePlayerInfosRResponse(baseInfos, args);
   });
   proxy.listen('GetBasePlayerInfoR', (_, [{ baseInfo }, [first]]) => {
-    player.dispatchEvent(Told.GetBasePlayerInfoRResponse, baseInfo, first);
+    player.dispatchEvent(PlayerEvent.GetBasePlayerInfoRResponse, baseInfo, first);
   });
   proxy.listen('GetPublicPlayerMasterR', (_, [reply, args]) => {
-    player.dispatchEvent(Told.onGetPublicPlayerMasterInfoR, reply, ...args);
+    player.dispatchEvent(PlayerEvent.onGetPublicPlayerMasterInfoR, reply, ...args);
   });
   proxy.listen('GetPublicPlayerMastersR', (_, [reply, args]) => {
-    player.dispatchEvent(Told.onGetPublicPlayerMastersRResponse, reply, ...args);
+    player.dispatchEvent(PlayerEvent.onGetPublicPlayerMastersRResponse, reply, ...args);
   });
 
   proxy.listen('PushRechargeP', (_, [{ playerVipInfo, clientReward }]) => {
@@ -77,9 +77,9 @@ export function hearPlayerServer(player: PlayerModule): void {
     parser.handleClientRewardAndCost(clientReward, clientCost, isAsked);
   });
   proxy.listen('LevelUpRewardP', (_, [news]) => {
-    // The panel only shows it, and may never open.
+    // Added here, as the panel only shows the reward and may never open.
     parser.handleClientRewardAndCost(news.clientReward, undefined, false);
-    player.dispatchEvent(Told.LevelUpRewardPush, news);
+    player.dispatchEvent(PlayerEvent.LevelUpRewardPush, news);
   });
 
   proxy.listen('GetBindPhoneCheckInfoR', (_, [reply]) => {
@@ -88,7 +88,7 @@ export function hearPlayerServer(player: PlayerModule): void {
   proxy.listen('SureBindPhoneSuccessR', () => UIMgr.Ins.open('BindPhonePanelResult', UILayerType.View));
 
   proxy.listen('OnNewDayP', () => {
-    player.dispatchEvent(Told.OnNewDayPush);
+    player.dispatchEvent(PlayerEvent.OnNewDayPush);
     GameMgr.Ins.onNewDay();
   });
   proxy.listen('PushErrorP', (_, [{ err }]) => {
@@ -97,7 +97,7 @@ export function hearPlayerServer(player: PlayerModule): void {
   });
 }
 
-/** The only way on is back to the login. */
+/** Leaves the game and shows a dialog that leads back to the login. */
 function leaveToOtherDevice(): void {
   CommonModule.Ins.leaveToOtherDevice();
   CommonModule.Ins.showCommonTip({

@@ -22,7 +22,7 @@ expKinds[Experience.EExpTypePlayer] = {
 };
 expKinds[Experience.EExpTypeVip] = {
   owned: () => PlayerModule.Ins.playerVip.exp,
-  // The server tells the new VIP record itself.
+  // The server sends the new VIP record.
   add: () => {},
 };
 

@@ -5,10 +5,10 @@ import { Dictionary } from '#runtime/Dictionary';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 
-/** Hears why it didn't work; nothing: it did. */
+/** Called with the reason of a failure, or with undefined after success. */
 type Done = (fault: string | undefined) => void;
 
-/** The game's own key proves whose account it is. */
+/** Sends a request to the account service. The session key proves who the player is. */
 function ask(action: string, fields: Record<string, string>, done: Done): void {
   const role = AgentMgr.Ins.loginR?.role;
   const params = new Dictionary<string, string | number>()
@@ -22,7 +22,7 @@ function ask(action: string, fields: Record<string, string>, done: Done): void {
   });
 }
 
-/** Binds the account to a phone: its owner types in the code that was sent there. */
+/** Binds a phone to the account, after its owner has typed in the code that was sent to it. */
 export const phoneService = {
   sendCode: (mobile: string, done: Done): void => ask('mobile_code', { mobile }, done),
   bind: (phone: { real_name: string; mobile: string; mobile_code: string }, done: Done): void =>

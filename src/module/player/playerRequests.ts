@@ -6,33 +6,38 @@ import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { i18n } from '#runtime/i18n';
 import { PlayerModule } from './PlayerModule';
 
-/** The screens don't wait for these: the player's record tells what has become of them. `then` may read it. */
+/**
+ * Handles failures. Results come with the player's record, so screens don't wait for a reply. After a lost one,
+ * `then` is called once the record was loaded again.
+ */
 const waiter = (then?: () => void) => new RequestWaiter(undefined, (failure) => onFailure(failure, then));
 
 function onFailure(failure: RequestFailure, then?: () => void): void {
-  // The server has told why it refuses.
+  // The player was told already why the server refuses.
   if (failure.reason === 'refused') return;
   PopMgr.Ins.show(i18n('请求失败，请重试'));
   BagModule.Ins.doubt(failure, then);
 }
 
-/** Whoever bears the name that he asked for has had his free one. */
-function countName(name: string): void {
+/** If the player has the requested name, the free change of name is used up. */
+function noteRenaming(name: string): void {
   const login = AgentMgr.Ins.loginGameR;
   if (login && PlayerModule.Ins.playerInfo?.name === name) login.isCreated = true;
 }
 
-/** What the player's own screens ask the server for. The player store hears the answers. */
+/** Requests of the player's own screens; `PlayerModule` handles the replies. */
 export const playerRequests = {
   changeAvatar: (avatar: { type: number; code: number; avatar: string }): void =>
     PlayerInfoProxy.Ins.ChangeAvatarRequest(avatar, [waiter()]),
   changeFrame: (code: number): void => PlayerInfoProxy.Ins.ChangeFrameRequest({ code }, [waiter()]),
   changeName: (name: string): void =>
-    PlayerInfoProxy.Ins.ChangeNameRequest({ name }, [waiter(() => countName(name))]),
-  /** The answer comes as an event of the player store, with the same id and tag. */
+    PlayerInfoProxy.Ins.ChangeNameRequest({ name }, [waiter(() => noteRenaming(name))]),
+  /**
+   * Asks for a player's master. The event `onGetPublicPlayerMasterInfoR` brings the reply with `playerId` and `tag`.
+   */
   askMaster: (playerId: number, tag: string): void =>
     PlayerInfoProxy.Ins.GetPublicPlayerMasterRequest({ playerId }, [playerId, tag]),
-  /** The same of several players at once. */
+  /** Asks for the masters of several players: event `onGetPublicPlayerMastersRResponse`. */
   askMasters: (playerIds: readonly number[]): void =>
     PlayerInfoProxy.Ins.GetPublicPlayerMastersRequest({ playerIds }, []),
 };

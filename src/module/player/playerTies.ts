@@ -2,7 +2,7 @@ import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 
 interface Guild {
-  /** Of the player's own; nothing without one. */
+  /** Name of the signed-in player's guild, if he has one. */
   name(): string | undefined;
   hasMember(playerId: number): boolean;
 }
@@ -17,15 +17,16 @@ interface Mail {
   isBlocked(playerId: number): boolean;
   block(playerId: number): void;
   unblock(playerId: number): void;
-  /** Opens a letter to the player. */
+  /** Opens a new letter to the player. */
   write(player: BaseInfo_GameDef_S2C): void;
 }
 
 interface Pets {
-  /** What pets work for. */
+  /** What pets earn for their masters. */
   readonly workReward: readonly [type: number, code: number];
-  /** Of the signed-in player; nothing for the free. */
+  /** Id of the signed-in player's master, if he has one. */
   master(): number | undefined;
+  /** Whether another player has unlocked pets. */
   isOpen(player: PublicPlayerInfo_PlayerInfo_S2C): boolean;
   rebel(): void;
   challenge(playerId: number): void;
@@ -39,7 +40,7 @@ interface Ties {
 }
 
 /**
- * What binds players to each other, for their cards. Each feature puts itself in; until then its part of the cards
- * doesn't show. Changes come as `TiesUpdate` of the player store.
+ * What players' cards need from other features. Each feature sets its part; until then, the cards don't show it.
+ * Changes are announced by the event `TiesUpdate` of `PlayerModule`.
  */
 export const playerTies: Ties = {};

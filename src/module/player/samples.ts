@@ -1,7 +1,7 @@
 import { samples } from '#framework/view/samples';
 import * as views from './views';
 
-/** The server plays him. */
-const ROBOT = 7;
+/** Id of a player whom the server simulates. */
+const ROBOT_ID = 7;
 
-export default samples(views, { OtherPlayerInfoPanel: () => ({ playerId: ROBOT }) });
+export default samples(views, { OtherPlayerInfoPanel: () => ({ playerId: ROBOT_ID }) });

@@ -7,7 +7,7 @@ import { Dictionary } from '#runtime/Dictionary';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { PlayerModule } from './PlayerModule';
 
-/** Asks the platform's service about a text that others will read. */
+/** Asks the platform's service whether a text may be shown to other players. */
 export function sensitiveCheck(content: string, done: HttpCallback, args: unknown[] = []): void {
   const { playerInfo, playerVip } = PlayerModule.Ins;
   const agent = AgentMgr.Ins;
@@ -34,7 +34,7 @@ export function sensitiveCheck(content: string, done: HttpCallback, args: unknow
   HttpMgr.Ins.get(host.replace('game_api', 'reportChatApi'), done, params, args);
 }
 
-/** Whether the service has let the text pass. */
+/** Whether the service allows the text. */
 export function isHarmless(answer: string | undefined): boolean {
   const { code, data } = (tryReadJson(answer) ?? {}) as { code?: number; data?: { evil_type?: number } };
   return Number(code) === 200 && Number(data?.evil_type) === 100;

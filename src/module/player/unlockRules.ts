@@ -4,30 +4,34 @@ import { UnlockType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import type { PlayerModule } from './PlayerModule';
 
-/** What conditions ask of other stores. Each store puts itself in; until then nothing is reached. */
+/** What unlock conditions need from other features. Each feature sets its part; the defaults meet no condition. */
 export const unlockFacts = {
-  /** Of the player's own guild. */
+  /** Level of the player's guild. */
   guildLevel: (): number => 0,
-  /** The summoner's section. */
+  /** Section that the summoner has reached. */
   section: (): number => 0,
-  /** Of the player's strongest hero. */
+  /** Highest level of the player's heroes. */
   heroLevel: (): number => 0,
   isTaskDone: (_code: number): boolean => false,
   isActivityRunning: (_code: number): boolean => false,
 };
 
-/** Judges one value of a condition. */
+/** Checks one value of a condition. */
 type Need = (value: number) => { isMet: boolean; isNew?: boolean; ext: UnlockExt };
 
 /**
- * Judges all conditions but those on the adventure and the tower. Their values stand in the order of the kind's name:
- * `[UnlockType.LevelAndServerOpenDay, 30, 7]` is level 30 on the seventh day or later.
+ * Sets the checks of all unlock conditions but those on the adventure and the tower. The values of a condition are in
+ * the order of its name: `[UnlockType.LevelAndServerOpenDay, 30, 7]` is level 30 on the seventh day or later.
  */
 export function setUnlockRules(player: PlayerModule): void {
   const level: Need = (needed) => {
-    const own = player.playerInfo?.level ?? 0;
+    const playerLevel = player.playerInfo?.level ?? 0;
     const tips = i18n`等级达到${needed}级解锁`;
-    return { isMet: own >= needed, isNew: own === needed, ext: { tips, requestLevel: needed } };
+    return {
+      isMet: playerLevel >= needed,
+      isNew: playerLevel === needed,
+      ext: { tips, requestLevel: needed },
+    };
   };
   const vip: Need = (needed) => {
     const tips = i18n`VIP等级达到${needed}级解锁`;
@@ -62,9 +66,9 @@ export function setUnlockRules(player: PlayerModule): void {
     [UnlockType.LevelAndVipLevel, all(level, vip)],
     [UnlockType.LevelAndServerOpenDay, all(level, day)],
   ];
-  // A new level clears what is known of these.
+  // The results of these are cached until the player's level changes.
   for (const [kind, judge] of rules) UnlockMgr.Ins.registerCondition(kind, judge, true);
-  // These are judged each time, as no event tells of a change.
+  // These are checked each time, as no event announces a change.
   const others: [UnlockType, UnlockJudge][] = [
     [UnlockType.ServerOpenDay, all(day)],
     [UnlockType.Enable, all(enabled)],
@@ -89,7 +93,7 @@ function any(...needs: Need[]): UnlockJudge {
   return (values) => judge(needs, values, (answers) => answers.some(({ isMet }) => isMet));
 }
 
-/** What is told of a closed feature is the first thing that it lacks. */
+/** Checks the values of a condition. The tip names the first one that isn't met. */
 function judge(
   needs: readonly Need[],
   values: readonly unknown[],

@@ -9,7 +9,7 @@ export const OtherPlayerInfoPanel = viewRef(
 export const ModifyAvatarPanel = viewRef('ModifyAvatarPanel', () => import('./view/ModifyAvatarPanel'));
 export const ChangeRoleNamePanel = viewRef('ChangeRoleNamePanel', () => import('./view/ChangeRoleNamePanel'));
 export const BindPhonePanel = viewRef('BindPhonePanel', () => import('./view/BindPhonePanel'));
-/** Thanks for a bound phone. */
+/** Shown once a phone was bound. */
 export const BindPhonePanelResult = viewRef(
   'BindPhonePanelResult',
   () => import('./view/BindPhonePanelResult'),

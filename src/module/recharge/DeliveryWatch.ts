@@ -4,14 +4,14 @@ import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { rechargeRequests } from './rechargeRequests';
 
-const PATIENCE = 5000;
+const CHECK_DELAY = 5000;
 
-/** Sees to it that the player hears of what was paid for, also when the news of it was lost with the line. */
+/** Makes sure that the player is told about the delivery of a paid order, even if the server's message was lost. */
 export class DeliveryWatch {
   private orderId = '';
   private timer = 0;
 
-  /** The order is paid. */
+  /** Starts to wait for the goods of a paid order. */
   expect(orderId: string): void {
     this.orderId = orderId;
     if (!SocketMgr.Ins.isConnecting()) PopMgr.Ins.addMidMsg(i18n('已支付，商品将在重新连接后送达'));
@@ -29,11 +29,11 @@ export class DeliveryWatch {
 
   private wait(): void {
     clock.cancel(this.timer);
-    this.timer = clock.after(PATIENCE, () => this.check());
+    this.timer = clock.after(CHECK_DELAY, () => this.check());
   }
 
   private check(): void {
-    // The next line begins with what is still to come.
+    // Goods that are still due are delivered after the reconnect.
     if (!SocketMgr.Ins.isConnecting()) {
       this.wait();
       return;

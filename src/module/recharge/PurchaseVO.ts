@@ -1,4 +1,4 @@
-/** What the service is told of a gift that an activity sells. */
+/** Details of a gift that an activity sells, sent to the payment service. */
 export interface PayExtension {
   readonly activityType?: number;
   readonly code?: number | string;
@@ -6,7 +6,7 @@ export interface PayExtension {
   readonly reward?: unknown;
 }
 
-/** A purchase from the tap on its price until it is handed over. */
+/** A purchase for money, from the tap on the price until the payment has ended. */
 export interface PurchaseVO {
   readonly count: number;
   readonly itemId: number;

@@ -38,12 +38,12 @@ interface OrderReply {
   data?: { order_id: string; order_time?: number; ext?: unknown; prepare_id?: string; url?: string };
 }
 
-/** Milliseconds between two purchases. */
-const PAUSE = 2000;
-/** The service pays an order once, however often it is asked to. */
+/** Minimum milliseconds between two purchases. */
+const PURCHASE_INTERVAL = 2000;
+/** Number of tries to pay an order. Repeating is safe, as the service pays each order only once. */
 const PAY_TRIES = 3;
 
-/** Everything that is paid for with money starts here. The game server delivers it. */
+/** Starts all purchases for money. The game server delivers the goods. */
 export class RechargeMgr extends Listener {
   static get Ins(): RechargeMgr {
     return single(RechargeMgr);
@@ -65,7 +65,7 @@ export class RechargeMgr extends Listener {
     UIMgr.Ins.open(RechargeView, UILayerType.View, { index: RechargePage.Vouchers });
   }
 
-  /** The VIP levels are an activity, and close with the others. */
+  /** Whether the VIP levels can be shown. They belong to an activity, which can be closed. */
   get isVipViewOpen(): boolean {
     return ActivityModule.Ins.isOpen(ActivityType.VipPrivilege);
   }
@@ -85,16 +85,16 @@ export class RechargeMgr extends Listener {
       .add('area', server)
       .add('server_id', server)
       .add('playerId', String(PlayerModule.Ins.playerInfo?.playerId ?? ''));
-    const take = answered<GoodsReply>((reply, text) => {
+    const onReply = answered<GoodsReply>((reply, text) => {
       if (reply) {
         this.log('充值商品信息', reply);
         RechargeModule.Ins.updateGooldList(reply);
       } else if (text) this.logWarning('商品信息解析异常');
     });
-    GameHttp.get(HostType.Recharge, params, take);
+    GameHttp.get(HostType.Recharge, params, onReply);
   }
 
-  /** `ext` goes along when an item pays, `modulePayExt` with an order. */
+  /** `ext` is sent if the player pays with an item, `modulePayExt` if he pays with money. */
   purchase(
     goods: GoodsInfo,
     type = 0,
@@ -109,10 +109,10 @@ export class RechargeMgr extends Listener {
       PopMgr.Ins.show(i18n('暂未开启'));
       return;
     }
-    // By the client's own clock: the server may set its time back.
+    // Measured by the client's own clock, as the server's time can be set back.
     const now = clock.now();
     const since = now - this._lastGetOrderTime;
-    if (since >= 0 && since < PAUSE) {
+    if (since >= 0 && since < PURCHASE_INTERVAL) {
       PopMgr.Ins.show(i18n('支付中，请稍后再试'));
       return;
     }
@@ -149,14 +149,14 @@ export class RechargeMgr extends Listener {
     this.getOrder(purchase);
   }
 
-  /** The goods have come, whatever became of the payment's own answer. */
+  /** Ends the purchase once its goods have arrived, even if the payment service hasn't answered. */
   onDelivered(orderId: string): void {
     this.deliveries.onDelivered(orderId);
     const { purchaseInfo } = RechargeModule.Ins;
     if (orderId && purchaseInfo?.orderID === orderId) this.buyFinish(purchaseInfo, true);
   }
 
-  /** The next player has paid for nothing yet. */
+  /** Forgets the last purchase when the player leaves the game. */
   leave(): void {
     this.deliveries.end();
     this._lastGetOrderTime = 0;
@@ -168,7 +168,7 @@ export class RechargeMgr extends Listener {
     else CommonModule.Ins.showCommonTip({ commonTips: i18n('很遗憾，您的点券不足，兑换失败') });
   }
 
-  /** Answers whether the player is asked to pay with an item. */
+  /** Offers to pay with an item. Returns false if that isn't possible for these goods. */
   private payWithItem(goods: GoodsInfo, ext: string, payExt: PayExtension, done?: () => void): boolean {
     if (!SDKMgr.Ins.getPerformConfig(PerformType.Coupon, 0) || goods.module_id === Market.Vouchers)
       return false;
@@ -189,8 +189,8 @@ export class RechargeMgr extends Listener {
   }
 
   private getOrder(purchase: PurchaseVO): void {
-    const take = answered<OrderReply>((reply) => {
-      // Another purchase, or another player, may wait by now.
+    const onReply = answered<OrderReply>((reply) => {
+      // The reply may belong to an earlier purchase, or to a player who has left.
       if (!isPending(purchase)) return;
       if (reply?.status !== 'ok' || !reply.data?.order_id) {
         RechargeModule.Ins.purchaseInfo = undefined;
@@ -209,7 +209,7 @@ export class RechargeMgr extends Listener {
         this.testBuy(purchase, PAY_TRIES);
       }
     });
-    GameHttp.get(HostType.Recharge, orderParams(purchase), take);
+    GameHttp.get(HostType.Recharge, orderParams(purchase), onReply);
   }
 
   private sdkPurchase(purchase: PurchaseVO): void {
@@ -217,7 +217,7 @@ export class RechargeMgr extends Listener {
     this.buyFinish(purchase, true);
   }
 
-  /** Completes the order without any money. */
+  /** Completes the order without money, on test servers. */
   private testBuy(purchase: PurchaseVO, tries: number): void {
     const { osCode, platform } = AgentMgr.Ins;
     const params = new Dictionary<string, string | number>()
@@ -232,7 +232,7 @@ export class RechargeMgr extends Listener {
       .add('code', purchase.code)
       .add('pt_id', AgentConfig.Ins.PtId);
     params.add('sign', GameHttp.calSign(params, GameHttpMethodType.Get));
-    const take = answered<{ msg?: string }>((reply) => {
+    const onReply = answered<{ msg?: string }>((reply) => {
       if (!isPending(purchase)) return;
       if (reply?.msg === 'success') {
         this.buyFinish(purchase, true);
@@ -245,12 +245,12 @@ export class RechargeMgr extends Listener {
         this.getGoodList();
       }
     });
-    HttpMgr.Ins.get(AgentConfig.Ins.getHost(HostType.Recharge) ?? '', take, params);
+    HttpMgr.Ins.get(AgentConfig.Ins.getHost(HostType.Recharge) ?? '', onReply, params);
   }
 
-  private buyFinish(purchase: PurchaseVO, isGood: boolean): void {
+  private buyFinish(purchase: PurchaseVO, isPaid: boolean): void {
     RechargeModule.Ins.purchaseInfo = undefined;
-    if (!isGood) PopMgr.Ins.addMidMsg(i18n('充值失败'));
+    if (!isPaid) PopMgr.Ins.addMidMsg(i18n('充值失败'));
     purchase.purchaseCB?.();
   }
 

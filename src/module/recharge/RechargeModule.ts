@@ -18,18 +18,18 @@ export { RechargeModuleEventType };
 
 export interface GoodsReply {
   data?: GoodsInfo[];
-  /** The first and the last second in which gold vouchers are sold. */
+  /** First and last second of the sale of gold vouchers, in server time. */
   vouchers?: readonly [start: number, end: number];
 }
 
-/** What is sold for money, and the purchase under way. */
+/** All goods that are sold for money, and the purchase that is under way. */
 @MVCRegister
 export class RechargeModule extends BaseModule<RechargeEvents> {
   static get Ins(): RechargeModule {
     return single(RechargeModule);
   }
 
-  /** The gold voucher. */
+  /** Item code of the gold voucher. */
   readonly vouchersCode = 34800001;
   goodList: readonly GoodsInfo[] = [];
   purchaseInfo: PurchaseVO | undefined;
@@ -38,7 +38,7 @@ export class RechargeModule extends BaseModule<RechargeEvents> {
   private saleTimer = 0;
 
   override onLoad(): void {
-    // What was bought counts from now on, and other goods may be offered.
+    // After a purchase other goods may be on offer.
     PlayerInfoProxy.Ins.listen('PushRechargeP', () => RechargeMgr.Ins.getGoodList());
     PlayerInfoProxy.Ins.listen('PushRechargeSuccessP', (_, [{ err, orderId }]) => {
       if (err) return;
@@ -76,7 +76,7 @@ export class RechargeModule extends BaseModule<RechargeEvents> {
     const wasOpen = this.isRechargeVouchersOpen();
     this.goodList = data;
     this.vouchersInfo = vouchers;
-    if (this.isRechargeVouchersOpen() !== wasOpen) this.tellSale();
+    if (this.isRechargeVouchersOpen() !== wasOpen) this.dispatchSaleChange();
     this.waitForSale();
     this.dispatchEvent(RechargeModuleEventType.GoodListUpdated);
   }
@@ -87,7 +87,7 @@ export class RechargeModule extends BaseModule<RechargeEvents> {
     return this.vouchersInfo !== undefined && this.vouchersInfo[0] <= now && now <= this.vouchersInfo[1];
   }
 
-  /** Resource bars show the gold voucher to those who have some. */
+  /** Whether resource bars show the number of gold vouchers: only if the player has some. */
   showRechargeVouchersBarUI(): boolean {
     return BagModule.Ins.getItemNumByID(this.vouchersCode) > 0;
   }
@@ -100,11 +100,11 @@ export class RechargeModule extends BaseModule<RechargeEvents> {
     HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
   }
 
-  private tellSale(): void {
+  private dispatchSaleChange(): void {
     this.dispatchEvent(RechargeModuleEventType.RechargeActivityChanged);
   }
 
-  /** Until the sale opens or closes. */
+  /** Starts a timer until the sale next opens or closes. */
   private waitForSale(): void {
     clock.cancel(this.saleTimer);
     const now = TimerManager.getServerTime();
@@ -112,8 +112,8 @@ export class RechargeModule extends BaseModule<RechargeEvents> {
     const next = [start, end + 1].find((time) => time > now);
     if (!next) return;
     this.saleTimer = clock.after((next - now) * 1000, () => {
-      this.tellSale();
-      // The service tells of the next sale.
+      this.dispatchSaleChange();
+      // The list of goods contains the times of the next sale.
       RechargeMgr.Ins.getGoodList();
     });
   }

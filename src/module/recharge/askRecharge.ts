@@ -2,11 +2,11 @@ import type { HttpCallback } from '#extension/http/HttpMgr';
 import { clock } from '#runtime/Clock';
 import { tryReadJson } from '#runtime/tryReadJson';
 
-const PATIENCE = 10_000;
+const REPLY_TIMEOUT = 10_000;
 
 /**
- * Hears of a request exactly once: its answer, or nothing when it fails, can't be read or never comes. The text tells
- * the one from the other.
+  * Callback for a request that calls `done` exactly once: with the parsed reply and its text, or without a reply if the
+  * request fails or times out. If there is a text but no reply, the text isn't valid JSON.
  */
 export function answered<T>(done: (reply: T | undefined, text: string | undefined) => void): HttpCallback {
   let isOpen = true;
@@ -16,6 +16,6 @@ export function answered<T>(done: (reply: T | undefined, text: string | undefine
     clock.cancel(timer);
     done(tryReadJson<T>(text), text);
   };
-  const timer = clock.after(PATIENCE, () => finish());
+  const timer = clock.after(REPLY_TIMEOUT, () => finish());
   return (_error, text) => finish(text);
 }

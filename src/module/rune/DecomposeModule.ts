@@ -9,7 +9,7 @@ import { single } from '#runtime/single';
 import { RuneModule } from './RuneModule';
 
 export enum DecomposeModuleEventType {
-  /** What the things asked about last would become. */
+  /** What the runes of the last preview would give. */
   DecomposePreviewResponse = 1,
   DecomposeRResponse = 2,
 }
@@ -19,7 +19,7 @@ interface DecomposeEvents {
   [DecomposeModuleEventType.DecomposeRResponse]: [];
 }
 
-/** So many of a stack. */
+/** A number of units of a stack. */
 export interface Portion {
   readonly uuid: string;
   readonly num: number;
@@ -30,20 +30,20 @@ const runesOf = (runeUuids: readonly Portion[]) => ({
   runeUuids: [...runeUuids],
 });
 
-/** Takes things apart into what they are made of. */
+/** Dismantles runes into materials. */
 @MVCRegister
 export class DecomposeModule extends BaseModule<DecomposeEvents> {
   static get Ins(): DecomposeModule {
     return single(DecomposeModule);
   }
 
-  /** The question that was asked last: answers to earlier ones are no longer of use. */
-  private question = 0;
+  /** Number of the last preview request; replies to earlier ones are ignored. */
+  private previewNumber = 0;
   private readonly gate = new RequestGate((failure) => RuneModule.Ins.doubt(failure));
 
   override onLoad(): void {
-    DecomposeProxy.Ins.listen('DecomposePreviewR', (_, [{ rewards }, [question]]) => {
-      if (question !== this.question) return;
+    DecomposeProxy.Ins.listen('DecomposePreviewR', (_, [{ rewards }, [previewNumber]]) => {
+      if (previewNumber !== this.previewNumber) return;
       this.dispatchEvent(DecomposeModuleEventType.DecomposePreviewResponse, [...rewards]);
     });
     DecomposeProxy.Ins.listen('DecomposeR', (_, [{ clientReward, clientCost }]) => {
@@ -53,7 +53,7 @@ export class DecomposeModule extends BaseModule<DecomposeEvents> {
   }
 
   previewRunes(runes: readonly Portion[]): void {
-    DecomposeProxy.Ins.DecomposePreviewRequest(runesOf(runes), [++this.question]);
+    DecomposeProxy.Ins.DecomposePreviewRequest(runesOf(runes), [++this.previewNumber]);
   }
 
   decomposeRunes(runes: readonly Portion[]): void {

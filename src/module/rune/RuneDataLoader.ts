@@ -13,10 +13,10 @@ import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { readJson } from '#runtime/readJson';
 import { RuneModule } from './RuneModule';
 
-/** Speaks for runes: a bare code, or a stack with its record. */
+/** Name, level, attributes and details of a rune: of a whole kind, or of a stack with its record. */
 @RegisterEntityLoader(EntityType.EEntityTypeRune)
 export class RuneDataLoader extends StackDataLoader {
-  /** Nothing for a bare code. */
+  /** Undefined for a whole kind of rune. */
   originData: Rune_GameDef_S2C | undefined;
 
   override init(entity: EntityRecord): void {
@@ -49,7 +49,7 @@ export class RuneDataLoader extends StackDataLoader {
       .join('\n');
   }
 
-  /** Those that lie ready. */
+  /** Number of runes of this kind that no hero wears. */
   get hasNum(): number {
     return RuneModule.Ins.runeList.reduce(
       (sum, { code, heroUuid, num }) => sum + (Number(code) === this.code && !heroUuid ? Number(num) : 0),

@@ -5,7 +5,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import type { Rune_GameDef_S2C, UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RuneModule } from './RuneModule';
 
-/** Runes come and go in stacks: each record tells by how many. */
+/** Reads runes in rewards and costs; `num` is the change of the stack. */
 @RegisterEntityParser(EntityType.EEntityTypeRune)
 export class RuneEntityParser extends PieceEntityParser<Rune_GameDef_S2C, UuidCostInfo_GameDef_S2C> {
   protected readonly type = EntityType.EEntityTypeRune;

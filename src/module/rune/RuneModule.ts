@@ -17,27 +17,27 @@ import { type RuneEvents, RuneModuleEventType } from './RuneModuleEventType';
 export { RuneModuleEventType };
 
 type Rune = Rune_GameDef_S2C;
-/** What a stack of the store may lack: only its name and the change of its count matter. */
+/** A reward or a cost. If the player has the stack already, `uuid` and the change of `num` are enough. */
 type RuneChange = Pick<Rune, 'uuid' | 'num'> & Partial<Rune>;
 
-/** Place to rune. */
+/** Runes by their places. */
 export type RuneSlots = Map<number, Rune | undefined>;
 
-const SLOTS = 27;
+const SLOT_COUNT = 27;
 
-/** The player's runes, those that heroes wear and those that lie ready. */
+/** All of the player's runes, worn or not. */
 @OpensWith(Feature.Rune, RuneProxy)
 export class RuneModule extends BaseModule<RuneEvents> {
   static get Ins(): RuneModule {
     return single(RuneModule);
   }
 
-  readonly allPosNum = SLOTS;
+  readonly allPosNum = SLOT_COUNT;
   private readonly runes = new Map<string, Rune>();
   private readonly slots: RuneSlots = new Map();
   private types: number[] = [];
   private levels: number[] = [];
-  /** All runes are here, or on their way. */
+  /** Whether all runes have been requested, and the request hasn't failed. */
   private isAsked = false;
 
   override onLoad(): void {
@@ -66,16 +66,16 @@ export class RuneModule extends BaseModule<RuneEvents> {
     this.levels = [];
   }
 
-  // --- what the server tells ---
+  // --- updates from the server ---
 
-  /** The server's own list of all runes. */
+  /** Replaces all runes with the server's list. */
   setRuneList(list: Iterable<Rune>): void {
     this.runes.clear();
     for (const rune of list) this.updateRune(rune);
     this.dispatchEvent(RuneModuleEventType.RuneListUpdate);
   }
 
-  /** A stack of none is gone. */
+  /** Stores a stack, or removes it if its `num` is 0. */
   updateRune(rune: Rune | undefined): void {
     if (!rune?.uuid) return;
     if (Number(rune.num) > 0) this.runes.set(rune.uuid, rune);
@@ -95,7 +95,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
     if (event) this.dispatchEvent(event, ...(values as []));
   }
 
-  /** Adds to a stack what a reward brings, or by a negative number takes from it what was spent. */
+  /** Adds a reward to its stack; a cost has a negative `num`. */
   updateRewrdAndCostItem(change: RuneChange | undefined, dispatch = true): void {
     if (!change?.uuid) return;
     const held = this.runes.get(change.uuid);
@@ -105,23 +105,23 @@ export class RuneModule extends BaseModule<RuneEvents> {
     if (dispatch) this.dispatchEvent(RuneModuleEventType.RuneListUpdate);
   }
 
-  /** Asks for the runes unless they are there, or on their way: whoever wants to see them asks again. */
+  /** Requests all runes, unless that was done already. Screens call it, too, in case the first request failed. */
   askOnce(): void {
     if (this.isAsked) return;
     this.isAsked = true;
     this.askForRunes();
   }
 
-  /** After a request without an answer nobody knows whether the server has done it. */
+  /** After a timeout the server may have done the request, so all runes are loaded anew. */
   doubt({ reason }: RequestFailure): void {
     if (reason === 'timeout') this.askForRunes();
-    // The next line begins with the stage, which brings the runes along.
+    // After the reconnect the current stage arrives, which makes `askOnce` load the runes.
     else if (reason === 'closed') this.isAsked = false;
   }
 
   // --- runes ---
 
-  /** In the order in which they came. */
+  /** All runes, in the order in which the player got them. */
   get runeList(): Rune[] {
     return [...this.runes.values()];
   }
@@ -130,7 +130,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
     return this.runes.get(uuid);
   }
 
-  /** What a hero wears. The next call fills the same map, so it is to be read at once. */
+  /** Runes that a hero wears, by place. Read the map at once: the next call refills it. */
   getHeroRunes(heroUuid: string): { runeInfo: RuneSlots } {
     this.clearSlots();
     if (heroUuid) {
@@ -141,12 +141,12 @@ export class RuneModule extends BaseModule<RuneEvents> {
     return { runeInfo: this.slots };
   }
 
-  /** The colours that there are, as a list of the caller's own. */
+  /** All colours of runes, in a new list that the caller may change. */
   getAllRuneType(): List<number> {
     return List.from(this.types);
   }
 
-  /** The levels that there are. */
+  /** All levels of runes. */
   get runeColorArray(): readonly number[] {
     return this.levels;
   }
@@ -157,14 +157,14 @@ export class RuneModule extends BaseModule<RuneEvents> {
     return isRuneSlotOpen(pos, this.stage);
   }
 
-  /** The stage that opens the next place, now or later. */
+  /** Stage that opens the next place. */
   get nextSlotStage(): number {
     const { stage } = this;
     const stages = RuneUnlockLO.store.getValues().map(({ condition }) => condition);
     return Math.min(...stages.filter((condition) => condition >= stage));
   }
 
-  /** A rune lies ready for one of the hero's free places. */
+  /** Whether an unworn rune fits one of the hero's free places. */
   checkOneHeroHaveRuneCanUp(heroUuid: string): boolean {
     const { runeInfo } = this.getHeroRunes(heroUuid);
     return RuneUnlockLO.store
@@ -174,7 +174,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
       );
   }
 
-  /** A rune of the place's colour lies ready. */
+  /** Whether there is an unworn rune of the place's colour. */
   checkOneRuneBaseItemHaveRedpoint(pos: number): boolean {
     for (const { heroUuid, code } of this.runes.values()) {
       if (!heroUuid && fitsRuneSlot(Number(code), pos)) return true;
@@ -194,6 +194,6 @@ export class RuneModule extends BaseModule<RuneEvents> {
   }
 
   private clearSlots(): void {
-    for (let pos = 1; pos <= SLOTS; pos++) this.slots.set(pos, undefined);
+    for (let pos = 1; pos <= SLOT_COUNT; pos++) this.slots.set(pos, undefined);
   }
 }

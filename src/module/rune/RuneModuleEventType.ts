@@ -1,14 +1,14 @@
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** What the rune store tells. */
+/** Events of the rune store. */
 export enum RuneModuleEventType {
   RuneListUpdate = 1,
-  /** A rune was put on; carries it as it is worn now. */
+  /** A rune was put on; carries its new record. */
   RunePutAndDown = 2,
   RunePutDownEvent = 3,
-  /** A place was touched. */
+  /** The player has tapped a place. */
   chooseRuneEvent = 4,
-  /** For other screens that let choose a rune. */
+  /** Closes screens of other features in which the player has chosen a rune. */
   CloseView = 5,
 }
 
@@ -18,12 +18,12 @@ export interface RuneSlot {
   /** From 1. */
   readonly pos: number;
   readonly heroUuid: string;
-  /** The player's own hero, also as one of a numbered team. */
+  /** Whether the hero is the player's own, also in a numbered team. */
   readonly isMyself: boolean;
   readonly teamId?: number;
 }
 
-/** What they carry. */
+/** Values of each event. */
 export interface RuneEvents {
   [RuneModuleEventType.RuneListUpdate]: [];
   [RuneModuleEventType.RunePutAndDown]: [rune: Rune_GameDef_S2C];

@@ -1,4 +1,4 @@
-/** Where the places stand on a hero's page: three groups of nine, six rows. */
+/** Positions of the places on a hero's page: three groups of nine, in six rows. */
 export const RunePos_Index: Readonly<Record<number, readonly [x: number, y: number]>> = {
   1: [-227.635, 178.447],
   2: [-126.635, 178.447],

@@ -7,11 +7,11 @@ import { RuneModuleEventType } from './RuneModuleEventType';
 
 type Runes = Iterable<Rune_GameDef_S2C>;
 
-/** Brings what the server tells of runes to their store. Callbacks follow by themselves. */
+/** Passes the server's messages about runes to their store. */
 export function hearRuneServer(runes: RuneModule): void {
   const proxy = RuneProxy.Ins;
   const type = EntityType.EEntityTypeRune;
-  /** The server counts what the reward screen still shows. */
+  /** The server's counts include rewards that are still on screen, which must not be added again. */
   const settle = (list: Runes) => {
     for (const { code } of list) EntityDataParser.Ins.settle(type, Number(code));
   };

@@ -10,9 +10,9 @@ interface Wearing {
 
 const gate = new RequestGate((failure) => RuneModule.Ins.doubt(failure));
 
-/** What the rune screens ask the server for. The rune store hears the answers. */
+/** Requests of the rune screens. The rune store handles the replies. */
 export const runeRequests = {
-  /** Whatever the place holds is replaced. */
+  /** Puts a rune on, replacing the one in its place. */
   putOn: (wearing: Wearing): void => gate.ask((args) => RuneProxy.Ins.PutOnRuneRequest(wearing, args)),
   putDown: (wearing: Wearing): void => gate.ask((args) => RuneProxy.Ins.PutDownRuneRequest(wearing, args)),
   putDownAll: (heroUuid: string): void => runeRequests.putDown({ uuid: '', heroUuid, pos: 0 }),

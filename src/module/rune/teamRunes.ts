@@ -1,9 +1,9 @@
 /**
- * The runes that a hero wears in a numbered team. The store of these teams puts its answers in, and tells of changes by
- * `EHeroEventType.GearUpdate` of the hero store.
+  * The runes that a hero wears in a numbered team. The store of these teams replaces the functions. After changes it
+  * dispatches `EHeroEventType.GearUpdate` on the hero store.
  */
 export const teamRunes = {
-  /** Place to rune. */
+  /** Uuids of the runes by their places. */
   uuids: (_teamId: number, _heroUuid: string): Readonly<Partial<Record<number, string>>> => ({}),
   putDownAll(_teamId: number, _heroUuid: string): void {},
 };

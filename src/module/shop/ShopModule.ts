@@ -25,16 +25,16 @@ import { type ShopEvents, ShopModuleEventType } from './ShopModuleEventType';
 
 export { ShopModuleEventType };
 
-/** Goods in a slot, and how many of them. */
+/** A number of the goods in a shop's slot. */
 export interface Purchase {
   readonly id: number;
   readonly num: number;
   readonly grid: number;
 }
 
-const CACHE = 'ShopCache_';
+const CACHE_PREFIX = 'ShopCache_';
 
-/** What every shop offers, and all purchases there. */
+/** The offers of all shops, and the purchases there. */
 @MVCRegister
 export class ShopModule extends BaseModule<ShopEvents> {
   static get Ins(): ShopModule {
@@ -42,16 +42,16 @@ export class ShopModule extends BaseModule<ShopEvents> {
   }
 
   private readonly infos = new Map<number, SShopInfo_Shop_S2C>();
-  private latest: SShopInfo_Shop_S2C | undefined;
-  /** Shops that were asked for: a lost answer is asked for again. */
-  private readonly visited = new Set<number>();
-  private readonly sales = new RequestGate((failure, type) => {
+  private lastUpdated: SShopInfo_Shop_S2C | undefined;
+  /** Types of the shops that were requested; `onUpdateData` requests them again. */
+  private readonly requested = new Set<number>();
+  private readonly purchaseGate = new RequestGate((failure, type) => {
     BagModule.Ins.doubt(failure);
     if (failure.reason === 'timeout') this.getShopInfo(Number(type));
   });
-  private readonly savings = new RequestGate();
-  /** Shops to be refreshed for advertisements that ended while there was no line. */
-  private readonly unheardAds: number[] = [];
+  private readonly autoBuyGate = new RequestGate();
+  /** Types of the shops whose refresh by advertisement couldn't be sent yet, for lack of a connection. */
+  private readonly unsentAds: number[] = [];
 
   override onLoad(): void {
     hearShopServer(this);
@@ -62,10 +62,10 @@ export class ShopModule extends BaseModule<ShopEvents> {
     JumpMgr.Ins.addModuleJumpConfig(Feature.ShopMystical, this.openBlackMarket, this);
   }
 
-  /** The line is back, or a day has begun: the shops may have new goods. */
+  /** After a reconnect, or at the start of a day, the shops may have new goods. */
   override onUpdateData(): void {
-    for (const type of this.unheardAds.splice(0)) this.refreshByAd(type);
-    for (const type of this.visited) this.getShopInfo(type);
+    for (const type of this.unsentAds.splice(0)) this.refreshByAd(type);
+    for (const type of this.requested) this.getShopInfo(type);
     NoticeMgr.Ins.updateNotice(NoticeType.SHOP_ShopTypeRefresh);
   }
 
@@ -73,19 +73,19 @@ export class ShopModule extends BaseModule<ShopEvents> {
     NoticeMgr.Ins.removeCB(NoticeType.SHOP_ShopTypeRefresh);
     JumpMgr.Ins.remoModuleJumpConfig(Feature.ShopMystical, this.openBlackMarket);
     this.infos.clear();
-    this.visited.clear();
-    this.unheardAds.length = 0;
-    this.latest = undefined;
+    this.requested.clear();
+    this.unsentAds.length = 0;
+    this.lastUpdated = undefined;
   }
 
-  /** What was stored last, of whichever shop. Right after `getShopInfo` that is the shop that was asked for. */
+  /** The shop that was updated last. In the callback of `getShopInfo` that is the requested one. */
   get curShopInfo(): SShopInfo_Shop_S2C | undefined {
-    return this.latest;
+    return this.lastUpdated;
   }
 
-  /** The slots of that shop. */
+  /** Slots of the shop that was updated last. */
   get curShopGoodsBuyCount(): readonly SBuyRecord_Shop_S2C[] {
-    return [...(this.latest?.buyRecords ?? [])];
+    return [...(this.lastUpdated?.buyRecords ?? [])];
   }
 
   infoOf(type: number): SShopInfo_Shop_S2C | undefined {
@@ -94,54 +94,54 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   /** Whether a purchase or a refresh of the shop waits for its answer. */
   isBusy(type: number): boolean {
-    return this.sales.isAsking(type);
+    return this.purchaseGate.isAsking(type);
   }
 
   updateShopInfo({ info, type }: { info: SShopInfo_Shop_S2C | undefined; type: number }): void {
     if (!info) return;
     this.infos.set(type, info);
-    this.latest = info;
+    this.lastUpdated = info;
     this.dispatchEvent(ShopModuleEventType.SHOP_INFO_UPDATE, info);
   }
 
   getShopInfo(type: number, callback?: (reply: GetShopInfoR_Shop_S2C) => void): void {
     const message = { type };
-    this.visited.add(type);
+    this.requested.add(type);
     ShopProxy.Ins.GetShopInfoRequest(message, [message, callback]);
   }
 
-  /** `onEnd` is called however it ends. */
+  /** `onEnd` is called in any case, also after a failure. */
   buy(type: number, id: number, num: number, grid: number, onEnd?: () => void): void {
     const message = { type, id, num, grid };
-    this.sales.ask((args) => ShopProxy.Ins.BuyGoodsRequest(message, [message, ...args]), onEnd, type);
+    this.purchaseGate.ask((args) => ShopProxy.Ins.BuyGoodsRequest(message, [message, ...args]), onEnd, type);
   }
 
   BuyGoodsBatch(type: number, list: readonly Purchase[], onEnd?: () => void): void {
     const message = { type, list: [...list] };
     const send = (args: unknown[]) =>
       ShopProxy.Ins.BuyGoodsBatchRequest(message as never, [message, ...args]);
-    this.sales.ask(send, onEnd, type);
+    this.purchaseGate.ask(send, onEnd, type);
   }
 
-  /** The free refresh. `callback` is told only of success. */
+  /** Takes a free refresh. `callback` is only called after a success. */
   refeshShop(type: number, callback: () => void): void {
     const message = { type };
     const send = (args: unknown[]) =>
       ShopProxy.Ins.RefreshGoodsRequest(message, [message, callback, ...args]);
-    this.sales.ask(send, undefined, type);
+    this.purchaseGate.ask(send, undefined, type);
   }
 
-  /** The paid one. The server takes the free ones first. */
+  /** Pays for a refresh. The server uses up free ones first. */
   buyRefreshCount(type: number, callback: () => void): void {
     this.refeshShop(type, callback);
   }
 
-  /** For an advertisement that was watched. */
+  /** Refreshes a shop as the reward for an advertisement. */
   refreshByAd(type: number): void {
     const message = { type };
-    // One that has left may have been counted.
+    // The server may have counted a request that was sent, so only unsent ones are repeated.
     const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason === 'unsent') this.unheardAds.push(type);
+      if (reason === 'unsent') this.unsentAds.push(type);
     });
     ShopProxy.Ins.RefreshGoodsByADRequest(message, [message, waiter]);
   }
@@ -154,12 +154,12 @@ export class ShopModule extends BaseModule<ShopEvents> {
   setAutoBuyGoods(type: number, autoBuyIds: readonly number[], onEnd: Ending): void {
     const message = { type, autoBuyIds: [...autoBuyIds] };
     const send = (args: unknown[]) => ShopProxy.Ins.SetAutoBuyGoodsRequest(message, [message, ...args]);
-    this.savings.ask(send, onEnd, type);
+    this.autoBuyGate.ask(send, onEnd, type);
   }
 
-  /** How many were bought in a slot since the shop has these goods. */
+  /** Number of units bought in a slot since the shop has had these goods. */
   getPurchasedNum(goods: number, grid: number): number {
-    const info = this.infos.get(ShopLO.get(goods)?.type ?? -1) ?? this.latest;
+    const info = this.infos.get(ShopLO.get(goods)?.type ?? -1) ?? this.lastUpdated;
     return info?.buyRecords.find((slot) => slot.id === goods && slot.grid === grid)?.num ?? 0;
   }
 
@@ -167,19 +167,19 @@ export class ShopModule extends BaseModule<ShopEvents> {
     return shopLimit(goods);
   }
 
-  /** The price of one when `count` are bought; without a count, how many may be bought at once. */
+  /** Price of one unit, and `count`; without it, the number of units that can be bought at once. */
   calPriceInfoById(goods: number, count?: number): { unitPrice: number; num: number } {
     const unitPrice = ShopLO.get(goods)?.costs.entites[0]?.num ?? 0;
     return { unitPrice, num: count ?? Math.min(shopLimit(goods), MOST_AT_ONCE) };
   }
 
-  /** A text that a shop keeps for the player on this device. */
+  /** Text that was stored for a shop in the user cache. */
   getShopCache(type: number): string | undefined {
-    return UserCacheMgr.Ins.getData<string>(`${CACHE}${type}`);
+    return UserCacheMgr.Ins.getData<string>(`${CACHE_PREFIX}${type}`);
   }
 
   setShopCache(type: number, text: string): void {
-    UserCacheMgr.Ins.saveData(`${CACHE}${type}`, text);
+    UserCacheMgr.Ins.saveData(`${CACHE_PREFIX}${type}`, text);
   }
 
   /** Notes that the player has seen today's goods of the black market. */

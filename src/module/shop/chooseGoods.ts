@@ -1,7 +1,7 @@
 import type { ShopUIItemData } from './items/ShopUIItem';
 import { type Purchase, ShopModule } from './ShopModule';
 
-/** One of each good that the player has picked, from the first slot on, as long as the money lasts. */
+/** One unit of each picked good, in the order of the slots, as long as the player can pay. */
 export function chooseGoods(goods: readonly ShopUIItemData[], picked: readonly number[]): Purchase[] {
   const budget = new Map<number, number>();
   return goods.flatMap(({ data, grid, buyNum }): Purchase[] => {

@@ -7,17 +7,17 @@ import { ShopType, type SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
 import { ShopProxy } from '#proxy/proxy/ShopProxy';
 import type { ShopModule } from './ShopModule';
 
-/** The shop that was asked for. A late reply has lost its request, but still says whose it is. */
+/** Type of a reply's shop. A late reply comes without its request's arguments, but `info` contains the type, too. */
 function shopOf(args: readonly unknown[], info: SShopInfo_Shop_S2C | undefined): number {
   return (args[0] as { type?: number } | undefined)?.type ?? info?.type ?? 0;
 }
 
-/** Brings what the server tells of shops to their store. */
+/** Passes the server's messages about shops to their store. */
 export function hearShopServer(shops: ShopModule): void {
   const proxy = ShopProxy.Ins;
   const parser = EntityDataParser.Ins;
 
-  // These bring the new state of a shop, and perhaps nothing else.
+  // These replies contain a shop's new state and nothing else.
   for (const reply of ['GetShopInfoR', 'SetAutoBuyGoodsR', 'SetAutoSwitchR', 'RefreshGoodsByADR'] as const) {
     proxy.listen(reply, (_, [{ shopInfo: info }, args]) => {
       shops.updateShopInfo({ info, type: shopOf(args, info) });

@@ -9,7 +9,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { SummonerSkinModule } from './SummonerSkinModule';
 import { HandBookSummonerSkinDetailView } from './views';
 
-/** Speaks for skins of the summoner. */
+/** Name, picture and details of a summoner's skin. */
 @RegisterEntityLoader(EntityType.EEntityTypeSummonerDerma)
 export class SummonerDermaDataLoader extends StackDataLoader {
   get config(): SummonerDermaLO {

@@ -28,10 +28,10 @@ import { SummonerUtils } from './SummonerUtils';
 
 export { SummonerModuleEventType };
 
-/** So many heroes limit the summoner's level. */
+/** Number of the best heroes whose levels limit the summoner's level. */
 export const SummonerUpLevelLimitHeroNum = MEASURED_HEROES;
 
-/** The player's own fighter. No hero outgrows him. */
+/** The summoner: the player's own fighter. A hero's level can't exceed his. */
 @MVCRegister
 export class SummonerModule extends BaseModule<SummonerEvents> {
   static get Ins(): SummonerModule {
@@ -40,18 +40,18 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
 
   readonly SummonerBattleSkillMaxNum = 4;
   info: Summoner_GameDef_S2C | undefined;
-  /** Slot to skill. */
+  /** Skills by their slots. */
   readonly battleSkillMap = new Map<number, number>();
-  /** The skins whose avatars may be worn, as last worked out. */
+  /** Codes of the player's skins, each after a "_". A change means that there is a new avatar to choose. */
   curAvatarHash = '';
-  /** Handed in by the skins: whether one is owned. */
+  /** Set by the store of skins: whether the player has a skin. */
   hasSkin: (code: number) => boolean = () => false;
-  /** Handed in by the skins: whether one can be activated. */
+  /** Set by the store of skins: whether any skin can be activated. */
   canActiveSkin: () => boolean = () => false;
-  /** In two parts that change at each writing, so that no tool finds it in the memory. */
+  /** Damage of a tap, stored as two random parts so that cheating tools don't find the value in memory. */
   private attack: readonly [share: number, rest: number] = [0, 0];
-  /** The correction of the slots that was sent last. */
-  private corrected = '';
+  /** The last correction of the slots that was sent to the server, as JSON. */
+  private lastCorrection = '';
   private waitsForDestiny = false;
 
   get level(): number {
@@ -89,7 +89,7 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
   override onExitGame(): void {
     this.info = undefined;
     this.attack = [0, 0];
-    this.corrected = '';
+    this.lastCorrection = '';
     this.battleSkillMap.clear();
   }
 
@@ -103,7 +103,7 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
     this.updateNotices();
   }
 
-  /** The slot that holds a skill, or 0. */
+  /** Slot that holds a skill; 0: none. */
   getSkillBattlePos(skill: number): number {
     return [...this.battleSkillMap].find(([, other]) => other === skill)?.[0] ?? 0;
   }
@@ -127,7 +127,7 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
     return UnlockMgr.Ins.checkPass(Feature.SummonerDestiny).allow;
   }
 
-  /** The record of a summoner whose destiny was closed at the login lacks it. */
+  /** At login the summoner's record lacks the destiny book if it is still locked, so it is loaded anew later. */
   private askForDestiny(): void {
     if (!this.waitsForDestiny || !this.isDestinyOpen) return;
     this.waitsForDestiny = false;
@@ -147,7 +147,7 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
     this.putBestSkills();
   }
 
-  /** Where a stronger skill of the same kind is active now, it takes the slot of the weaker one. */
+  /** Replaces skills in the slots by stronger ones of the same kind that have been learned since. */
   private putBestSkills(): void {
     const slots = this.destinySlot;
     if (!slots.size) return;
@@ -166,10 +166,10 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
       if (better && better.level > skill.level) wanted.set(slot, better.row);
     }
     if ([...wanted].every(([slot, row]) => slots.get(slot) === row)) return;
-    // A server that keeps the old slots must not be asked again and again.
+    // The same correction isn't sent twice, in case the server keeps the old slots.
     const correction = JSON.stringify([...wanted]);
-    if (correction === this.corrected) return;
-    this.corrected = correction;
+    if (correction === this.lastCorrection) return;
+    this.lastCorrection = correction;
     SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation: Object.fromEntries(wanted) }, [
       { source: SummonerProxyCallEnum.UpdateDestinySkill },
     ]);

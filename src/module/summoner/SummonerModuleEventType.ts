@@ -1,21 +1,21 @@
 import type { SummonerDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** What the summoner's store and that of his skins tell. */
+/** Events of the stores of the summoner, his skins and his titles. */
 export enum SummonerModuleEventType {
   SummonerInfoUpdate = 1,
   SummonerBattleSkillUpdate = 2,
-  /** A level of the destiny book is active; carries what the request was for, and the level. */
+  /** A page of the destiny book was learned; `asked` tells the request's purpose, `level` the page. */
   ActivateDestinyRResponse = 3,
   SummonerSkinPutOn = 4,
   SummonerSkinActive = 5,
   SkinStarHandBookPoint = 6,
-  /** He has another title, or bears another one. */
+  /** The player has a new title, or the summoner wears another one. */
   SummonerTitleUpdate = 7,
-  /** The player has more or less of what skins and titles cost. */
+  /** The amount of an item or currency that skins or titles cost has changed. */
   PurseUpdate = 8,
 }
 
-/** What they carry. */
+/** Values of each event. */
 export interface SummonerEvents {
   [SummonerModuleEventType.SummonerInfoUpdate]: [];
   [SummonerModuleEventType.SummonerBattleSkillUpdate]: [];

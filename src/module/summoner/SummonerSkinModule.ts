@@ -25,7 +25,7 @@ import { SummonerUtils } from './SummonerUtils';
 type Skin = SummonerDerma_GameDef_S2C;
 type BookRow = { readonly type: EntityType; readonly code: number; readonly color: number };
 
-/** The looks of the player's own fighter. */
+/** Skins of the summoner, the player's own fighter. */
 @MVCRegister
 export class SummonerSkinModule extends BaseModule<SummonerEvents> {
   static get Ins(): SummonerSkinModule {
@@ -34,7 +34,7 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
 
   /** Every skin that was ever activated, by its code. */
   private readonly historyList = new Map<number, Skin>();
-  /** Those in the player's hands, by uuid. */
+  /** Skins that the player has, by uuid. */
   private readonly owned = new Map<string, Skin>();
   private readonly costs = new Map<number, Costs>();
   private bookRows: BookRow[] = [];
@@ -70,7 +70,7 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
     this.clear();
   }
 
-  // --- what the server tells ---
+  // --- updates from the server ---
 
   updateHisTorySummonerSkin(skins: Iterable<Skin> | undefined, isNew: boolean): void {
     if (!skins) return;
@@ -90,18 +90,18 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
     for (const skin of list) this.dispatchEvent(SummonerModuleEventType.SummonerSkinPutOn, skin);
   }
 
-  /** Whoever draws the summoner anew finds the new skin in his record. */
+  /** Updates the summoner's record before the event, so that screens draw him in the new skin. */
   putOnCallBack({ summonerInfo, dermaList }: PutOnSummonerDermaR_SummonerDerma_S2C): void {
     if (summonerInfo) SummonerModule.Ins.updateSummonerInfo(summonerInfo);
     this.updateCurSkinList(dermaList, true);
   }
 
-  /** A skin was won. */
+  /** Adds a skin from a reward. */
   updateRewrd(skin: Skin | undefined): void {
     if (!skin) return;
     this.updateCurSkinList([skin], true);
     NoticeMgr.Ins.updateNotice(NoticeType.handBookSkin_Summoner);
-    // It counts as activated from now on, which only the server can tell.
+    // The skin counts as activated from now on, and only the server sends the list of activated skins.
     if (!this.checkSkinHasGet(Number(skin.code))) SummonerDermaProxy.Ins.GetSummonerDermaInfoRequest([]);
   }
 
@@ -125,14 +125,14 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
     NoticeMgr.Ins.updateNotice(NoticeType.handBookRewardRedpoint);
   }
 
-  /** After a request without an answer nobody knows what the server has done. The next line begins with it. */
+  /** After a timeout the server may have done the request, so all skins are loaded anew, as after a reconnect. */
   doubt({ reason }: RequestFailure): void {
     if (reason === 'timeout') SummonerDermaProxy.Ins.GetSummonerDermaInfoRequest([]);
   }
 
   // --- skins ---
 
-  /** It was activated once. */
+  /** Whether the skin was ever activated. */
   checkSkinHasGet(code: number): boolean {
     return this.historyList.has(code);
   }
@@ -141,7 +141,7 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
     return this.historyList;
   }
 
-  /** All but that of the first look, which has none. */
+  /** Costs by skin, without the first skin, which is free. */
   getSkinCostDic(): ReadonlyMap<number, Costs> {
     return this.costs;
   }
@@ -206,7 +206,7 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
     return this.costs.has(code) && this.checkSkinCanActived(code);
   }
 
-  /** Skins and titles are paid with items or with money. */
+  /** Listens to changes of all items and currencies that skins and titles cost. */
   private hearPrices(): void {
     const titles = SummonerTitleLO.store.getValues().flatMap(({ costs }) => [...readJson(costs)]);
     const things = [...titles, ...[...this.costs.values()].flat()];

@@ -1,6 +1,6 @@
-/** How the player stands with a skin or a title. Also the order of their lists. */
+/** State of a skin or a title. Lists are sorted by these values. */
 export enum SummonerSkinState {
-  /** He can pay for it. */
+  /** Not activated yet, but the player can pay for it. */
   canActive = 0,
   weared = 1,
   actived = 2,

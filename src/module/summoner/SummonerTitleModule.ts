@@ -15,26 +15,26 @@ interface Titles {
   readonly worn: number;
 }
 
-/** The titles of the player's own fighter. */
+/** Titles of the summoner, the player's own fighter. */
 @MVCRegister
 export class SummonerTitleModule extends BaseModule<SummonerEvents> {
   static get Ins(): SummonerTitleModule {
     return single(SummonerTitleModule);
   }
 
-  /** Those that he has, in the order in which they came. */
+  /** Codes of the player's titles, in the order in which he got them. */
   titles: readonly number[] = [];
-  /** The one that shows; 0: none. */
+  /** Code of the title that the summoner wears; 0: none. */
   worn = 0;
 
   override onLoad(): void {
     const proxy = SummonerProxy.Ins;
     for (const name of ['GetTitleInfoR', 'PutOnTitleR'] as const) {
-      proxy.listen(name, (_, [reply]) => this.take(reply));
+      proxy.listen(name, (_, [reply]) => this.update(reply));
     }
     proxy.listen('ActivateTitleR', (_, [reply]) => {
       EntityDataParser.Ins.handleClientRewardAndCost(undefined, reply.clientCost, false);
-      this.take(reply);
+      this.update(reply);
     });
   }
 
@@ -54,7 +54,7 @@ export class SummonerTitleModule extends BaseModule<SummonerEvents> {
     return EntityDataLoader.Ins.checkEnough(costs) ? SummonerSkinState.canActive : SummonerSkinState.unActive;
   }
 
-  private take({ titleList, worn }: Titles): void {
+  private update({ titleList, worn }: Titles): void {
     this.titles = Array.from(titleList, ({ id }) => id);
     this.worn = worn;
     this.dispatchEvent(SummonerModuleEventType.SummonerTitleUpdate);

@@ -10,7 +10,7 @@ import * as rules from '#rules/growth/summonerLevels';
 import { readJson } from '#runtime/readJson';
 import { SummonerModule } from './SummonerModule';
 
-/** The rules of growth as the summoner's screens ask for them. */
+/** Rules of the summoner's growth, applied to the player's own data. */
 export class SummonerUtils {
   static get summonerMaxLevel(): number {
     return rules.summonerTopLevel();
@@ -20,14 +20,14 @@ export class SummonerUtils {
     return rules.summonerSectionCap(section);
   }
 
-  /** The level that he can reach now; beyond it so many heroes need the level `limit`. */
+  /** The level that the summoner can reach now. To go beyond it, `heroes` of the heroes need the level `limit`. */
   static getTrueMaxLevel(_sectionCap?: number): rules.SummonerReach {
     const levels = HeroModule.Ins.heroList.map(({ level }) => level);
     const { level, sectionLevel = 0 } = SummonerModule.Ins.info ?? {};
     return rules.summonerReach(sectionLevel, levels, level);
   }
 
-  /** The next thing for him is a section, not a level. */
+  /** Whether the summoner's next step is a section, not a level. */
   static isUpSectionLevel(): boolean {
     const { level = 0, sectionLevel: section = 0 } = SummonerModule.Ins.info ?? {};
     return rules.isSummonerSectionDue({ level, section });
@@ -37,7 +37,7 @@ export class SummonerUtils {
     return rules.summonerLevelOffer(level, maxLevel, held);
   }
 
-  /** What it takes to come to a level. */
+  /** Costs of the step that leads to a level. */
   static getSummonerLevelCfgCost(level: number): Costs {
     return rules.summonerLevelCosts(level);
   }
@@ -54,12 +54,12 @@ export class SummonerUtils {
     return UnlockMgr.Ins.checkPass(Feature.SummonerDestiny).allow;
   }
 
-  /** The skill of a destiny level, or 0. */
+  /** Skill that a page of the destiny book teaches; 0: none. */
   static getDestinySkillCode(destinyLevel: number): number {
     return readJson(SummonerDestinyLO.get(destinyLevel)?.desSkill)[0] ?? 0;
   }
 
-  /** The skin that a summoner wears who has chosen none. */
+  /** Skin that every summoner starts with. */
   static get startSkin(): number {
     return SummonerDermaLO.store.getValues().find(({ startDerma }) => startDerma === 1)?.code ?? 0;
   }
@@ -68,7 +68,7 @@ export class SummonerUtils {
     return AvatarLO.get(skin)?.model ?? '';
   }
 
-  /** Of the skin that he wears, or of another; 0 is his first look. */
+  /** Path of a skin's model, by default of the worn one; 0 stands for the first skin. */
   static getSummonerSkinPath(skin = SummonerModule.Ins.info?.dermaCode): string {
     const model = SummonerUtils.getSummonerModel(skin || SummonerUtils.startSkin);
     return ResPathUtils.getModelPath(`${model}/${model}`);

@@ -1,6 +1,6 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { isPastSection } from '#module/hero/isPastSection';
 
-/** The summoner's battle skills show before the player may arrange them. */
+/** Whether battle skills are shown already. The player can arrange them only later. */
 export const showsBattleSkills = (): boolean =>
   isPastSection(Number(ConstLO.get('DestinyShowUnlock')?.constValue ?? 0));

@@ -2,7 +2,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { SummonerDermaProxy } from '#proxy/proxy/SummonerDermaProxy';
 import type { SummonerSkinModule } from './SummonerSkinModule';
 
-/** Brings what the server tells of the summoner's skins to their store. Callbacks follow by themselves. */
+/** Passes the server's messages about the summoner's skins to their store. */
 export function hearSkinServer(skins: SummonerSkinModule): void {
   const proxy = SummonerDermaProxy.Ins;
   proxy.listen('GetSummonerDermaInfoR', (_, [{ historyList, dermaList, handbookList }]) => {

@@ -9,7 +9,7 @@ import { SummonerSkinModule } from './SummonerSkinModule';
 import { summonerRequests } from './summonerRequests';
 import { HandBookSummonerSkinDetailView } from './views';
 
-/** Skins of the summoner in the handbook: each is worth one claim. */
+/** Skins of the summoner in the handbook. Points are claimed once for each. */
 export const skinKind: HandBookKind = {
   getAllInfo: () => SummonerSkinModule.Ins.getHandBookConfig(),
 
@@ -32,7 +32,7 @@ export const skinKind: HandBookKind = {
     const skins = SummonerSkinModule.Ins;
     if (!skins.checkSkinHasGet(code) || skins.checkSkinHasReceive(code)) return;
     summonerRequests.claimSkinPoint(code, (failure) => {
-      // The answer may be lost, and the point counted.
+      // The server may have counted the points although its answer was lost.
       if (failure) HeroModule.Ins.heroStarHandBookReward();
       end(failure);
     });

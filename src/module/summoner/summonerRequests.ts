@@ -7,36 +7,36 @@ import { SummonerProxy } from '#proxy/proxy/SummonerProxy';
 import { SummonerModule } from './SummonerModule';
 import { SummonerSkinModule } from './SummonerSkinModule';
 
-/** After a lost answer the server tells anew how the summoner stands. */
-const askForSummoner = ({ reason }: RequestFailure) => {
+/** Loads the summoner's record anew after a timeout, as the server may have done the request. */
+const reloadSummoner = ({ reason }: RequestFailure) => {
   if (reason === 'timeout') SummonerProxy.Ins.GetSummonerInfoRequest([]);
 };
 
-const askForAll = (failure: RequestFailure) => {
-  askForSummoner(failure);
+const reloadSummonerAndBag = (failure: RequestFailure) => {
+  reloadSummoner(failure);
   BagModule.Ins.doubt(failure);
 };
 
-const growth = new RequestGate(askForAll);
-const destiny = new RequestGate(askForAll);
-/** The next change begins with what this one has brought. */
-const arrangement = new RequestGate(askForSummoner);
+const growth = new RequestGate(reloadSummonerAndBag);
+const destiny = new RequestGate(reloadSummonerAndBag);
+/** One request at a time, as each change of the slots starts from the last one's result. */
+const arrangement = new RequestGate(reloadSummoner);
 const skins = new RequestGate((failure) => {
   SummonerSkinModule.Ins.doubt(failure);
-  askForAll(failure);
+  reloadSummonerAndBag(failure);
 });
 const titles = new RequestGate((failure) => {
   if (failure.reason === 'timeout') SummonerProxy.Ins.GetTitleInfoRequest([]);
   BagModule.Ins.doubt(failure);
 });
 
-/** What the summoner's screens ask the server for. His stores hear the answers. */
+/** Requests of the summoner's screens. His stores handle the replies. */
 export const summonerRequests = {
-  /** Whether the summoner is about to rise: the server has been asked, and hasn't answered yet. */
+  /** Whether a request for a level or a section is under way. */
   get isRising(): boolean {
     return growth.isBusy;
   },
-  /** The same for the next page of the destiny book. */
+  /** Whether a request for the next page of the destiny book is under way. */
   get isLearning(): boolean {
     return destiny.isBusy;
   },
@@ -46,26 +46,26 @@ export const summonerRequests = {
   sectionUp(end?: Ending): void {
     growth.ask((args) => SummonerProxy.Ins.UpSectionSummonerRequest(args), end);
   },
-  /** Lets the skills of two slots change places. */
-  exchangeSkills(one: number, other: number): void {
+  /** Swaps the skills of two slots. */
+  exchangeSkills(slotA: number, slotB: number): void {
     const slots = new Map(SummonerModule.Ins.destinySlot);
-    const [first, second] = [slots.get(one), slots.get(other)];
-    if (!first && !second) return;
+    const [pageA, pageB] = [slots.get(slotA), slots.get(slotB)];
+    if (!pageA && !pageB) return;
     for (const [slot, level] of [
-      [one, second],
-      [other, first],
+      [slotA, pageB],
+      [slotB, pageA],
     ] as const) {
       if (level) slots.set(slot, level);
       else slots.delete(slot);
     }
     summonerRequests.arrangeSkills(slots);
   },
-  /** Slot to the page of the destiny book whose skill it holds. */
+  /** Sets the battle skills: for each slot the page of the destiny book that teaches its skill. */
   arrangeSkills(slots: ReadonlyMap<number, number>): void {
     const formation = Object.fromEntries(slots);
     arrangement.ask((args) => SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation }, args));
   },
-  /** The store tells of it with the level. */
+  /** Learns a page of the destiny book. The store dispatches `ActivateDestinyRResponse` with the page's level. */
   activateDestiny(level: number, end?: Ending): void {
     const asked = { source: SummonerProxyCallEnum.ActivateDestinyAnim };
     destiny.ask((args) => SummonerProxy.Ins.ActivateDestinyRequest([asked, level, ...args]), end);
@@ -76,7 +76,7 @@ export const summonerRequests = {
   putOnSkin(uuid: string, end?: Ending): void {
     skins.ask((args) => SummonerDermaProxy.Ins.PutOnSummonerDermaRequest({ uuid }, args), end);
   },
-  /** The point of a skin in the handbook. */
+  /** Claims the handbook's points for a skin. */
   claimSkinPoint(id: number, end?: Ending): void {
     const send = (args: unknown[]) =>
       SummonerDermaProxy.Ins.ActivateSummonerDermaHandbookRequest({ id }, [id, ...args]);

@@ -33,7 +33,7 @@ export const HandBookSummonerSkinDetailView = viewRef(
 );
 export const SummonerTitleView = viewRef('SummonerTitleView', () => import('./view/SummonerTitleView'));
 
-// The pages of the panel
+// Pages of `SummonerMainPanel`
 export const SummonerUpLevelSubView = viewRef(
   'SummonerUpLevelSubView',
   () => import('./view/SummonerUpLevelSubView'),

@@ -30,7 +30,7 @@ interface ToyMakerEvents {
 
 const { LivingRoomMenu, toyMakerCommonRedpoint, toyMakerGradeRewardRedpoint } = NoticeType;
 
-/** The toy maker: so many toys for so many tickets, and rewards for who has made many. */
+/** Store of the toy maker, which makes toys for tickets and gives rewards for the number of toys made. */
 @OpensWith(Feature.ToyMaker, ToyMakerProxy)
 export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
   static get Ins(): ToyMakerModule {
@@ -56,11 +56,11 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
     notices.registerCB(toyMakerCommonRedpoint, () => this.canMake(1), this);
     notices.registerCB(toyMakerGradeRewardRedpoint, () => this.nextReward !== undefined, this);
     this.hear(BagModule.Ins, BagModuleEventType.Update, () => notices.updateNotice(toyMakerCommonRedpoint));
-    this.ask();
+    this.requestInfo();
   }
 
   override onUpdateData(): void {
-    this.ask();
+    this.requestInfo();
   }
 
   override onExitGame(): void {
@@ -69,7 +69,7 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
     this.info = undefined;
   }
 
-  /** So many toys were made. */
+  /** Number of toys that the player has made. */
   get made(): number {
     return this.info?.grade ?? 0;
   }
@@ -88,7 +88,7 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
     return costs.length > 0 && EntityDataLoader.Ins.checkEnough(costs);
   }
 
-  /** Offers tickets to who has too few. Answers whether toys are being made. */
+  /** Makes toys, or offers to buy tickets if there are too few. Returns whether toys are being made. */
   make(times: 1 | 10): boolean {
     const entry = this.entryOf(times);
     if (!entry || this.gate.isBusy || isUnsure(this)) return false;
@@ -97,7 +97,7 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
       if (cost) EntityDataLoader.Ins.getDataLoader(cost)?.showBuyView();
       return false;
     }
-    this.gate.ask(
+    this.gate.requestInfo(
       (args) => ToyMakerProxy.Ins.MakeToyRequest({ entryCode: entry.code }, args),
       (failure) => missGains(this, failure),
     );
@@ -105,7 +105,7 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
   }
 
   claim(grade: number): void {
-    this.gate.ask((args) => ToyMakerProxy.Ins.GetGradeRewardRequest({ grade }, args));
+    this.gate.requestInfo((args) => ToyMakerProxy.Ins.GetGradeRewardRequest({ grade }, args));
   }
 
   private get nextReward(): ToyMakerGradeLO | undefined {
@@ -118,11 +118,11 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
     return ToyMakerEntryLO.store.getValues().find(({ times }) => times === wanted);
   }
 
-  private ask(): void {
+  private requestInfo(): void {
     ToyMakerProxy.Ins.GetToyMakerInfoRequest();
   }
 
-  /** The toys reach their store when they have been seen. */
+  /** Shows the new toys. The reward screen adds them to their store. */
   private onMade({ clientReward, clientCost, info }: MakeToyR_ToyMaker_S2C): void {
     findGains(this);
     const parser = EntityDataParser.Ins;

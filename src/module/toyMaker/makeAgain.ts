@@ -6,7 +6,7 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { i18n } from '#runtime/i18n';
 import { ToyMakerModule } from './ToyMakerModule';
 
-/** What is paid with: the ticket, and the diamonds that buy it. */
+/** Entries of the resource bar: the tickets for toys, and the diamonds that buy tickets. */
 export function makerCurrencies(): [type: number, code: number, showAdd: boolean][] {
   const ticket = ToyMakerModule.Ins.costOf(1);
   const diamonds: [number, number, boolean] = [
@@ -22,7 +22,7 @@ const costOf = (times: 1 | 10) => {
   return code ? { type, code, num } : undefined;
 };
 
-/** What the reward screen offers with new toys: the next ones. */
+/** Buttons on the reward screen by which the player makes more toys. */
 export const makeAgain: RewardRepeat = {
   toggleTag: '',
   getTip1: () => i18n('再来一次'),

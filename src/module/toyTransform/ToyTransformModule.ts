@@ -14,7 +14,7 @@ import { single } from '#runtime/single';
 
 const { GuildTransformEntrance, ToyTransform } = NoticeType;
 
-/** Tells when a toy can be changed in the laboratory. */
+/** Switches the red dot for toys that can be improved in the laboratory. */
 @OpensWith(Feature.HeroArtifactUpSection)
 export class ToyTransformModule extends BaseModule {
   static get Ins(): ToyTransformModule {
@@ -41,7 +41,7 @@ export class ToyTransformModule extends BaseModule {
     NoticeMgr.Ins.updateNotice(ToyTransform);
   }
 
-  /** The laboratory stands at the guild. */
+  /** Whether a toy can be improved now. Only guild members have access to the laboratory. */
   private canTransform(): boolean {
     if (!reformNeeds.isInGuild()) return false;
     return [...HeroArtifactModule.Ins.artifactList].some(({ code, level }) => {

@@ -7,15 +7,15 @@ import { valuesAtSection } from '#rules/growth/heroAttributes';
 import { transformGifts, transformRow, transformRows } from '#rules/growth/transforms';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
-import { giftRows, type Subject } from './Subject';
+import { attributeRows, type Subject } from './Subject';
 
-/** What a level gives at the highest section among the player's heroes: the hero himself may be untrained. */
-function giftsAt(code: number, level: number): Pair[] {
+/** Attributes of a transform level, for the highest section of all heroes, as the hero himself may be untrained. */
+function attributesAt(code: number, level: number): Pair[] {
   const sections = HeroModule.Ins.heroList.map(({ sectionLevel }) => sectionLevel ?? 0);
   return valuesAtSection(transformGifts(code, level), Math.max(0, ...sections));
 }
 
-/** The simplest heroes, once they have all their stars. One at a time waits for his new form. */
+/** Heroes who can be transformed: common ones with all their stars, one at a time. */
 export const heroSubject: Subject = {
   tab: '英雄',
   notice: NoticeType.HeroTransform,
@@ -33,22 +33,22 @@ export const heroSubject: Subject = {
         return { type: EntityType.EEntityTypeHero, code, uuid, num: 1, originData };
       }),
 
-  treat(uuid) {
+  treatmentOf(uuid) {
     const hero = HeroModule.Ins.getHero(uuid);
     if (!hero) return undefined;
     const { code, transformLevel: level = 0 } = hero;
     const next = transformRow(code, level + 1);
     const base = { level, top: transformRows(code).length - 1 };
-    if (!next) return { ...base, gifts: giftRows(giftsAt(code, level)) };
+    if (!next) return { ...base, attributes: attributeRows(attributesAt(code, level)) };
     const { waiting, secondsLeft } = HeroTransformModule.Ins;
-    const isHis = waiting === uuid;
-    const other = !isHis && HeroModule.Ins.getHero(waiting);
+    const isInProgress = waiting === uuid;
+    const other = !isInProgress && HeroModule.Ins.getHero(waiting);
     return {
       ...base,
-      gifts: giftRows(giftsAt(code, level), giftsAt(code, level + 1)),
+      attributes: attributeRows(attributesAt(code, level), attributesAt(code, level + 1)),
       costs: readJson(next.costs),
-      action: isHis ? '完成变身' : '开始变身',
-      isClosed: isHis ? secondsLeft > 0 : Boolean(waiting),
+      action: isInProgress ? '完成变身' : '开始变身',
+      isClosed: isInProgress ? secondsLeft > 0 : Boolean(waiting),
       ...(other && { note: i18n('${0}正在变身', HeroModule.Ins.getHeroNameFromCode(other.code)) }),
     };
   },

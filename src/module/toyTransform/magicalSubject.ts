@@ -19,7 +19,7 @@ import {
 } from '#rules/growth/reforms';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
-import { giftRows, type Subject, type Thing } from './Subject';
+import { attributeRows, type Subject, type Thing } from './Subject';
 
 type Magical = Magical_GameDef_S2C;
 
@@ -31,7 +31,7 @@ const thingOf = (originData: Magical): Thing => ({
   originData,
 });
 
-/** What a break takes: the least of those that nobody needs. */
+/** Artifacts that the step to the next section consumes: the least valuable ones that no hero needs. */
 function offeringFor({ uuid, code, reformSection = 0 }: Magical) {
   const wanted = offeringOf(reformSectionRow(code, reformSection + 1));
   const need = wanted.reduce((sum, [, , num]) => sum + num, 0);
@@ -44,7 +44,7 @@ function offeringFor({ uuid, code, reformSection = 0 }: Magical) {
   return { things, need };
 }
 
-function after(record: Magical, step: ReformStep): Reform {
+function reformAfter(record: Magical, step: ReformStep): Reform {
   const { reformLevel = 0, reformSection = 0, reformStar = 0 } = record;
   if (step === ReformStep.Section) return { reformLevel, reformSection: reformSection + 1, reformStar };
   if (step === ReformStep.Star) return { reformLevel, reformSection, reformStar: reformStar + 1 };
@@ -57,7 +57,7 @@ const topLevel = (code: number): number => {
   return level;
 };
 
-/** Artifacts with all their stars. */
+/** Magic artifacts that can be improved: those with all their stars. */
 export const magicalSubject: Subject = {
   tab: '神器@all',
   notice: NoticeType.EnergyTransform,
@@ -72,24 +72,29 @@ export const magicalSubject: Subject = {
       .sort((a, b) => (b.reformLevel ?? 0) - (a.reformLevel ?? 0) || leastFirst(b, a))
       .map(thingOf),
 
-  treat(uuid) {
+  treatmentOf(uuid) {
     const record = MagicalModule.Ins.getMagical(uuid);
     if (!record) return undefined;
     const { code, reformLevel: level = 0, reformStar = 0 } = record;
     const step = dueReform(code, record);
     const now = reformAttributes(code, record);
     const base = { level, top: topLevel(code) };
-    if (!step) return { ...base, gifts: giftRows(now) };
-    const gifts = giftRows(now, reformAttributes(code, after(record, step)));
+    if (!step) return { ...base, attributes: attributeRows(now) };
+    const attributes = attributeRows(now, reformAttributes(code, reformAfter(record, step)));
     if (step === ReformStep.Section) {
-      return { ...base, gifts, action: '突 破', offering: offeringFor(record) };
+      return { ...base, attributes, action: '突 破', offering: offeringFor(record) };
     }
     if (step === ReformStep.Level) {
-      return { ...base, gifts, action: '改 造', costs: readJson(reformLevelRow(code, level + 1)?.costs) };
+      return {
+        ...base,
+        attributes,
+        action: '改 造',
+        costs: readJson(reformLevelRow(code, level + 1)?.costs),
+      };
     }
     const star = reformStarRow(reformStar + 1);
     const note = i18n('神器的所有属性提升${0}%', star?.attr ?? 0);
-    return { ...base, gifts, note, action: '升 星', costs: readJson(star?.costs) };
+    return { ...base, attributes, note, action: '升 星', costs: readJson(star?.costs) };
   },
 
   act(uuid, { offering }) {

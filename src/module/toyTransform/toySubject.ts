@@ -7,15 +7,15 @@ import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { nextToyTransform, transformedGifts } from '#rules/growth/toys';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
-import { giftRows, type Subject } from './Subject';
+import { attributeRows, type Subject } from './Subject';
 
-/** All that it gives, whoever has it. */
-const giftsOf = (code: number): readonly Pair[] => {
+/** All attributes of a toy, including those for one kind of hero. */
+const attributesOf = (code: number): readonly Pair[] => {
   const row = HeroArtifactLO.get(code);
   return [...readJson(row?.baseAttr), ...readJson(row?.exAttr)];
 };
 
-/** Toys with all their stars. */
+/** Toys that can be improved: those with all their stars. */
 export const toySubject: Subject = {
   tab: '玩具@all',
   notice: NoticeType.ToyTransform,
@@ -33,17 +33,17 @@ export const toySubject: Subject = {
         return { type: EntityType.EEntityTypeHeroArtifact, code, uuid, num: 1, originData };
       }),
 
-  treat(uuid) {
+  treatmentOf(uuid) {
     const toy = HeroArtifactModule.Ins.getArtifact(uuid);
     if (!toy) return undefined;
     const { code, level } = toy;
     const next = nextToyTransform(code, level);
-    const gifts = giftsOf(code);
-    const after = next && transformedGifts(gifts, next.level);
+    const baseAttributes = attributesOf(code);
+    const after = next && transformedGifts(baseAttributes, next.level);
     return {
       level,
       top: HeroArtifactUpgradeLO.store.length,
-      gifts: giftRows(transformedGifts(gifts, level), after),
+      attributes: attributeRows(transformedGifts(baseAttributes, level), after),
       ...(next && {
         action: '改 造',
         costs: readJson(next.costs),

@@ -1,12 +1,12 @@
 import { use } from '#engine/prefab/build';
 import { RankShowRewardItem } from '#module/rank/items/RankShowRewardItem';
 import { emptyView, group, look, picture, skin, text, wideList } from '../../../component';
-import { rankPage, things, WIDTH } from '../../rankPage';
+import { itemList, rankPage, WIDTH } from '../../rankPage';
 
 const row = group('target', { size: [WIDTH, 124], parts: [use(RankShowRewardItem)] }, [
   skin('ground', 'card', { size: [WIDTH, 124] }),
   text('lb_desc', '', { size: [176, 84], x: 108 - WIDTH / 2, fontSize: 22 }),
-  things('rewards', { size: [330, 96], x: 66 }),
+  itemList('rewards', { size: [330, 96], x: 66 }),
   picture('tick', 'kit/tick', { size: [44, 44], x: WIDTH / 2 - 34 }),
 ]);
 const heading = { fontSize: 22, color: look.quiet } as const;

@@ -7,11 +7,11 @@ import { wearerOf } from '../selecter/piecesOf';
 
 export interface BagRow {
   readonly info: BaseEntityDataLoader;
-  /** Of its tab. */
+  /** Rules of the tab that lists the thing. */
   readonly selecter: BagSelecter;
 }
 
-/** A thing in the bag. */
+/** Cell of a thing in the bag. */
 export class BagItem extends BaseItemRender<BagRow> {
   private readonly ui = this.parts({ thing: BaseItem, worn: Node, redPoint: Node });
 

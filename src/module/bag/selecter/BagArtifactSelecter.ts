@@ -8,7 +8,7 @@ import { i18n } from '#runtime/i18n';
 import type { BagSelecter } from './BagSelecter';
 import { piecesOf, wearerOf } from './piecesOf';
 
-/** Toys. */
+/** Tab for toys. */
 export const BagArtifactSelecter: BagSelecter<HeroArtifactDataLoader> = {
   desc: '玩具@all',
   icon: 'handBook/ui/ui/common_btn_wanju',

@@ -3,7 +3,7 @@ import type { ItemDataLoader } from '../ItemDataLoader';
 import type { BagSelecter } from './BagSelecter';
 import { itemsOf, rankOfItem } from './itemsOf';
 
-/** Shards of heroes, which become heroes on their screens. */
+/** Tab for hero shards. They are combined on the heroes' screens, not here. */
 export const BagChipSelecter: BagSelecter<ItemDataLoader> = {
   desc: '碎片',
   icon: 'bag/ui/common_btn_suipian',

@@ -12,7 +12,7 @@ import { BagItemUseView, BagNonselectableItemUsePanel } from '../views';
 import type { BagSelecter } from './BagSelecter';
 import { isGift, isShown, itemsOf, rankOfItem } from './itemsOf';
 
-/** How many more artifacts the player can keep, where a gift holds some and there are more gifts than room. */
+/** Number of artifacts that the player has room for; undefined if the gifts hold none or all of them fit. */
 function roomFor({ effectData, hasNum }: ItemDataLoader): number | undefined {
   if (effectData[0]?.[0] !== EntityType.EEntityTypeMagical) return undefined;
   const held = [...(ownedPieces.magical.all?.() ?? [])].length;
@@ -22,7 +22,7 @@ function roomFor({ effectData, hasNum }: ItemDataLoader): number | undefined {
 
 const isPiece = ({ config }: ItemDataLoader) => config.type === ItemType.EPropTypeChip2;
 
-/** Boxes and gifts, and pieces of things that can be put together. */
+/** Tab for boxes, gifts, and pieces that can be combined. */
 export const BagGiftSelecter: BagSelecter<ItemDataLoader> = {
   desc: '礼包',
   icon: 'bag/ui/common_btn_libao',

@@ -11,13 +11,13 @@ import { BagNonselectableItemUsePanel } from '../views';
 import type { BagSelecter } from './BagSelecter';
 import { isGift, isShown, itemsOf, rankOfItem } from './itemsOf';
 
-/** Handed in by the grand arena: whether the player takes part in its season. */
+/** Set by the grand arena: whether the player takes part in its season. */
 export const grandArena = { isInWar: () => false };
 
 const arenaTicket = () =>
   readJson<EntityTriple[]>(ConstLO.get('ServerArenaChallengeCosts')?.constValue)[0]?.[1];
 
-/** Materials. Most are used where they are needed; the grand arena's ticket is used here. */
+/** Tab for materials. Only the grand arena's ticket can be used here; others are spent where they are needed. */
 export const BagItemSelecter: BagSelecter<ItemDataLoader> = {
   desc: '材料',
   icon: 'bag/ui/common_btn_cailiao',

@@ -8,7 +8,7 @@ import { i18n } from '#runtime/i18n';
 import type { BagSelecter } from './BagSelecter';
 import { piecesOf, wearerOf } from './piecesOf';
 
-/** Magic artifacts, and what raises them. */
+/** Tab for magic artifacts, and for the materials that raise them. */
 export const BagMagicalSelecter: BagSelecter<MagicalDataLoader> = {
   desc: '神器@all',
   icon: 'handBook/ui/ui/common_btn_shenqi',

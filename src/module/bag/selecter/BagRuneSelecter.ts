@@ -13,13 +13,13 @@ import { i18n } from '#runtime/i18n';
 import type { BagSelecter } from './BagSelecter';
 import { piecesOf, wearerOf } from './piecesOf';
 
-/** The name of a hero of the player's. */
+/** Name of one of the player's heroes; empty if he doesn't exist. */
 function nameOf(heroUuid: string): string {
   const row = HeroLO.get(HeroModule.Ins.getHero(heroUuid)?.code ?? 0);
   return (row && HeroModule.Ins.getHeroNameFromLo(row)) ?? '';
 }
 
-/** Runes. Those that lie ready come first: they can be taken apart. */
+/** Tab for runes. Unworn runes come first, as they can be dismantled. */
 export const BagRuneSelecter: BagSelecter<RuneDataLoader> = {
   desc: '符文',
   icon: 'handBook/ui/ui/common_btn_fuwen',

@@ -12,26 +12,26 @@ export enum BAG_ITEM_TYPE {
   MAGICAL = 5,
 }
 
-/** What can be done with a thing now. */
+/** Button that does something with the chosen thing. */
 export interface BagAction {
   readonly words: string;
-  /** Gold, unless it says otherwise. */
+  /** Default: gold. */
   readonly color?: BTN_COLOR;
   readonly run: () => void;
 }
 
-/** What a tab of the bag lists, in which order, and what can be done there. It keeps nothing: the stores know. */
+/** Rules of a tab of the bag: its things, their order, and what can be done with them. It has no state. */
 export interface BagSelecter<Thing extends BaseEntityDataLoader = BaseEntityDataLoader> {
   readonly desc: string;
   readonly icon: string;
   readonly notice?: number;
   getAllInfo(): Iterable<Thing>;
-  /** Those with higher numbers come first; a later one decides between equals. */
+  /** Sort keys: higher numbers come first, and later keys decide between equal ones. */
   rank(thing: Thing): readonly number[];
-  /** Nothing where the thing is only kept. */
+  /** Undefined if nothing can be done with the thing. */
   actionFor(thing: Thing): BagAction | undefined;
-  /** In place of its own description. */
+  /** Description that replaces the thing's own. */
   describe?(thing: Thing): string;
-  /** Something good can be done with it at once: it gets a dot. */
+  /** Whether the thing can be used at once, and so gets a red dot. */
   isReady?(thing: Thing): boolean;
 }

@@ -3,19 +3,19 @@ import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { BagModule } from '../BagModule';
 import type { ItemDataLoader } from '../ItemDataLoader';
 
-/** The items of a tab. */
+/** All items in the bag whose table rows pass a filter. */
 export const itemsOf = (belongs: (item: ItemLO) => boolean): ItemDataLoader[] => [
   ...BagModule.Ins.allItems.filter(({ config }) => belongs(config)),
 ];
 
-/** The best first; of equal ones those that the player has most of. */
+/** Sort keys of items: their quality, then their number. */
 export const rankOfItem = ({ color, hasNum }: ItemDataLoader): readonly number[] => [color, hasNum];
 
-/** Gifts are opened or put together; every other item that shows is a material, unless it has a tab of its own. */
+/** Whether an item is opened or combined in the bag. All other items are materials. */
 export function isGift({ type, useType }: ItemLO): boolean {
   return useType === UseType.Direct || type === ItemType.EPropTypeChip2;
 }
 
-const ELSEWHERE = [ItemType.EPropTypeChip, ItemType.EPropTypeHeroSpirit];
+const HIDDEN_TYPES = [ItemType.EPropTypeChip, ItemType.EPropTypeHeroSpirit];
 export const isShown = ({ type, showInPropWarehouse }: ItemLO): boolean =>
-  showInPropWarehouse !== 0 && !ELSEWHERE.includes(type);
+  showInPropWarehouse !== 0 && !HIDDEN_TYPES.includes(type);

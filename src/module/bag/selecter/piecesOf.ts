@@ -1,14 +1,14 @@
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 
-/** As their records name them; some come as wide numbers. */
+/** Common part of the records; numbers can be 64 bits wide. */
 interface PieceRecord {
   readonly uuid: string;
   readonly code: unknown;
   readonly num: unknown;
 }
 
-/** Things that are kept one by one, as the bag lists them. What the tables don't know is left out. */
+/** Loaders of things that have their own records. Things without a table row are left out. */
 export function piecesOf<Thing extends BaseEntityDataLoader>(
   type: number,
   pieces: Iterable<PieceRecord> = [],
@@ -21,6 +21,6 @@ export function piecesOf<Thing extends BaseEntityDataLoader>(
   });
 }
 
-/** The hero who has it on; empty: it lies ready. */
+/** Uuid of the hero who wears the thing; empty: none. */
 export const wearerOf = (thing: BaseEntityDataLoader): string =>
   (thing as { originData?: { heroUuid?: string } }).originData?.heroUuid ?? '';

@@ -21,7 +21,7 @@ export class BagItemUseView extends ItemUseDialog {
     const { gp_reward, lbNode } = this.ui;
     const { effectData } = itemInfo;
     lbNode.string = itemInfo.desc;
-    // Where there is only one, there is nothing to choose.
+    // With a single thing there is nothing to choose.
     const selectEnable = effectData.length > 1;
     gp_reward.dataProvider = effectData.map(
       ([type, code, num]): ItemSelecterData => ({ type, code, num, selectEnable }),
@@ -37,7 +37,7 @@ export class BagItemUseView extends ItemUseDialog {
     else PopMgr.Ins.show(i18n('请选择道具再使用'));
   }
 
-  /** One choice at a time. */
+  /** Selects one thing and deselects the others. */
   private onChoose(index: number, on: boolean): void {
     const { gp_reward } = this.ui;
     for (let i = 0; i < gp_reward.dataProvider.length; i++) gp_reward.setItemSelect(i, on && i === index);

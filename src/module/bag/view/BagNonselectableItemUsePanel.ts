@@ -7,11 +7,11 @@ import { ItemRequests } from '../ItemRequests';
 import { type ItemUseData, ItemUseDialog } from './ItemUseDialog';
 
 export interface PlainItemUseData extends ItemUseData {
-  /** The opener's own use, in place of the bag's. */
+  /** Called instead of the bag's own request. */
   readonly customUseFunc?: (num: number) => void;
 }
 
-/** Uses an item, or puts its pieces together. */
+/** Uses an item, or combines pieces. */
 export class BagNonselectableItemUsePanel extends ItemUseDialog<PlainItemUseData> {
   override skinName = 'bag/prefabs/view/bagNonselectableItemUsePanel';
   private readonly ui = this.parts({ tipsLb: Label, costItem: BaseItem, useBtn: CommonButtonComponent });

@@ -25,7 +25,7 @@ import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { MagicalModule } from '#module/magical/MagicalModule';
 import { MagicalModuleEventType } from '#module/magical/MagicalModuleEventType';
 import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
-import { isSimpleRune } from '#module/rune/runeValues';
+import { canDismantleInBulk } from '#module/rune/runeValues';
 import { RuneAllReSolveView } from '#module/rune/views';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
@@ -72,7 +72,7 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
   });
   private curType: BAG_ITEM_TYPE | typeof NONE = NONE;
   private rows: BagRow[] = [];
-  /** It is a place: when the thing there goes, the next one is chosen. */
+  /** Index of the chosen thing. When that thing is gone, the next one takes its place. */
   private chosen = 0;
   /** The list's distance from the top without a line above it. */
   private listTop = 0;
@@ -112,7 +112,7 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
     this.hear(ScrollView, ListEvent.ItemTapped, (index) => this.choose(index));
     this.hear(btnUse, BtnEventType.OnTouchTap, () => this.action?.run());
     this.hear(ColorBtn, BtnEventType.OnTouchTap, this.allRuneResolveFunc);
-    // The main screens lie side by side: who leaves this one goes back to the adventure.
+    // The bag is a main screen, so closing it switches to another one: the adventure.
     this.hear(btnClose, BtnEventType.OnTouchTap, () => CommonModule.Ins.switchMainState(Feature.Risk));
   }
 
@@ -121,12 +121,12 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
     AudioMgr.Ins.playSound(AudioConfig.UI_Switch);
   }
 
-  /** For the guide: the tab, or -1 once it has closed. */
+  /** For the guide: index of the open tab, or -1 if the bag is closed. */
   getCurTagIndex(): number {
     return this.curType;
   }
 
-  /** For the guide: the place of the first thing of a code, or -1. */
+  /** For the guide: index of the first thing with a code, or -1. */
   getItemIndex(code: number): number {
     return this.rows.findIndex(({ info }) => info.code === code);
   }
@@ -147,7 +147,7 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
     CommonModule.Ins.dispatchEvent(CommonModuleEventType.BagViewSwitchTab, type);
   }
 
-  /** The thing with this uuid is chosen, else what stands at the place of the one before. */
+  /** Redraws the list. Chooses the thing with this uuid, or else keeps the chosen index. */
   private updateList(uuid?: string): void {
     const { curType, ui } = this;
     if (curType === NONE) return;
@@ -156,12 +156,12 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
       .map((info) => ({ info, rank: selecter.rank(info) }))
       .sort((a, b) => a.rank.reduce((order, value, i) => order || b.rank[i] - value, 0))
       .map(({ info }) => ({ info, selecter }));
-    const wanted = uuid ? this.rows.findIndex(({ info }) => info.uuid === uuid) : NONE;
-    this.chosen = Math.min(wanted < 0 ? this.chosen : wanted, Math.max(0, this.rows.length - 1));
+    const newIndex = uuid ? this.rows.findIndex(({ info }) => info.uuid === uuid) : NONE;
+    this.chosen = Math.min(newIndex < 0 ? this.chosen : newIndex, Math.max(0, this.rows.length - 1));
     ui.ScrollView.selectOnly(this.rows.length ? this.chosen : NONE);
     ui.ScrollView.replaceAll(this.rows);
-    const most = ConfigMgr.Ins.getConstValue('PetBagMaxSize');
-    ui.capacity_lb.string = i18n('容量:${0}/${1}', this.rows.length, most);
+    const capacity = ConfigMgr.Ins.getConstValue('PetBagMaxSize');
+    ui.capacity_lb.string = i18n('容量:${0}/${1}', this.rows.length, capacity);
     this.updateDescPart();
   }
 
@@ -195,7 +195,7 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
 
   private allRuneResolveFunc(): void {
     if (!UnlockMgr.Ins.checkPass(Feature.Rune, true).allow) return;
-    if (RuneModule.Ins.runeList.some(isSimpleRune)) UIMgr.Ins.open(RuneAllReSolveView, UILayerType.View);
+    if (RuneModule.Ins.runeList.some(canDismantleInBulk)) UIMgr.Ins.open(RuneAllReSolveView, UILayerType.View);
     else PopMgr.Ins.show(i18n('暂无可分解符文'));
   }
 }

@@ -11,13 +11,13 @@ import type { ItemDataLoader } from '../ItemDataLoader';
 
 export interface ItemUseData {
   readonly itemInfo: ItemDataLoader;
-  /** Room for artifacts, where the item holds some and there are more items than room. */
+  /** Number of artifacts that the player has room for; only set if the items hold more. */
   readonly maxNum?: number;
 }
 
-const FULL = '已达到神器背包上限';
+const FULL_TEXT = '已达到神器背包上限';
 
-/** Uses an item in a number that the player chooses. It stays open until the server has done it. */
+/** Base of the dialogs in which the player uses a number of items. They close once the server has done it. */
 export abstract class ItemUseDialog<D extends ItemUseData = ItemUseData> extends BasePanel<D> {
   private readonly common = this.parts({ optGroup: MultOptGroup, useBtn: GameButton });
   protected params: D | undefined;
@@ -34,10 +34,10 @@ export abstract class ItemUseDialog<D extends ItemUseData = ItemUseData> extends
     this.params = data;
     const { optGroup } = this.common;
     const { itemInfo, maxNum } = data;
-    const most = Math.floor((maxNum ?? itemInfo.hasNum) / piecesForOne(itemInfo.config));
-    optGroup.max = Mathf.clamp(most, 1, MOST_ITEMS_AT_ONCE);
+    const maxUses = Math.floor((maxNum ?? itemInfo.hasNum) / piecesForOne(itemInfo.config));
+    optGroup.max = Mathf.clamp(maxUses, 1, MOST_ITEMS_AT_ONCE);
     optGroup.num = 1;
-    optGroup.maxTips = maxNum === undefined ? '已达到最大值' : FULL;
+    optGroup.maxTips = maxNum === undefined ? '已达到最大值' : FULL_TEXT;
     this.draw(data);
   }
 
@@ -53,7 +53,7 @@ export abstract class ItemUseDialog<D extends ItemUseData = ItemUseData> extends
 
   private onUse(): void {
     const { params } = this;
-    if (params?.maxNum !== undefined && params.maxNum < this.num) PopMgr.Ins.show(i18n(FULL));
+    if (params?.maxNum !== undefined && params.maxNum < this.num) PopMgr.Ins.show(i18n(FULL_TEXT));
     else if (params) this.use(params);
   }
 }

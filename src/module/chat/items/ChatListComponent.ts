@@ -87,7 +87,11 @@ export class ChatListComponent extends BaseComponent {
   }
 
   sendMsg(content: string): void {
-    const message = { channelType: Number(this.shownChannel), content, checkType: ChatSendCheckType.LevelAndLength };
+    const message = {
+      channelType: Number(this.shownChannel),
+      content,
+      checkType: ChatSendCheckType.LevelAndLength,
+    };
     ChatModule.Ins.send(message, () => {
       if (this.more.editBox_input) this.more.editBox_input.string ||= content;
     });
@@ -103,7 +107,8 @@ export class ChatListComponent extends BaseComponent {
 
   private onMessage(entry: ChatEntry): void {
     const isHere =
-      entry.info.channelType === this.shownChannel && this.shownChannel !== ChatChannel.EChatChannelTypePrivate;
+      entry.info.channelType === this.shownChannel &&
+      this.shownChannel !== ChatChannel.EChatChannelTypePrivate;
     if (isHere && ChatModule.Ins.isShown(entry)) this.cells?.add(entry);
   }
 

@@ -11,7 +11,7 @@ import { ChatChannel } from '#proxy/proto/ChatProto';
 import { shownName } from '#rules/player/roleNames';
 import type { ChatEntry } from '../ChatEntry';
 import { reportWords } from '../reportWords';
-import { EDGE, NAME_ROOM, SPEECH_WIDTH, talkSize } from '../talkSize';
+import { BUBBLE_PADDING_X, NAME_HEIGHT, SPEECH_WIDTH, talkSize } from '../talkSize';
 
 export interface GuildChatItemCompVo {
   readonly chatData: ChatEntry;
@@ -90,13 +90,13 @@ export class GuildChatItemComp extends BaseItemRender<GuildChatItemCompVo> {
     const middle = start - (side * width) / 2;
     ui.content_bg.x = middle;
     ui.touchArea.node.setSize(width, height);
-    ui.touchArea.node.setPosition(middle, -NAME_ROOM - height / 2);
+    ui.touchArea.node.setPosition(middle, -NAME_HEIGHT - height / 2);
 
     const words = ui.content_lb;
     words.maxWidth = lines > 1 ? SPEECH_WIDTH : 0;
     words.horizontalAlign = name.horizontalAlign;
     words.string = entry.textFlow;
-    words.node.x = start - side * EDGE - (isOwn ? width - 2 * EDGE : 0);
+    words.node.x = start - side * BUBBLE_PADDING_X - (isOwn ? width - 2 * BUBBLE_PADDING_X : 0);
     ui.btn_jubao.node.x = -side * REPORT_BUTTON_X;
   }
 

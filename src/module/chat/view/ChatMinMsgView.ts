@@ -63,6 +63,10 @@ export class ChatMinMsgView extends HomeLine {
     const line = entry
       ? speaker + entry.textFlow
       : i18n('<color=#e0bc66>倡导绿色正能量聊天，严禁发送任何违规行为~~</color>');
-    rich_txt.string = clipRichText(line, rich_txt.fontSize, MainBtnConfig.hasTip ? TEXT_WIDTH_BESIDE_TIP : TEXT_WIDTH);
+    rich_txt.string = clipRichText(
+      line,
+      rich_txt.fontSize,
+      MainBtnConfig.hasTip ? TEXT_WIDTH_BESIDE_TIP : TEXT_WIDTH,
+    );
   }
 }

@@ -8,12 +8,12 @@ import { BattleFormationModule, BattleFormationModuleEventType } from '../Battle
 import { BattleFormationUtil } from '../BattleFormationUtil';
 import { HeroFormationView } from '../views';
 
-/** On the screen before a fight: tells which team will fight, and leads to where it is set up or another one chosen. */
+/** Shows before a fight which team will fight. A tap opens the editor, where the player can change or replace it. */
 export class BattleFormationComponent extends BaseComponent {
   private readonly ui = this.parts({ chosenTeam: Node, chosenTeamName: Label });
   private feature = 0;
 
-  /** The feature whose team it is. */
+  /** The feature whose team is shown. */
   get moduleId(): number {
     return this.feature;
   }
@@ -30,7 +30,7 @@ export class BattleFormationComponent extends BaseComponent {
     this.draw();
   }
 
-  /** As long as there is only the main team, it needs no name. */
+  /** The team's name is hidden while the player has only the main team. */
   private draw(): void {
     const { chosenTeam, chosenTeamName } = this.ui;
     if (!chosenTeam) return;

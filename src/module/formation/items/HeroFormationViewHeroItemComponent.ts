@@ -7,29 +7,29 @@ import { HeroBagViewItem } from '#module/hero/items/HeroBagViewItem';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 export interface FormationCandidate {
-  /** His record, or at least who he is. */
+  /** The hero's record, or at least his uuid and code. */
   readonly hero: Pick<Hero_GameDef_S2C, 'uuid' | 'code'> & Partial<Hero_GameDef_S2C>;
   onSelect(entry: FormationCandidate): void;
   onLongClick?: (uuid: string) => void;
   needLongClickTips?: (uuid: string) => boolean;
-  /** Where he stands in the team. */
+  /** The hero's place in the team, if he is in it. */
   readonly formationPos?: number;
   readonly teamId?: number;
-  /** A finger takes him there. */
+  /** The places to which the hero can be dragged. */
   readonly field?: HeroFormationChangePosItemComp;
 }
 
-/** Seconds after which a resting finger takes a hero along, or asks about him. */
-const REST = 0.25;
+/** Seconds until a resting finger starts to drag a hero, or opens his details. */
+const HOLD_TIME = 0.25;
 
-/** Somebody for the team: a tap sends him in or out, a finger carries him to his place. */
+/** A hero in the formation editor's list. A tap adds or removes him, dragging moves him to a place. */
 export class HeroFormationViewHeroItemComponent extends BaseItemRender<FormationCandidate> {
   private drag!: Draggable;
 
   override onLoad(): void {
     super.onLoad();
     this.drag = Draggable.of(this.node);
-    this.drag.rest = REST;
+    this.drag.rest = HOLD_TIME;
     this.drag.onLift = (touch) => this.lift(touch);
     this.drag.onMove = (touch) => this.data.field?.carry(touch);
     this.drag.onDrop = (touch) => this.data.field?.drop(touch);
@@ -47,7 +47,7 @@ export class HeroFormationViewHeroItemComponent extends BaseItemRender<Formation
     if (!this.drag.isDragging) this.data.onSelect(this.data);
   }
 
-  /** Whoever has a place is dragged on the field. */
+  /** Starts to drag a hero. Members of the team can only be dragged on the field; here their details open. */
   private lift(touch: EventTouch): boolean {
     const { hero, field, formationPos, needLongClickTips, onLongClick } = this.data;
     if (!formationPos) return field?.lift(hero.uuid, touch) ?? false;

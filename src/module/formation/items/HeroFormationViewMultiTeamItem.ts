@@ -9,17 +9,17 @@ import { BattleFormationUtil } from '../BattleFormationUtil';
 export interface TeamTab {
   readonly teamId: number;
   readonly teamName: string;
-  /** It fights where the editor was opened for. */
+  /** Whether the team fights for the feature that has opened the editor. */
   readonly isCurTeam: boolean;
   selected: boolean;
   onClick(teamId: number): void;
 }
 
 const FOLDER = 'hero/ui/formation/';
-/** On gold, and on cream. */
-const [CHOSEN, OTHER] = ['#6b3a10', '#a0703c'];
+/** Text colours of the chosen tab and of the others. */
+const [CHOSEN_COLOR, OTHER_COLOR] = ['#6b3a10', '#a0703c'];
 
-/** The tab of a team. A closed one answers taps too: it says when it opens. */
+/** The tab of a team. Locked ones can be tapped, too, to see when they open. */
 export class HeroFormationViewMultiTeamItem extends BaseItemRender<TeamTab> {
   private readonly ui = this.parts({ itemBg: GameSprite, curImg: Node, lockImg: Node, teamName: Label });
 
@@ -36,7 +36,7 @@ export class HeroFormationViewMultiTeamItem extends BaseItemRender<TeamTab> {
     curImg.active = isCurTeam;
     lockImg.active = !isOpen;
     teamName.string = name;
-    teamName.node.color = selected ? CHOSEN : OTHER;
+    teamName.node.color = selected ? CHOSEN_COLOR : OTHER_COLOR;
     UIUtils.setGrey(this.node, !isOpen);
   }
 }

@@ -8,7 +8,7 @@ export interface TeamToySelectData extends ToySelectData {
   teamId: number;
 }
 
-/** The toys for a hero of a numbered team: also those that are worn elsewhere serve there. */
+/** Toys for a hero in a numbered team, including those that are worn outside of it. */
 export class BattleFormationArtifactSelectView extends ToySelectView<TeamToySelectData> {
   private teamId = 0;
 

@@ -23,7 +23,7 @@ const pages = [
   { index: Page.Rune, text: '符文' },
 ];
 
-/** What a hero has in a numbered team. The arrows lead to the others there. */
+/** The gear of a hero in a numbered team. The arrows lead to the other members. */
 export class BattleFormationHeroPanel extends BasePanel<TeamHeroData> {
   override skinName = 'hero/prefabs/heroTrainPanel';
   private readonly ui = this.parts({
@@ -85,9 +85,9 @@ export class BattleFormationHeroPanel extends BasePanel<TeamHeroData> {
     if (view) this.ui.subViewContent.open(view, { myHeroUuid, teamId } as never);
   }
 
-  private step(way: 1 | -1): void {
+  private step(direction: 1 | -1): void {
     const { members, params, ui } = this;
-    const heroUuid = members[members.indexOf(params.heroUuid) + way];
+    const heroUuid = members[members.indexOf(params.heroUuid) + direction];
     if (!heroUuid) return;
     this.params = { ...params, heroUuid };
     this.drawHero();

@@ -10,19 +10,19 @@ import { HeroChoicePanel } from './HeroChoicePanel';
 
 export interface MapChangeData {
   teamId: number;
-  /** Who comes to the team, or leaves it. */
+  /** The hero who joins or leaves the team. */
   heroUuid: string;
-  /** The place that a newcomer wants. */
+  /** The place for a hero who joins. */
   pos?: number;
 }
 
 /**
- * In a numbered team a hero may have the level and equipment of one of the main team. A newcomer chooses whose; when he
- * leaves, another one may take them over with his place.
+ * Members of a numbered team can use the level and equipment of a hero in the main team. The player chooses him here
+ * when a member joins. When one leaves, a successor can take over his place with that level and equipment.
  */
 export class BattleFormationMapChangePanel extends HeroChoicePanel<MapChangeData> {
   override skinName = 'formation/prefabs/battleFormationMapChangePanel';
-  private readonly words = this.parts({ okBtn: CommonButtonComponent, putDownBtn: CommonButtonComponent });
+  private readonly buttons = this.parts({ okBtn: CommonButtonComponent, putDownBtn: CommonButtonComponent });
 
   protected get originUuid(): string {
     return this.params.heroUuid;
@@ -35,12 +35,12 @@ export class BattleFormationMapChangePanel extends HeroChoicePanel<MapChangeData
 
   override updateView(): void {
     super.updateView();
-    const { okBtn, putDownBtn } = this.words;
+    const { okBtn, putDownBtn } = this.buttons;
     const { teamId, heroUuid, pos } = this.params;
     const { isNewcomer } = this;
     okBtn.string = i18n(isNewcomer ? '共鸣' : '替换');
     putDownBtn.string = i18n(isNewcomer ? '直接上阵' : '下阵');
-    // Somebody of the team has what is his own.
+    // A hero whose level and equipment another member uses can't join with his own.
     putDownBtn.node.active = !isNewcomer || !freeLenders(teamId, heroUuid, pos).isLent;
   }
 

@@ -7,12 +7,12 @@ import { BattleFormationModule, BattleFormationModuleEventType } from '../Battle
 import { runesLeft } from '../teamGear';
 
 export interface TeamRuneSelectData extends RuneSelectData {
-  /** The same as `heroUUid`, as the places of the runes call it. */
+  /** The same as `heroUUid`, which rune slots pass under this name. */
   heroUuid?: string;
   teamId?: number;
 }
 
-/** The runes for one place of a hero in a numbered team: also those that are worn elsewhere serve there. */
+/** Runes for a slot of a hero in a numbered team, including those that are worn outside of it. */
 export class BattleFormationRuneSelectView extends RuneSelectView {
   private teamId = 0;
 

@@ -15,7 +15,7 @@ import { ofProfession } from '../candidates';
 
 type Hero = Hero_GameDef_S2C;
 
-/** A hero, and another one to be chosen for him. */
+/** Panel in which the player chooses another hero for the one shown. */
 export abstract class HeroChoicePanel<D> extends BasePanel<D> {
   protected readonly ui = this.parts({
     content: ScrollerListComponent,
@@ -31,20 +31,21 @@ export abstract class HeroChoicePanel<D> extends BasePanel<D> {
   protected targetUuid = '';
   private candidates: Hero[] = [];
 
-  /** Who is asked about. */
+  /** Uuid of the hero for whom another one is chosen. */
   protected abstract get originUuid(): string;
   protected abstract heroOf(uuid: string): Hero | undefined;
-  /** In the order in which they show; the hero himself is left out. */
+  /** Heroes to choose from, in the order of the list. The panel leaves out the hero himself. */
   protected abstract listCandidates(): Hero[];
-  /** What the choice comes to. */
+  /** Text that explains the result of the choice. */
   protected abstract tipOf(origin: string, target: string): string;
-  /** What is asked while nobody is chosen. */
+  /** Text shown until a hero is chosen. */
   protected get question(): string {
     return '';
   }
 
-  /** Another one was chosen, or none is wanted. */
+  /** Called when the player confirms his choice. */
   protected abstract onOk(targetUuid: string): void;
+  /** Called when the player continues without a choice. */
   protected abstract onPutDown(): void;
 
   override initRunData(data: D): void {

@@ -36,17 +36,16 @@ export interface HeroFormationData {
   notShowUseBtn?: boolean;
 }
 
-const MAPPED = 'battleFormation/spine/ui_gongmingchenggong/ui_gongmingchenggong';
-/** Tops of the field and of the panel below it, without the row of teams and with it. */
-const [ALONE, BELOW_TEAMS] = [
-  { field: 104, panel: 600 },
-  { field: 186, panel: 682 },
-];
-const LIST_TOP = 28;
-/** The tabs above the list. */
-const TABS = 112;
+const RESONANCE_EFFECT = 'battleFormation/spine/ui_gongmingchenggong/ui_gongmingchenggong';
+/** Distances from the screen's top to the field and to the panel below it. */
+const TOPS = { field: 104, panel: 600 };
+/** The same distances when the row of teams is shown above the field. */
+const TOPS_BELOW_TEAMS = { field: 186, panel: 682 };
+/** Height of the gap between the tabs and the hero list. */
+const LIST_GAP = 28;
+const TABS_HEIGHT = 112;
 
-/** Who stands where in a team. Each team has somebody who knows its rules and carries out its changes. */
+/** Editor of the main team and the numbered ones. Each team has a selecter with its rules and requests. */
 export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
   override skinName = 'formation/prefabs/heroFormationView';
   override isOpaque = true;
@@ -108,7 +107,7 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
       this.updateTeams();
       this.updateUseButton();
     });
-    this.hear(teams, ModifyBattleFormationTeamRResponse, (_, mark) => this.celebrate(mark));
+    this.hear(teams, ModifyBattleFormationTeamRResponse, (_, mark) => this.playResonanceEffect(mark));
 
     const { Normal, Rollback, Change, MapPutDown } = HeroPutDownType;
     this.hear(heroes, EHeroEventType.NormalPutDown, (uuid) =>
@@ -131,10 +130,10 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
     );
   }
 
-  /** The row of teams needs room of its own. */
+  /** Makes room for the row of teams, if it is shown. */
   private layOut(hasTeams: boolean): void {
     const { multiTeamList, formation, fightGroup, middle } = this.ui;
-    const { field, panel } = hasTeams ? BELOW_TEAMS : ALONE;
+    const { field, panel } = hasTeams ? TOPS_BELOW_TEAMS : TOPS;
     multiTeamList.node.active = hasTeams;
     for (const [node, top] of [
       [formation.node, field],
@@ -186,7 +185,7 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
     const { selecter } = this;
     selecter.onTeamItemClick?.();
     const widget = ui.content.getComponent(Widget);
-    if (widget) widget.top = TABS + (selecter.getHeroListTopWidget?.() ?? LIST_TOP);
+    if (widget) widget.top = TABS_HEIGHT + (selecter.getHeroListTopWidget?.() ?? LIST_GAP);
     ui.longClickTipsLabel.active = selecter.isLongClickTipsShow?.() ?? false;
     ui.btn_help.node.active = teamId !== BattleFormationModule.Ins.MainTeamId;
   }
@@ -210,7 +209,7 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
     this.updateHeroList();
   }
 
-  /** `isNew`: other heroes, from the first on. */
+  /** `isNew` scrolls the list back to its start, as it shows other heroes. */
   private updateHeroList(isNew = false): void {
     const { selecter, teamId, ui } = this;
     const { formation, content, filterTabBar } = ui;
@@ -249,10 +248,10 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
     if (moduleId !== undefined) BattleFormationModule.Ins.chooseTeam(moduleId, this.teamId);
   }
 
-  private celebrate({ source }: ChangeMark): void {
+  private playResonanceEffect({ source }: ChangeMark): void {
     if (source !== Source.MapPutDown && source !== Source.MapPutOn) return;
     CommonEffectUtils.playEffect([
-      { type: CommonEffectViewArgTyep.spine, source: MAPPED, showDarkMask: true },
+      { type: CommonEffectViewArgTyep.spine, source: RESONANCE_EFFECT, showDarkMask: true },
     ]);
   }
 }

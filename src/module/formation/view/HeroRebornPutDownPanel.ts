@@ -4,7 +4,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { previewRebirth } from '../teamRequests';
 
-/** A hero leaves the team as he is, or new again: then all that has raised him comes back. */
+/** Asks whether a hero leaves the team as he is, or is reset to level 1, which returns what was spent on him. */
 export class HeroRebornPutDownPanel extends BasePanel<{ heroUuid: string }> {
   override skinName = 'formation/prefabs/heroRebornPutDownPanel';
   private readonly ui = this.parts({ rewardList: ListView, putDownBtn: GameButton, rebornBtn: GameButton });
@@ -28,11 +28,11 @@ export class HeroRebornPutDownPanel extends BasePanel<{ heroUuid: string }> {
   }
 
   override addEvents(): void {
-    const answer = (event: EHeroEventType.NormalPutDown | EHeroEventType.RebornPutDown) => () => {
+    const confirm = (event: EHeroEventType.NormalPutDown | EHeroEventType.RebornPutDown) => () => {
       HeroModule.Ins.dispatchEvent(event, this.heroUuid);
       this.close();
     };
-    this.hear(this.ui.putDownBtn, BtnEventType.OnTouchTap, answer(EHeroEventType.NormalPutDown));
-    this.hear(this.ui.rebornBtn, BtnEventType.OnTouchTap, answer(EHeroEventType.RebornPutDown));
+    this.hear(this.ui.putDownBtn, BtnEventType.OnTouchTap, confirm(EHeroEventType.NormalPutDown));
+    this.hear(this.ui.rebornBtn, BtnEventType.OnTouchTap, confirm(EHeroEventType.RebornPutDown));
   }
 }

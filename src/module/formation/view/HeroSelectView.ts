@@ -11,19 +11,19 @@ import { HeroRebornPutDownPanel } from '../views';
 import { HeroChoicePanel } from './HeroChoicePanel';
 
 export interface HeroSelectData {
-  /** Who leaves his team. */
+  /** The hero who leaves his team. */
   originUuid: string;
-  /** Who is chosen already. */
+  /** The hero who is chosen at first. */
   targetUuid?: string;
-  /** By default all heroes of the player. */
+  /** The heroes to choose from; by default all of the player's. */
   heroList?: Iterable<Hero_GameDef_S2C>;
   getHeroInfoFunc?: (uuid: string) => Hero_GameDef_S2C | undefined;
-  /** In place of what the buttons do for the main team. */
+  /** Replace the buttons' actions, which by default change the main team. */
   clickPutDownBtnFunc?: () => void;
   clickOkBtnFunc?: (uuid: string) => void;
 }
 
-/** A hero leaves his team: another one may take his place, his level and his equipment. */
+/** Lets a hero leave his team, or be replaced by another one who takes over his level and equipment. */
 export class HeroSelectView extends HeroChoicePanel<HeroSelectData> {
   override skinName = 'formation/prefabs/heroChangePutDownConfirmPanel';
 
@@ -41,13 +41,13 @@ export class HeroSelectView extends HeroChoicePanel<HeroSelectData> {
     return getHeroInfoFunc ? getHeroInfoFunc(uuid) : HeroModule.Ins.getHero(uuid);
   }
 
-  /** Nobody comes into the main team beside one of his own kind. */
+  /** Leaves out heroes whose kind remains in the main team, as it takes only one of each. */
   protected listCandidates(): Hero_GameDef_S2C[] {
     const { heroList, originUuid } = this.params;
     if (heroList) return inOrder(heroList);
-    const stays = HeroModule.Ins.teamHeroes.filter(({ uuid }) => uuid !== originUuid);
+    const remaining = HeroModule.Ins.teamHeroes.filter(({ uuid }) => uuid !== originUuid);
     return inOrder(HeroModule.Ins.heroList).filter(
-      ({ uuid, code }) => !stays.some((hero) => hero.uuid !== uuid && isSameKind(hero.code, code)),
+      ({ uuid, code }) => !remaining.some((hero) => hero.uuid !== uuid && isSameKind(hero.code, code)),
     );
   }
 

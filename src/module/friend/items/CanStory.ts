@@ -2,10 +2,10 @@ import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 
-/** Seconds until each picture comes. */
-const TIMES = [0.3, 0.75, 1.2];
+/** Seconds until each picture appears. */
+const PICTURE_DELAYS = [0.3, 0.75, 1.2];
 
-/** Tells a newcomer in three pictures what cans are good for: each pops in, and then they rest. */
+/** Explains cans to new players in three pictures, which appear one after the other. */
 export class CanStory extends BaseComponent {
   private readonly ui = this.parts({ scene1: Node, scene2: Node, scene3: Node, step1: Node, step2: Node });
 
@@ -21,7 +21,7 @@ export class CanStory extends BaseComponent {
     for (const [i, nodes] of pictures.entries()) {
       for (const node of nodes) {
         node.scale = 0;
-        tween(node).delay(TIMES[i]).to(0.25, { scale: 1 }, { easing: 'OutBack' }).start();
+        tween(node).delay(PICTURE_DELAYS[i]).to(0.25, { scale: 1 }, { easing: 'OutBack' }).start();
       }
     }
   }

@@ -14,9 +14,9 @@ import type {
 } from '#proxy/proto/GameDefProto';
 import { shownName } from '#rules/player/roleNames';
 
-const PLACES = 5;
+const MAX_HEROES = 5;
 
-/** A hero as he looked then. In so small a cell nobody could read his level. */
+/** A hero as he looked in the fight. The cell is too small for his level. */
 export class DuelHero extends BaseItemRender<SimpleHero_GameDef_S2C> {
   private readonly ui = this.parts({ hero: BaseItem });
 
@@ -36,7 +36,7 @@ export class DuelHero extends BaseItemRender<SimpleHero_GameDef_S2C> {
   }
 }
 
-/** One of the two who fought, with his team. */
+/** One player of a fight, with his team. */
 export class DuelSide extends BaseComponent {
   private readonly ui = this.parts({
     head: PlayerHeadDataComponent,
@@ -45,11 +45,11 @@ export class DuelSide extends BaseComponent {
     gp_heros: ListView,
   });
 
-  show(who: BaseInfo_GameDef_S2C | undefined, team: SimpleTeamInfo_GameDef_S2C | undefined): void {
+  show(player: BaseInfo_GameDef_S2C | undefined, team: SimpleTeamInfo_GameDef_S2C | undefined): void {
     const { head, duelName, duelFightCap, gp_heros } = this.ui;
-    head.data = { baseInfo: who };
-    duelName.string = shownName(who?.name);
-    duelFightCap.string = String(who?.fightCap ?? 0);
-    gp_heros.dataProvider = [...(team?.team ?? [])].slice(0, PLACES);
+    head.data = { baseInfo: player };
+    duelName.string = shownName(player?.name);
+    duelFightCap.string = String(player?.fightCap ?? 0);
+    gp_heros.dataProvider = [...(team?.team ?? [])].slice(0, MAX_HEROES);
   }
 }

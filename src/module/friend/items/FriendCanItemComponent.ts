@@ -24,9 +24,9 @@ const { OCCUPABLE, SNATCH, OCCUPIED, NEXT_TIME } = FriendCanType;
 
 /** Quality colours by the can's level. */
 const colors: Partial<Record<number, number>> = { 1: 2, 2: 4, 3: 6 };
-const USUAL_COLOR = 2;
-/** Seconds for which a card is good enough: who holds a can changes more often than whose it is. */
-const [HOLDER_FRESH, OWNER_FRESH] = [10, 180];
+const DEFAULT_COLOR = 2;
+/** Seconds for which a player's data is reused: the holder's changes more often than the owner's. */
+const [HOLDER_CACHE_TIME, OWNER_CACHE_TIME] = [10, 180];
 
 const buttons = {
   [OCCUPABLE]: { color: BTN_COLOR.SMALL_BROWN, words: '可占领@take' },
@@ -35,13 +35,13 @@ const buttons = {
   [NEXT_TIME]: { color: BTN_COLOR.SMALL_GREY, words: '制作中' },
 };
 
-/** Whose card tells who looks after a can. */
+/** The player whose data is shown with a can, and the team that it is asked for. */
 interface Keeper {
   readonly id: number;
   readonly moduleId: number;
 }
 
-/** Somebody's can: who guards it, until when, and the way to it. */
+/** A player's can, with its holder, the time left, and a button that leads to it. */
 export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
   private readonly ui = this.parts({
     img_bg: GameSprite,
@@ -63,7 +63,7 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
     this.hear(this.ui.btn_capture, BtnEventType.OnTouchTap, () =>
       openCan(this.can, this.data.vo.baseInfo?.playerId ?? 0),
     );
-    // Several rows may wait for one answer, whoever of them has asked.
+    // Compared by value, as one reply may be for several rows.
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, ({ baseInfo }, tag) => {
       const { id, moduleId } = (tag ?? {}) as Partial<Keeper>;
       if (baseInfo && id === this.keeper?.id && moduleId === this.keeper?.moduleId) this.drawKeeper(baseInfo);
@@ -89,7 +89,7 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
         : type === NEXT_TIME
           ? 'kit/card_sunk'
           : 'kit/card';
-    ui.can_bg.source = ITEM_COLOR_2_FRAME[colors[can.level] ?? USUAL_COLOR];
+    ui.can_bg.source = ITEM_COLOR_2_FRAME[colors[can.level] ?? DEFAULT_COLOR];
     ui.can_img.source = ResPathUtils.getShuzhiPath(row?.icon);
     UIUtils.setGrey(ui.can_bg.node, type === NEXT_TIME);
     UIUtils.setGrey(ui.can_img.node, type === NEXT_TIME);
@@ -97,7 +97,7 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
     ui.btn_capture.color = buttons[type].color;
     ui.btn_capture.string = i18n(buttons[type].words);
     ui.btn_capture.enabled = type !== NEXT_TIME;
-    // It still says why when it is tapped.
+    // A grey button can still be tapped, and then tells why.
     ui.btn_capture.isGrey = isOutOfReach && type !== NEXT_TIME;
     this.drawTime(can, type);
     this.askKeeper(can);
@@ -115,7 +115,7 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
     else this.redraw();
   }
 
-  /** By the server's clock, each second anew. */
+  /** Shows what time is left by the server's clock. */
   private drawTime(can: CanInfo_Friend_S2C, type: FriendCanType): void {
     const { lb_canTime, btn_capture } = this.ui;
     const now = TimerManager.getServerTime();
@@ -136,7 +136,7 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
     }
   }
 
-  /** Who guards it or, where nobody does, whose it is. */
+  /** Shows the can's holder or, if it is free, its owner. */
   private askKeeper(can: CanInfo_Friend_S2C): void {
     const { playerInfo } = PlayerModule.Ins;
     const owner = this.data.vo.baseInfo;
@@ -148,19 +148,19 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
     else {
       const id = can.playerId || owner?.playerId || 0;
       const moduleId = can.playerId ? (CAN_LEVEL_TO_MODULEID[can.level] ?? 0) : 0;
-      // Nobody sees the last one's name while the answer is on its way.
+      // Otherwise the previous player's name would stay until the reply arrives.
       if (before?.id !== id || before.moduleId !== moduleId) this.drawKeeper(undefined);
       this.keeper = { id, moduleId };
-      const seconds = can.playerId ? HOLDER_FRESH : OWNER_FRESH;
+      const seconds = can.playerId ? HOLDER_CACHE_TIME : OWNER_CACHE_TIME;
       PlayerModule.Ins.getPublicPlayerData(id, moduleId, seconds, this.keeper);
     }
   }
 
-  private drawKeeper(who: Partial<Pick<BaseInfo_GameDef_S2C, 'name' | 'fightCap'>> | undefined): void {
+  private drawKeeper(player: Partial<Pick<BaseInfo_GameDef_S2C, 'name' | 'fightCap'>> | undefined): void {
     const { can_playerName, lb_fightCap } = this.ui;
-    can_playerName.string = shownName(who?.name);
-    lb_fightCap.string = who
-      ? captioned(i18n('战力:'), NumberFormatUtils.formatNumStyle1(Number(who.fightCap ?? 0)))
+    can_playerName.string = shownName(player?.name);
+    lb_fightCap.string = player
+      ? captioned(i18n('战力:'), NumberFormatUtils.formatNumStyle1(Number(player.fightCap ?? 0)))
       : '';
   }
 }

@@ -20,17 +20,17 @@ import { FriendViewType } from '../types';
 import { writeWithin } from './writeWithin';
 
 const DAY = 86_400;
-/** In days. Of longer times only the least is told. */
-const LONGEST = 30;
-const [HERE, AWAY] = ['#4ea32a', '#a98459'];
-const [TAKE, GIVE] = ['#57d595', '#f77359'];
-/** For a name beside one button, and beside the two of a request. */
-const [ROOM, TIGHT_ROOM] = [276, 210];
+/** Longest absence in days that is shown exactly; longer ones are shown as "over …". */
+const MAX_DAYS = 30;
+const [ONLINE_COLOR, OFFLINE_COLOR] = ['#4ea32a', '#a98459'];
+const [TAKE_COLOR, GIVE_COLOR] = ['#57d595', '#f77359'];
+/** Width of the name beside one button, and beside the two of a request. */
+const [NAME_WIDTH, REQUEST_NAME_WIDTH] = [276, 210];
 
-/** By player: lists use their cells for one after the other. */
+/** Shared by all rows and locked by player, as lists reuse their cells. */
 const gate = new RequestGate();
 
-/** A friend with his heart, somebody who wants to be one, or somebody who might. */
+/** A friend, a player who asks to be one, or a recommended player. */
 export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
   private readonly ui = this.parts({
     playerHeadNode: PlayerHeadDataComponent,
@@ -65,7 +65,7 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     const { baseInfo = {} } = vo;
     const { name, fightCap = 0, riskLayer } = baseInfo;
     ui.playerHeadNode.data = { baseInfo: baseInfo as BaseInfo_GameDef_S2C };
-    writeWithin(ui.lb_name, shownName(name), this.isTight ? TIGHT_ROOM : ROOM);
+    writeWithin(ui.lb_name, shownName(name), this.isRequest ? REQUEST_NAME_WIDTH : NAME_WIDTH);
     ui.lb_fightCap.string = captioned(i18n('战力:'), NumberFormatUtils.formatNumStyle1(Number(fightCap)));
     ui.lb_risk.string = riskLayer ? i18n('关卡:${0}', riskLayer) : '';
     this.drawAbsence(baseInfo);
@@ -79,8 +79,7 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     return this.data.vo.baseInfo?.playerId ?? 0;
   }
 
-  /** Two buttons stand beside a request. */
-  private get isTight(): boolean {
+  private get isRequest(): boolean {
     return this.data.viewType === FriendViewType.Request;
   }
 
@@ -93,18 +92,18 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     const away = TimerManager.getServerTime() - offlineTime;
     const isAway = offlineTime > 0 && away > 0 && !this.isMe;
     const time = TimerManager.getFormatBySecond2(away);
-    const words = Math.floor(away / DAY) > LONGEST ? i18n('${0}以上', time) : time;
-    lb_online.string = !isAway ? i18n('在线') : this.isTight ? words : i18n('${0}@ago', words);
-    lb_online.node.color = isAway ? AWAY : HERE;
+    const words = Math.floor(away / DAY) > MAX_DAYS ? i18n('${0}以上', time) : time;
+    lb_online.string = !isAway ? i18n('在线') : this.isRequest ? words : i18n('${0}@ago', words);
+    lb_online.node.color = isAway ? OFFLINE_COLOR : ONLINE_COLOR;
   }
 
-  /** First his heart is taken, then he gets one. */
+  /** A heart from the friend is taken first, then one can be given. */
   private drawGift(): void {
     const { btn_gift, img_jiantou } = this.ui;
     const mayTake = FriendModule.Ins.canGetGift(this.playerId, FriendGiftType.Heart);
     const mayGive = !mayTake && FriendModule.Ins.canGiveGift(this.playerId, FriendGiftType.Heart);
     btn_gift.string = mayTake ? i18n('领取') : mayGive ? i18n('赠送') : '';
-    if (btn_gift.label) btn_gift.label.node.color = mayTake ? TAKE : GIVE;
+    if (btn_gift.label) btn_gift.label.node.color = mayTake ? TAKE_COLOR : GIVE_COLOR;
     btn_gift.isGrey = !mayTake && !mayGive;
     img_jiantou.active = mayGive;
   }
@@ -114,7 +113,7 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     else if (FriendModule.Ins.canGiveGift(this.playerId, FriendGiftType.Heart)) this.ask(friendRequests.give);
   }
 
-  /** The store's news redraw the list. */
+  /** Sends a request, one at a time for each player. Events of the store redraw the list. */
   private ask(request: (playerId: number, args: unknown[]) => void): void {
     const { playerId } = this;
     if (playerId) gate.ask((args) => request(playerId, args), undefined, playerId);

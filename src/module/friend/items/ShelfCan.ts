@@ -11,11 +11,12 @@ import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import type { HeldCan } from '../FriendCans';
 
-const EMPTY = 'gt_img_guantou';
-const RIPE = '<color=#FF7A38><outline color=black width=2>可领取</outline></color>';
-const RIPENING = '<outline color=black width=2><color=#4DC657>${0}<color=#FF7A38>后领取</color></outline>';
+const EMPTY_ICON = 'gt_img_guantou';
+const READY_TEXT = '<color=#FF7A38><outline color=black width=2>可领取</outline></color>';
+const WAITING_TEXT =
+  '<outline color=black width=2><color=#4DC657>${0}<color=#FF7A38>后领取</color></outline>';
 
-/** A place on the player's shelf, and the can that ripens there. A ripe one shakes until it is opened. */
+/** A place for a can that the player holds, with the time until it opens. A can that is ready shakes. */
 export class ShelfCan extends GameButton {
   private readonly ui = this.parts({
     can_icon: GameSprite,
@@ -62,12 +63,12 @@ export class ShelfCan extends GameButton {
     if (this.wasRipe === isRipe) return;
     this.wasRipe = isRipe;
     const icon = held && FriendCansLO.get(held.canInfo.level)?.icon;
-    ui.can_icon.source = ResPathUtils.getShuzhiPath(icon ? icon + (isRipe ? '2' : '') : EMPTY);
+    ui.can_icon.source = ResPathUtils.getShuzhiPath(icon ? icon + (isRipe ? '2' : '') : EMPTY_ICON);
     ui.can_glow.active = isRipe;
     ui.can_dot.active = isRipe;
     ui.can_bar.node.active = held !== undefined && !isRipe;
     for (const node of [ui.can_timeBg, ui.can_time.node]) node.active = held !== undefined;
-    if (isRipe) ui.can_time.string = i18n(RIPE);
+    if (isRipe) ui.can_time.string = i18n(READY_TEXT);
     this.rest();
     if (isRipe) this.shake();
   }
@@ -75,7 +76,7 @@ export class ShelfCan extends GameButton {
   private drawTime({ canInfo: { openDt, totalDt } }: HeldCan): void {
     const left = openDt - TimerManager.getServerTime();
     this.ui.can_bar.progress = totalDt ? 1 - left / totalDt : 0;
-    this.ui.can_time.string = i18n(RIPENING, TimerManager.getFormatBySecond1(left));
+    this.ui.can_time.string = i18n(WAITING_TEXT, TimerManager.getFormatBySecond1(left));
   }
 
   private shake(): void {

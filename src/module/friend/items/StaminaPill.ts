@@ -16,7 +16,7 @@ import { friendRequests } from '../friendRequests';
 /** The stamina that cans and pets cost. */
 export const powerItem = { type: EntityType.EEntityTypeItem, code: 30000120 };
 
-/** How much stamina the player has, when the next point is back, and a way to more. It needs no word of its screen. */
+/** Shows the player's stamina and the time until the next point, and sells more. It updates itself. */
 export class StaminaPill extends BaseComponent {
   private readonly ui = this.parts({
     powerIcon: GameSprite,

@@ -7,7 +7,7 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { leaderOf, lifeOf } from '../canTeam';
 
-/** Who leads a side, and how strong it is. */
+/** Shows the leader, strength and life of a team. */
 export class TeamPlate extends BaseComponent {
   private readonly ui = this.parts({
     leaderIcon: GameSprite,
@@ -17,7 +17,7 @@ export class TeamPlate extends BaseComponent {
     teamLife: Label,
   });
 
-  /** `instead`: what stands there in place of a leader. */
+  /** `instead`: shown if the team has no leader. */
   show(
     heroes: readonly Hero_GameDef_S2C[],
     fightCap: number | string,

@@ -1,6 +1,6 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 
-/** Something that a can may hold. Nobody knows yet how many. */
+/** A possible reward of a can. How many there will be isn't known. */
 export class TreatItem extends BaseItem {
   override onLoad(): void {
     super.onLoad();

@@ -31,16 +31,16 @@ import { FriendCanInfoPanel } from '../views';
 
 export interface CanData {
   readonly canInfo: CanInfo_Friend_S2C;
-  /** Whose can it is. */
+  /** Owner of the can. */
   readonly ownerId: number;
 }
 
-/** Seconds for which an opponent's card is good enough. */
-const FRESH = 60;
-/** The top of the heroes' panel, below the field or over it. */
-const [FOLDED, UNFOLDED] = [150, -100];
+/** Seconds for which an opponent's data is reused. */
+const PLAYER_CACHE_TIME = 60;
+/** Top of the panel with the heroes: below the battlefield, or over it. */
+const [FOLDED_TOP, UNFOLDED_TOP] = [150, -100];
 
-/** Who fights for a friend's can, and guards it afterwards. */
+/** Screen to choose the team that fights for a friend's can and guards it afterwards. */
 export class FriendCanFormationView extends BaseView<CanData> {
   override skinName = 'friend/prefabs/friendCanFormationView';
   override isOpaque = true;
@@ -107,7 +107,7 @@ export class FriendCanFormationView extends BaseView<CanData> {
     return this.ui.formation.getCurFormationState().formation;
   }
 
-  /** The main team comes first, as far as nobody of it guards another can. */
+  /** Starts with the main team, but for heroes who guard another can. */
   private _initFormation(): void {
     this._heroList = heroesFor(this._canInfo.level);
     const team = this._heroList.filter(({ pos }) => pos > 0);
@@ -149,7 +149,7 @@ export class FriendCanFormationView extends BaseView<CanData> {
 
   // --- both sides ---
 
-  /** The server works it out, for a team that is never used. */
+  /** Has the server calculate the team's strength, by storing it as a team that is never used otherwise. */
   private _getFightCap(): void {
     const { places } = this;
     if (Object.keys(places).length) TeamFormationModule.Ins.changeModuleHeroList(Feature.ModuleTeam, places);
@@ -176,7 +176,10 @@ export class FriendCanFormationView extends BaseView<CanData> {
     const row = isHeld ? undefined : FriendCansLO.get(level);
     ui.rightPlate.show([], '???', row && { icon: ResPathUtils.getShuzhiPath(row.icon), name: row.name });
     if (!isHeld) return;
-    PlayerModule.Ins.getPublicPlayerData(playerId, _moduleId, FRESH, { playerId, moduleId: _moduleId });
+    PlayerModule.Ins.getPublicPlayerData(playerId, _moduleId, PLAYER_CACHE_TIME, {
+      playerId,
+      moduleId: _moduleId,
+    });
   }
 
   private drawEnemies(team: readonly Hero_GameDef_S2C[], fightCap: number): void {
@@ -188,17 +191,17 @@ export class FriendCanFormationView extends BaseView<CanData> {
     this.ui.rightPlate.show(team, fightCap);
   }
 
-  // --- what is done with it ---
+  // --- buttons ---
 
   private unfold(on: boolean): void {
     const { gp_middle, btn_extend } = this.ui;
     this._isExtend = on;
     const widget = gp_middle.getComponent(Widget);
-    if (widget) widget.top = on ? UNFOLDED : FOLDED;
+    if (widget) widget.top = on ? UNFOLDED_TOP : FOLDED_TOP;
     btn_extend.string = on ? i18n('收 起') : i18n('展 开');
   }
 
-  /** The team is stored first: from then on it guards the can. */
+  /** Stores the team, which guards the can from then on. The reply leads to `capture`. */
   private onBtnCaptureTap(): void {
     const { places, _moduleId, root } = this;
     if (!Object.keys(places).length) {

@@ -35,9 +35,12 @@ import { powerItem } from '../items/StaminaPill';
 import { FriendCanFormationView } from '../views';
 import type { CanData } from './FriendCanFormationView';
 
-const FRESH = 10;
+/** Seconds for which the holder's data is reused. */
+const PLAYER_CACHE_TIME = 10;
 
-/** A can: how long it still has to be held, what it may hold, who guards it, and what can be done about that. */
+/**
+ * Panel of a can: the time until it opens, its possible rewards, its holder, and buttons to take, open or give it up.
+ */
 export class FriendCanInfoPanel extends BasePanel<CanData> {
   override skinName = 'friend/prefabs/friendCanInfoPanel';
   private readonly ui = this.parts({
@@ -85,7 +88,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     ui.btn_giveup.node.active = isMine;
     ui.btn_speedUp.node.active = isMine;
     this.drawTime();
-    // Before the panel listens the answer would be lost.
+    // Before `addEvents`, the reply would be missed.
     if (this.timer) this.askOccupant();
   }
 
@@ -125,7 +128,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     return Math.max(0, this.canInfo.openDt - TimerManager.getServerTime());
   }
 
-  /** It may change hands while the player looks at it, or be gone. */
+  /** The can may get another holder or disappear while the panel is open. */
   private onCans(): void {
     const { canInfo, isMine, ownerId } = this;
     const store = FriendModule.Ins;
@@ -140,7 +143,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     }
   }
 
-  /** Of a free can it tells how long the player would have to hold it. */
+  /** Shows the time left; for a free can, the time for which the player would have to hold it. */
   private drawTime(): void {
     const { canInfo, leftTime, isMine } = this;
     const row = FriendCansLO.get(canInfo.level);
@@ -151,9 +154,9 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     this.ui.btn_speedUp.cost = { type, code, num };
   }
 
-  // --- who guards it ---
+  // --- the holder ---
 
-  /** Nobody takes one guard for another while a card is on its way. */
+  /** Removes the previous holder's data until the new one's has arrived. */
   private clearCard(): void {
     const { playerHead, lb_name, lb_level, lb_fightCap, team } = this.ui;
     playerHead.data = undefined;
@@ -167,7 +170,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     const { playerInfo } = PlayerModule.Ins;
     if (!isMine || !playerInfo) {
       const tag = { id: canInfo.playerId, moduleId };
-      PlayerModule.Ins.getPublicPlayerData(canInfo.playerId, moduleId, FRESH, tag);
+      PlayerModule.Ins.getPublicPlayerData(canInfo.playerId, moduleId, PLAYER_CACHE_TIME, tag);
       return;
     }
     const team = TeamFormationModule.Ins.getTeamInfoByModuleId(moduleId);
@@ -191,18 +194,18 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
   }
 
   private drawCard(
-    who: Pick<BaseInfo_GameDef_S2C, 'name' | 'level' | 'fightCap'>,
+    player: Pick<BaseInfo_GameDef_S2C, 'name' | 'level' | 'fightCap'>,
     heroes: readonly PlacedHero[],
   ): void {
     const { ui } = this;
-    ui.playerHead.data = { baseInfo: who as BaseInfo_GameDef_S2C };
-    ui.lb_name.string = shownName(who.name);
-    ui.lb_level.string = `LV:${who.level}`;
-    ui.lb_fightCap.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(Number(who.fightCap)));
+    ui.playerHead.data = { baseInfo: player as BaseInfo_GameDef_S2C };
+    ui.lb_name.string = shownName(player.name);
+    ui.lb_level.string = `LV:${player.level}`;
+    ui.lb_fightCap.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(Number(player.fightCap)));
     ui.team.heroes = heroes;
   }
 
-  // --- what is done about it ---
+  // --- buttons ---
 
   private onBtnCaptureCanTap(): void {
     const { canInfo, ownerId, leftTime } = this;
@@ -223,7 +226,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     });
   }
 
-  /** A ripe one costs nothing more, so there is nothing to ask. */
+  /** Opening a can that is ready is free, so it needs no confirmation. */
   private onSpeedUp(): void {
     const { leftTime } = this;
     const { level } = this.canInfo;

@@ -35,13 +35,13 @@ export interface FriendPageData {
   viewType?: FriendViewType;
 }
 
-/** Whatever changes the page. */
+/** Events that redraw the page. */
 const { INFO_UPDATE, REQUEST_UPDATE, CAN_UPDATE, GIFT_UPDATE, RECOMMEND_UPDATE, PET_UPDATE } =
   FriendEventType;
 
 const gate = new RequestGate();
 
-/** A page of the friends' window: friends, cans, who wants to be a friend and who might, or the host's own friends. */
+/** A page of the friends' window: friends, cans, requests, recommended players, or friends on the host platform. */
 export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
   override skinName = 'friend/prefabs/subviews/friendMainSubView';
   private readonly ui = this.parts({
@@ -102,7 +102,7 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
     );
     for (const place of this.shelf) this.hear(place, tap, () => this.openCan(place));
     for (const [type, node] of this.dots) {
-      // The scroll is smaller than the room that a thumb gets.
+      // The button's picture is smaller than its touch area.
       const place = node === ui.record_btn.node ? { x: 26, y: 22 } : {};
       NoticeMgr.Ins.addNoticeListener(type, node, { ...place, showNum: false });
     }
@@ -138,7 +138,7 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
     ]);
   }
 
-  /** While a page is open its list stays where it was scrolled to. */
+  /** Redraws the page. Unless it was just opened, its list keeps its scroll position. */
   private draw(isNewPage = false): void {
     const { ui, _curViewType: page } = this;
     const rows = rowsFor(page);
@@ -160,8 +160,8 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
   }
 
   private drawFriends(rows: readonly FriendRow[]): void {
-    const most = VipLO.get(PlayerModule.Ins.playerVip.vipLevel)?.friendMaxNum ?? 0;
-    this.ui.lb_friendNum.string = `${FriendModule.Ins.friendList.length}/${most}`;
+    const maxFriends = VipLO.get(PlayerModule.Ins.playerVip.vipLevel)?.friendMaxNum ?? 0;
+    this.ui.lb_friendNum.string = `${FriendModule.Ins.friendList.length}/${maxFriends}`;
     UIUtils.setGrey(this.ui.btn_giftAll.node, !rows.some(hasHeart));
   }
 
@@ -171,11 +171,11 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
     for (const [i, place] of this.shelf.entries()) place.can = selfCans[i];
   }
 
-  /** Others are shown free of charge every few minutes. */
+  /** Shows the price of other recommended players: every few minutes they are free. */
   private drawRefresh(): void {
     if (this._curViewType !== FriendViewType.Recommend) return;
     const { btn_refresh, lb_refreshTime } = this.ui;
-    const left = this.untilFree;
+    const left = this.secondsUntilFree;
     lb_refreshTime.node.active = left > 0;
     lb_refreshTime.string = left > 0 ? i18n('${0}后免费', TimerManager.getFormatBySecond1(left)) : '';
     btn_refresh.string = left > 0 ? i18n('刷新') : i18n('免费刷新');
@@ -183,7 +183,7 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
     btn_refresh.cost = left > 0 ? { type, code, num } : undefined;
   }
 
-  private get untilFree(): number {
+  private get secondsUntilFree(): number {
     const interval = ConfigMgr.Ins.getConstValue('FriendFreeRefreshInterval');
     return FriendModule.Ins.lFreeDt + interval - TimerManager.getServerTime();
   }
@@ -193,7 +193,7 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
   }
 
   private onRefresh(): void {
-    if (this.untilFree > 0 && !EntityDataLoader.Ins.checkEnough(this.refreshCosts, true)) return;
+    if (this.secondsUntilFree > 0 && !EntityDataLoader.Ins.checkEnough(this.refreshCosts, true)) return;
     gate.ask((args) => friendRequests.refreshRecommended(args));
   }
 

@@ -21,11 +21,11 @@ import { FriendViewType } from '../types';
 import { FriendMainSubView } from '../views';
 
 const { Friend_Gift, Friend_Can, FriendPet, Friend_Request } = NoticeType;
-const PETS = 'FriendPetMainPanel';
-/** From the window's upper edge to the first tab. */
-const [FIVE_FROM, SIX_FROM] = [142, 84];
-/** The host's friends, by the channel. */
-const [QQ, WX] = ['QQ好友', '微信好友'];
+const PETS_VIEW = 'FriendPetMainPanel';
+/** Distance from the window's upper edge to the first tab. */
+const [FIVE_TABS_TOP, SIX_TABS_TOP] = [142, 84];
+/** Title of the tab with friends on the host platform. */
+const [QQ_FRIENDS, WX_FRIENDS] = ['QQ好友', '微信好友'];
 
 const tabs = [
   { index: FriendViewType.Friend, text: '我的好友', notice: Friend_Gift },
@@ -35,7 +35,7 @@ const tabs = [
   { index: FriendViewType.Request, text: '申请列表', notice: Friend_Request },
 ];
 
-/** Friends and all that one does with them. It always opens with the list of friends. */
+/** The friends' window. It always opens with the list of friends. */
 export class FriendView extends BasePanel {
   override skinName = 'friend/prefabs/friendView';
   private readonly ui = this.parts({
@@ -47,12 +47,12 @@ export class FriendView extends BasePanel {
   private _curViewType: FriendViewType | undefined;
 
   override initRunData(): void {
-    const isHost = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.OneToOneShare, 0);
-    const text = AgentConfig.Ins.getAgentCode === 'qq_xyx' ? QQ : WX;
+    const hasHostFriends = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.OneToOneShare, 0);
+    const text = AgentConfig.Ins.getAgentCode === 'qq_xyx' ? QQ_FRIENDS : WX_FRIENDS;
     const widget = this.ui.tabbar.getComponent(Widget);
-    if (widget) widget.top = isHost ? SIX_FROM : FIVE_FROM;
+    if (widget) widget.top = hasHostFriends ? SIX_TABS_TOP : FIVE_TABS_TOP;
     this.ui.tabbar.onItemSelectCallback = (index) => this.showPage(index);
-    this.ui.tabbar.setData(isHost ? [...tabs, { index: FriendViewType.WxGame, text }] : tabs);
+    this.ui.tabbar.setData(hasHostFriends ? [...tabs, { index: FriendViewType.WxGame, text }] : tabs);
   }
 
   override updateView(): void {
@@ -61,7 +61,7 @@ export class FriendView extends BasePanel {
 
   override addEvents(): void {
     this.hear(this.ui.btn_help, BtnEventType.OnTouchTap, this.onHelp);
-    // Those who guard cans are busy: the pages want to know them in time.
+    // Loads the teams that guard cans early, as the pages leave out their heroes.
     for (const feature of Object.values(CAN_LEVEL_TO_MODULEID)) {
       if (feature) TeamFormationModule.Ins.getTeamInfoByModuleId(feature);
     }
@@ -83,12 +83,12 @@ export class FriendView extends BasePanel {
     this._curViewType = page;
     if (page === FriendViewType.Friend) friendRequests.friends();
     const { subViewContent } = this.ui;
-    const pets = page === FriendViewType.Pet ? findViewRef(PETS) : undefined;
+    const pets = page === FriendViewType.Pet ? findViewRef(PETS_VIEW) : undefined;
     if (pets) subViewContent.open(pets);
     else subViewContent.open(FriendMainSubView, { viewType: page });
   }
 
-  /** The host's button lies over all screens, so it goes while another one covers the window. */
+  /** The host's button lies over all screens, so it is hidden while another screen covers the window. */
   private placeAuthButton(): void {
     const isInFront = UIMgr.Ins.getTopView(UILayerType.View)?.name === this.name;
     const tab = this.ui.tabbar.node.children[FriendViewType.Recommend];

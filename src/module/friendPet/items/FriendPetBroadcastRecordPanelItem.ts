@@ -20,13 +20,13 @@ export interface NewsRow {
   readonly info: BroadcastRecord_FriendPet_S2C;
 }
 
-const [NAME, WORDS] = ['358b76', '604c3f'];
-/** For the name, beside its tag. */
-const NAME_ROOM = 240;
+const [NAME_COLOR, TEXT_COLOR] = ['358b76', '604c3f'];
+/** Width of the name beside its tag. */
+const NAME_WIDTH = 240;
 
 const gate = new RequestGate();
 
-/** News of friend pets, which anybody may like once. */
+/** Row with news of friend pets. Each player can like it once. */
 export class FriendPetBroadcastRecordPanelItem extends BaseItemRender<NewsRow> {
   private readonly ui = this.parts({
     playerHead: PlayerHeadDataComponent,
@@ -50,12 +50,15 @@ export class FriendPetBroadcastRecordPanelItem extends BaseItemRender<NewsRow> {
     const isLiked = FriendPetModule.Ins.isBroadcastLiked(id);
     ui.playerHead.data = { baseInfo };
     ui.identityImg.source = identityTag(identity);
-    writeWithin(ui.itemName, shownName(baseInfo?.name), NAME_ROOM);
+    writeWithin(ui.itemName, shownName(baseInfo?.name), NAME_WIDTH);
     ui.recordTxt.string = record
-      ? FriendPetUtil.decorateTips(sentenceOf(record), namesIn(record), { name: NAME, text: WORDS })
+      ? FriendPetUtil.decorateTips(sentenceOf(record), namesIn(record), {
+          name: NAME_COLOR,
+          text: TEXT_COLOR,
+        })
       : '';
     ui.timeTxt.string = TimerManager.getTimeLeftDescBySecond(
-      // Just now nobody is "online".
+      // Shorter times would be shown as "online".
       Math.max(2, TimerManager.getServerTime() - Number(dt)),
     );
     ui.commendTImes.string = String(likedCount);

@@ -7,15 +7,15 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { FriendPetModule } from '../FriendPetModule';
-import { PICTURES } from '../identityTag';
+import { PICTURE_FOLDER } from '../identityTag';
 
 export interface PetPlace {
   readonly index: number;
-  /** Nothing while there is room. */
+  /** Missing if the place is free. */
   readonly playerInfo: BaseInfo_GameDef_S2C | undefined;
   readonly selected: boolean;
   readonly unlock: boolean;
-  /** The stage that has to be passed. */
+  /** Stage that opens the place. */
   readonly unlockId: number;
   readonly onClick: (place: PetPlace) => void;
 }
@@ -39,7 +39,7 @@ export class FriendPetMainViewPetItem extends BaseItemRender<PetPlace> {
     super.onLoad();
     // A tap on the head chooses the pet.
     this.ui.playerHeadCompNode.clickHead = false;
-    // The tag stands there.
+    // The tag is shown in its place.
     this.ui.headLevel.active = false;
   }
 
@@ -60,11 +60,11 @@ export class FriendPetMainViewPetItem extends BaseItemRender<PetPlace> {
     ui.unlockTxt.string = i18n('${0}关\n解锁', unlockId);
     ui.freeNet.active = isFree;
     ui.tipsImg.node.active = isFree;
-    ui.tipsImg.source = `${PICTURES}chongwu_img_txzhuabu`;
+    ui.tipsImg.source = `${PICTURE_FOLDER}chongwu_img_txzhuabu`;
     if (playerInfo) {
       const isMaster = FriendPetModule.Ins.isMyMaster(playerInfo.playerId);
       ui.playerHeadCompNode.data = { baseInfo: playerInfo };
-      ui.identityImg.source = `${PICTURES}${isMaster ? 'chongwu_img_bqzr' : 'chongwu_img_bqmc'}`;
+      ui.identityImg.source = `${PICTURE_FOLDER}${isMaster ? 'chongwu_img_bqzr' : 'chongwu_img_bqmc'}`;
     }
     this.updateRed();
   }

@@ -11,9 +11,9 @@ export interface RecordRow {
   readonly recordInfo: PetReocrd_FriendPet_S2C;
 }
 
-const [NAME, WORDS, LINK] = ['358b76', '604c3f', '37702a'];
+const [NAME_COLOR, TEXT_COLOR, LINK_COLOR] = ['358b76', '604c3f', '37702a'];
 
-/** The sentence of something that has happened, without its link. */
+/** Text of a record, without its link. */
 export function sentenceOf(record: PetReocrd_FriendPet_S2C): string {
   const { type, id, result } = record;
   const what = type === PetRecordType.Interact ? id : result || BattleOutcome.EBattleResultWin;
@@ -26,7 +26,7 @@ export const namesIn = ({ pet, master, other }: PetReocrd_FriendPet_S2C) => ({
   other: other?.name,
 });
 
-/** Something that has happened between the player and others. */
+/** Row with something that has happened between the player and his pets or masters. */
 export class FriendPetRecordPanelItem extends BaseItemRender<RecordRow> {
   private readonly ui = this.parts({ recordTxt: GameRichText });
 
@@ -35,10 +35,10 @@ export class FriendPetRecordPanelItem extends BaseItemRender<RecordRow> {
     const [, time] = TimerManager.getFormatBySecond5(Number(recordInfo.dt)).split(' ');
     const text = targetOf(recordInfo) ? FriendPetUtil.getRecordClickTxt(recordInfo) : '';
     const words = FriendPetUtil.decorateTips(sentenceOf(recordInfo), namesIn(recordInfo), {
-      name: NAME,
-      text: WORDS,
-      link: [text, LINK],
+      name: NAME_COLOR,
+      text: TEXT_COLOR,
+      link: [text, LINK_COLOR],
     });
-    this.ui.recordTxt.string = `${words} ${FriendPetUtil.addColor(`[${time}]`, WORDS)}`;
+    this.ui.recordTxt.string = `${words} ${FriendPetUtil.addColor(`[${time}]`, TEXT_COLOR)}`;
   }
 }

@@ -15,29 +15,29 @@ import { captioned, i18n } from '#runtime/i18n';
 
 export interface PersonRowData {
   readonly baseInfo: BaseInfo_GameDef_S2C | undefined;
-  /** What the button says and does. */
+  /** Text and action of the button. */
   readonly action: string;
   readonly onTap: () => void;
-  /** Path of a picture that says what he is. */
+  /** Path of a picture that marks him as master, pet or free. */
   readonly tag?: string;
   readonly note?: string;
-  /** When he was last there: for how long he has been away, or only whether he is there. */
+  /** Shows how long he has been offline, or only whether he is online. Missing: neither. */
   readonly presence?: 'since' | 'now';
-  /** In place of his stage: somebody else whom the row tells of. */
+  /** Another player whom the row shows in place of the stage. */
   readonly mentioned?: { readonly name: string; readonly onTap: () => void };
 }
 
-/** What a line has beside the name, and between his presence and the note. */
-const [TAG, GAP] = [98, 16];
-const [HERE, AWAY] = ['#4ea32a', '#a98459'];
+/** Width of the tag beside the name, and space between presence and note. */
+const [TAG_WIDTH, NOTE_GAP] = [98, 16];
+const [ONLINE_COLOR, OFFLINE_COLOR] = ['#4ea32a', '#a98459'];
 
-/** Nothing while somebody is there, as the player himself always is. */
+/** Seconds for which a player has been offline; 0 if he is online, as the player himself always is. */
 export function awayFor({ playerId, offlineTime }: BaseInfo_GameDef_S2C): number {
   const away = TimerManager.getServerTime() - Number(offlineTime);
   return Number(offlineTime) && playerId !== PlayerModule.Ins.playerInfo?.playerId ? Math.max(0, away) : 0;
 }
 
-/** Somebody in one of the lists of friend pets: whom to catch, whom to ask, whom to pay back. */
+/** A player in the lists of those to catch, to ask for help, or to take revenge on. */
 export class PersonRow extends BaseItemRender<PersonRowData> {
   private readonly ui = this.parts({
     playerHeadNode: PlayerHeadDataComponent,
@@ -63,7 +63,11 @@ export class PersonRow extends BaseItemRender<PersonRowData> {
     const { ui } = this;
     const { baseInfo, action, tag, note = '', mentioned } = this.data;
     ui.playerHeadNode.data = { baseInfo };
-    writeWithin(ui.playerName, shownName(baseInfo?.name), ui.state.width - (tag === undefined ? 0 : TAG));
+    writeWithin(
+      ui.playerName,
+      shownName(baseInfo?.name),
+      ui.state.width - (tag === undefined ? 0 : TAG_WIDTH),
+    );
     ui.playerIdentityImg.node.active = tag !== undefined;
     ui.playerIdentityImg.source = tag ?? '';
     ui.playerFightCap.string = captioned(
@@ -82,17 +86,18 @@ export class PersonRow extends BaseItemRender<PersonRowData> {
     const { playerOnline, playerNote, state } = this.ui;
     const { baseInfo, presence, note = '' } = this.data;
     const away = baseInfo && presence ? awayFor(baseInfo) : 0;
-    /** For the note, beside these words. */
-    const roomBeside = (words: string) => state.width - (words ? playerOnline.lengthOf(words) + GAP : 0);
+    /** Width that a text about his presence leaves for the note. */
+    const noteWidthBeside = (words: string) =>
+      state.width - (words ? playerOnline.lengthOf(words) + NOTE_GAP : 0);
     const time = TimerManager.getFormatBySecond2(away);
     const ago = i18n('${0}@ago', time);
-    // "Ago" gives way to a long note.
-    const since = roomBeside(ago) < playerNote.lengthOf(note) ? time : ago;
+    // A long note leaves no space for "ago".
+    const since = noteWidthBeside(ago) < playerNote.lengthOf(note) ? time : ago;
     const absence = presence === 'since' ? since : '';
     playerOnline.string = !presence ? '' : away ? absence : i18n('在线');
     playerOnline.node.active = playerOnline.string !== '';
     state.active = playerOnline.node.active || note !== '';
-    playerOnline.node.color = away ? AWAY : HERE;
-    playerNote.node.width = roomBeside(playerOnline.string);
+    playerOnline.node.color = away ? OFFLINE_COLOR : ONLINE_COLOR;
+    playerNote.node.width = noteWidthBeside(playerOnline.string);
   }
 }

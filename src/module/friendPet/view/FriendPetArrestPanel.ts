@@ -15,7 +15,7 @@ import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerI
 import { isShortId } from '#rules/friends/shortId';
 import { i18n } from '#runtime/i18n';
 import { challenge } from '../challenge';
-import { FriendPetModule, FriendPetModuleEventType as Told } from '../FriendPetModule';
+import { FriendPetModule, FriendPetModuleEventType as PetEvent } from '../FriendPetModule';
 import { FriendPetUtil } from '../FriendPetUtil';
 import { friendPetRequests } from '../friendPetRequests';
 import { identityTag } from '../identityTag';
@@ -29,7 +29,7 @@ interface Candidate {
   readonly petNum: number;
 }
 
-/** Whom the player may catch. */
+/** Lists the players who can be caught as pets. */
 export class FriendPetArrestPanel extends BasePanel {
   override skinName = 'friendPet/prefabs/friendPetArrestPanel';
   private readonly ui = this.parts({
@@ -38,12 +38,12 @@ export class FriendPetArrestPanel extends BasePanel {
     btn_add: GameButton,
     refreshBtn: CommonButtonComponent,
   });
-  private readonly wait = new RefreshWait(() => FriendPetModule.Ins.selectPetListPullTime);
+  private readonly refreshWait = new RefreshWait(() => FriendPetModule.Ins.selectPetListPullTime);
   private candidates: Candidate[] = [];
 
   override updateView(): void {
     const { selectPetList } = FriendPetModule.Ins;
-    this.take();
+    this.showCandidates();
     this.drawTimes();
     const ids = selectPetList.map(({ baseInfo }) => baseInfo?.playerId ?? 0).filter(isShortId);
     // Others may have caught some of them since they were listed.
@@ -54,31 +54,31 @@ export class FriendPetArrestPanel extends BasePanel {
   override addEvents(): void {
     const { ui } = this;
     const players = PlayerModule.Ins;
-    this.hear(FriendPetModule.Ins, Told.SelectPetListUpdate, this.take);
-    this.hear(FriendPetModule.Ins, Told.TimesInfoUpdate, this.drawTimes);
+    this.hear(FriendPetModule.Ins, PetEvent.SelectPetListUpdate, this.showCandidates);
+    this.hear(FriendPetModule.Ins, PetEvent.TimesInfoUpdate, this.drawTimes);
     this.hear(players, PlayerModuleEventType.onGetPublicPlayerMasterInfoR, (reply, playerId) =>
-      this.learn(Number(playerId), reply),
+      this.updateCandidate(Number(playerId), reply),
     );
     this.hear(players, PlayerModuleEventType.onGetPublicPlayerMastersRResponse, ({ masterInfos }) => {
       const known = new Set<number>();
       for (const info of masterInfos) {
         const playerId = Number(info.playerId);
-        if (!known.has(playerId)) this.learn(playerId, info);
+        if (!known.has(playerId)) this.updateCandidate(playerId, info);
         known.add(playerId);
       }
     });
     this.hear(ui.btn_add, BtnEventType.OnTouchTap, this.onBuy);
     this.hear(ui.refreshBtn, BtnEventType.OnTouchTap, () =>
-      this.wait.ask(() => friendPetRequests.candidates()),
+      this.refreshWait.ask(() => friendPetRequests.candidates()),
     );
-    this.wait.show(ui.refreshBtn);
+    this.refreshWait.show(ui.refreshBtn);
   }
 
   override removeEvents(): void {
-    this.wait.stop();
+    this.refreshWait.stop();
   }
 
-  private take(): void {
+  private showCandidates(): void {
     this.candidates = FriendPetModule.Ins.selectPetList.map(({ baseInfo, masterInfo, petNum }) => ({
       playerInfo: baseInfo,
       masterInfo,
@@ -88,8 +88,8 @@ export class FriendPetArrestPanel extends BasePanel {
     this.ui.arrestList.dataProvider = this.candidates.map(rowOf);
   }
 
-  /** What the server says of somebody; of a pet it shows the master. */
-  private learn(
+  /** Updates a candidate. For a pet, `publicPlayer` is his master. */
+  private updateCandidate(
     playerId: number,
     { identity, publicPlayer }: Pick<GetPublicPlayerMasterR_PlayerInfo_S2C, 'identity' | 'publicPlayer'>,
   ): void {

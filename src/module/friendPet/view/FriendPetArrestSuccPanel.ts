@@ -10,15 +10,15 @@ export interface ArrestSuccData {
   readonly playerName: string;
 }
 
-/** Seconds until it goes by itself, once all has been seen. */
-const STAYS = 5;
+/** Seconds after the animation until the panel closes by itself. */
+const CLOSE_DELAY = 5;
 
-/** Somebody has been caught. */
+/** Celebrates that a pet was caught. */
 export class FriendPetArrestSuccPanel extends BasePanel<ArrestSuccData> {
   override skinName = 'friendPet/prefabs/friendPetArrestSuccPanel';
   override darkAlpha = 0.85;
   override useDefaultAnimation = false;
-  // The screen is as large as the window: taps are for what lies behind it.
+  // The panel fills the window, so it has to let taps through to the mask, which closes it.
   override isBlockInputEvents = false;
   private readonly ui = this.parts({
     playerName: Label,
@@ -28,7 +28,7 @@ export class FriendPetArrestSuccPanel extends BasePanel<ArrestSuccData> {
     lb_close: Label,
   });
   private timer = 0;
-  private left = 0;
+  private secondsLeft = 0;
 
   override initRunData({ playerName }: ArrestSuccData): void {
     const { ui } = this;
@@ -52,15 +52,15 @@ export class FriendPetArrestSuccPanel extends BasePanel<ArrestSuccData> {
     this.showWords(true);
     this.isClickMaskerToClose = true;
     this.ui.playerEffect.play('kuqi', true);
-    this.left = STAYS + 1;
+    this.secondsLeft = CLOSE_DELAY + 1;
     this.tick();
     this.timer = TimeMgr.callInterval(1, this.tick, this);
   }
 
   private tick(): void {
-    this.left--;
-    this.ui.lb_close.string = i18n('点击空白区域关闭(${0}s)', this.left);
-    if (this.left > 0) return;
+    this.secondsLeft--;
+    this.ui.lb_close.string = i18n('点击空白区域关闭(${0}s)', this.secondsLeft);
+    if (this.secondsLeft > 0) return;
     this.stopCounting();
     this.close();
   }

@@ -20,7 +20,7 @@ export enum FriendPetAskHelpSubViewType {
 
 type Card = BaseInfo_GameDef_S2C;
 
-/** Who may fight the player's master for him. */
+/** Lists the players whom a pet can ask to fight his master. */
 export class FriendPetAskHelpPanel extends BasePanel {
   override skinName = 'friendPet/prefabs/friendPetAskHelpPanel';
   private readonly ui = this.parts({
@@ -49,7 +49,7 @@ export class FriendPetAskHelpPanel extends BasePanel {
     }
   }
 
-  /** The free need no help. */
+  /** Whether the player is a pet. If not, closes the panel, as he needs no help. */
   private isPet(): boolean {
     const isPet = FriendPetModule.Ins.identity === PetIdentity.Pet;
     if (!isPet) this.close();
@@ -61,12 +61,12 @@ export class FriendPetAskHelpPanel extends BasePanel {
     const isFriend = page === FriendPetAskHelpSubViewType.Friend;
     const people = isFriend ? FriendModule.Ins.friendList : GuildModule.Ins.memberList;
     const cards = [...(people ?? [])].flatMap(({ baseInfo }) => baseInfo ?? []);
-    const mayCome = ({ playerId }: Card) =>
+    const canHelp = ({ playerId }: Card) =>
       playerId !== PlayerModule.Ins.playerInfo?.playerId &&
       !store.isMyMaster(playerId) &&
       store.canAskHelp(playerId);
     this.ui.content.dataProvider = cards
-      .filter(mayCome)
+      .filter(canHelp)
       .sort(compare)
       .map((card) => this.rowOf(card));
   }
@@ -87,7 +87,7 @@ export class FriendPetAskHelpPanel extends BasePanel {
   }
 }
 
-/** Whoever left last comes first, and those who are there come last: they have seen the player anyway. */
+/** Players who went offline last come first; those who are online come at the end. */
 function compare(a: Card, b: Card): number {
   return (
     Number(b.offlineTime) - Number(a.offlineTime) ||

@@ -10,7 +10,7 @@ import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import type { NewsRow } from '../items/FriendPetBroadcastRecordPanelItem';
 
-/** What everybody's pets have been up to. */
+/** News about the pets of all players, and the likes that the player got and gave. */
 export class FriendPetBroadcastRecordPanel extends BasePanel {
   override skinName = 'friendPet/prefabs/friendPetBroadcastRecordPanel';
   private readonly ui = this.parts({
@@ -30,7 +30,7 @@ export class FriendPetBroadcastRecordPanel extends BasePanel {
 
   override addEvents(): void {
     this.hear(FriendPetModule.Ins, FriendPetModuleEventType.BroadcastListUpdate, () => {
-      // Whoever reads on further below stays there.
+      // Keeps the scroll position.
       this.ui.recordList.replaceAll(this.rows);
       this.drawOwn();
     });

@@ -16,14 +16,14 @@ export interface ChallengeData {
   readonly playerId: number;
 }
 
-/** What the server says of a player, as far as it has. */
+/** Texts by the role of the player to catch. */
 const words: Partial<Record<number, { tips: string; action: string }>> = {
   [PetIdentity.Pet]: { tips: 'Ps:TA是宠物，你将与TA的主人进行争夺战斗！', action: '立即抓捕' },
   [PetIdentity.Master]: { tips: 'Ps:你将与TA进行战斗，战斗胜利TA将成为你的宠物', action: '立即强夺' },
   [PetIdentity.Tourist]: { tips: 'Ps:你将与TA进行战斗，战斗胜利TA将成为你的宠物', action: '立即抓捕' },
 };
 
-/** Before the player fights for somebody: with himself, or with the master whom he has. */
+/** Panel before a fight to catch a player. If he is a pet already, the fight is against his master. */
 export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undefined> {
   private target = 0;
 
@@ -55,7 +55,7 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
     );
   }
 
-  /** Against his own master he rebels. */
+  /** Against his own master the player can only rebel. */
   protected override get isOver(): boolean {
     return FriendPetModule.Ins.isMyMaster(this.target);
   }

@@ -9,13 +9,13 @@ import type { PersonRowData } from '../items/PersonRow';
 import { RefreshWait } from '../RefreshWait';
 
 /**
- * Players who can be conquered by the friends' own protocol. No button of the game opens it: what is caught here goes
- * into a record that no screen shows. The pets' screens have catches of their own.
+ * Lists players who can be caught by the friends' own protocol. No button of the game opens it, as no screen shows
+ * the pets caught here; `FriendPetArrestPanel` is used instead.
  */
 export class FriendPetFetchPanel extends BasePanel {
   override skinName = 'friend/prefabs/friendPetFetchPanel';
   private readonly ui = this.parts({ list: ScrollerListComponent, btn_refresh: CommonButtonComponent });
-  private readonly wait = new RefreshWait(() => FriendModule.Ins.petFetchTime);
+  private readonly refreshWait = new RefreshWait(() => FriendModule.Ins.petFetchTime);
 
   override updateView(): void {
     if (!FriendModule.Ins.petFetchPlayers.length) friendRequests.offeredPets();
@@ -25,12 +25,14 @@ export class FriendPetFetchPanel extends BasePanel {
   override addEvents(): void {
     const { btn_refresh } = this.ui;
     this.hear(FriendModule.Ins, FriendEventType.S_PET_INFO_UPDATE, this.draw);
-    this.hear(btn_refresh, BtnEventType.OnTouchTap, () => this.wait.ask(() => friendRequests.offeredPets()));
-    this.wait.show(btn_refresh);
+    this.hear(btn_refresh, BtnEventType.OnTouchTap, () =>
+      this.refreshWait.ask(() => friendRequests.offeredPets()),
+    );
+    this.refreshWait.show(btn_refresh);
   }
 
   override removeEvents(): void {
-    this.wait.stop();
+    this.refreshWait.stop();
   }
 
   private draw(): void {

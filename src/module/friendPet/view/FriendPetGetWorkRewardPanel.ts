@@ -24,12 +24,12 @@ export interface WorkRewardData {
   readonly workInfo: WorkInfo_FriendPet_S2C | undefined;
 }
 
-/** Seconds after which nobody waits for an answer any more. */
-const PATIENCE = 3;
-const LOOK = { name: '83d5a2', text: 'f9cb7b', outline: ['6c2322', 3] } as const;
-const [TITLE, LIGHT] = ['ui_dagongwancheng_01', 'ui_dagongwancheng_02'];
+/** Seconds to wait for the reply to a claim until the panel closes. */
+const CLAIM_TIMEOUT = 3;
+const TEXT_STYLE = { name: '83d5a2', text: 'f9cb7b', outline: ['6c2322', 3] } as const;
+const [TITLE_ANIMATION, LIGHT_ANIMATION] = ['ui_dagongwancheng_01', 'ui_dagongwancheng_02'];
 
-/** Payday: one work after another, each with what it has brought. */
+/** Shows finished work and its reward, one after the other. */
 export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
   override skinName = 'friendPet/prefabs/friendPetGetWorkRewardPanel';
   override isClickMaskerToClose = false;
@@ -46,11 +46,11 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
     topEffect: GameSpine,
     topEffect2: GameSpine,
   });
-  /** Nothing while an answer is on its way. */
+  /** The work that is shown; undefined while the reply to its claim is pending. */
   private work: WorkInfo_FriendPet_S2C | undefined;
-  /** News may still tell of them until their answers are there. */
+  /** Work that was claimed here. The store may list it until the reply arrives. */
   private readonly claimed = new Set<string>();
-  private giveUp = 0;
+  private closeTimer = 0;
 
   override initRunData({ workInfo }: WorkRewardData): void {
     this.claimed.clear();
@@ -59,11 +59,11 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
 
   override addEvents(): void {
     this.hear(this.ui.getRewardBtn, BtnEventType.OnTouchTap, this.onClaim);
-    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.EndWorkListUpdate, this.goOn);
+    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.EndWorkListUpdate, this.showNext);
   }
 
   override onClose(): void {
-    TimeMgr.remove(this.giveUp);
+    TimeMgr.remove(this.closeTimer);
   }
 
   private draw(work: WorkInfo_FriendPet_S2C): void {
@@ -80,21 +80,25 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
     const row = FriendPetWorkEndLO.get(reason);
     const name = baseInfo?.name;
     const names = isMaster ? { pet: name } : { master: name };
-    ui.workTips.string = FriendPetUtil.decorateTips((isMaster ? row?.desc1 : row?.desc2) ?? '', names, LOOK);
+    ui.workTips.string = FriendPetUtil.decorateTips(
+      (isMaster ? row?.desc1 : row?.desc2) ?? '',
+      names,
+      TEXT_STYLE,
+    );
     ui.rewardList.dataProvider = rewards.map(({ type, code, num }) => ({ type, code, num }));
-    this.celebrate();
+    this.playEffects();
   }
 
-  private celebrate(): void {
+  private playEffects(): void {
     const { topEffect, topEffect2 } = this.ui;
     const play = () => {
       topEffect.removeLoadCompletedHandle();
       CommonEffectUtils.setDagongwanchengShowBone(topEffect, 'FriendPetGetWorkRewardPanel');
-      topEffect.play(TITLE, false, true);
+      topEffect.play(TITLE_ANIMATION, false, true);
     };
     if (topEffect.isLoaded) play();
     else topEffect.setLoadCompletedHandle(play);
-    topEffect2.play(LIGHT, true, true);
+    topEffect2.play(LIGHT_ANIMATION, true, true);
   }
 
   private onClaim(): void {
@@ -103,13 +107,13 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
     this.work = undefined;
     this.claimed.add(uuid);
     friendPetRequests.claim(uuid);
-    TimeMgr.remove(this.giveUp);
-    this.giveUp = TimeMgr.callLater(PATIENCE, () => this.close());
+    TimeMgr.remove(this.closeTimer);
+    this.closeTimer = TimeMgr.callLater(CLAIM_TIMEOUT, () => this.close());
   }
 
-  /** On to the next one that hasn't been claimed. */
-  private goOn(): void {
-    TimeMgr.remove(this.giveUp);
+  /** Shows the next work that hasn't been claimed, or closes the panel. */
+  private showNext(): void {
+    TimeMgr.remove(this.closeTimer);
     if (this.work) return;
     const next = FriendPetModule.Ins.endWorkList.find(({ uuid }) => !this.claimed.has(uuid));
     if (next) this.draw(next);

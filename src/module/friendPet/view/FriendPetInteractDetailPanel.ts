@@ -9,20 +9,20 @@ import { FriendPetUtil } from '../FriendPetUtil';
 import { GAME_PICTURES } from './FriendPetInteractPanel';
 
 export interface InteractDetailData {
-  /** The game. */
+  /** Id of the game. */
   readonly id: number;
   readonly petName: string;
   readonly masterName: string;
   readonly identity: PetIdentity;
-  /** The player has it already. */
+  /** Already added to the player's things; shown when the panel closes. */
   readonly reward: SClientReward_GameDef_S2C | undefined;
 }
 
-const LOOK = { name: '83d5a2', text: 'ffe7b3', outline: ['4f1c14', 3] } as const;
-/** Signs on a line. */
-const LINE = 26;
+const TEXT_STYLE = { name: '83d5a2', text: 'ffe7b3', outline: ['4f1c14', 3] } as const;
+/** Characters per line. */
+const LINE_LENGTH = 26;
 
-/** What has come of a game; then what it has brought. */
+/** Tells how a game between master and pet went, and shows its reward when closed. */
 export class FriendPetInteractDetailPanel extends BasePanel<InteractDetailData> {
   override skinName = 'friendPet/prefabs/friendPetInteractDetailPanel';
   private readonly ui = this.parts({ interactImg: GameSprite, interactTips: GameRichText });
@@ -31,9 +31,9 @@ export class FriendPetInteractDetailPanel extends BasePanel<InteractDetailData> 
   override initRunData({ id, petName, masterName, identity, reward }: InteractDetailData): void {
     const row = FriendPetInteractLO.get(id);
     const template = (identity === PetIdentity.Master ? row?.desc1 : row?.desc2) ?? '';
-    const words = FriendPetUtil.decorateTips(template, { pet: petName, master: masterName }, LOOK);
+    const words = FriendPetUtil.decorateTips(template, { pet: petName, master: masterName }, TEXT_STYLE);
     this.ui.interactImg.source = GAME_PICTURES + (row?.img ?? '');
-    this.ui.interactTips.string = FriendPetUtil.richTxtChangeLine(words, LINE);
+    this.ui.interactTips.string = FriendPetUtil.richTxtChangeLine(words, LINE_LENGTH);
     this.reward = reward;
   }
 

@@ -23,17 +23,17 @@ import { friendPetRequests } from '../friendPetRequests';
 import { FriendPetInteractDetailPanel } from '../views';
 
 export interface InteractData {
-  /** What the player is to the other one. */
+  /** Role of the player towards the other one. */
   readonly identity: PetIdentity;
   readonly playerInfo: PetInfo_FriendPet_S2C;
 }
 
 export const GAME_PICTURES = 'friendPet/ui/interactImg/';
-const LOOK = { name: '83d5a2', text: 'ffdf99', outline: ['4d2d18', 3] } as const;
-/** Signs on a line. */
-const LINE = 16;
+const TEXT_STYLE = { name: '83d5a2', text: 'ffdf99', outline: ['4d2d18', 3] } as const;
+/** Characters per line. */
+const LINE_LENGTH = 16;
 
-/** What a master does with his pet for fun, or a pet with its master. */
+/** Panel to choose a game that a master plays with his pet, or a pet with its master. */
 export class FriendPetInteractPanel extends BasePanel<InteractData> {
   override skinName = 'friendPet/prefabs/friendPetInteractPanel';
   private readonly ui = this.parts({
@@ -62,8 +62,8 @@ export class FriendPetInteractPanel extends BasePanel<InteractData> {
       .filter(({ action, type }) => action && type === data.identity);
     ui.tabbar.onItemSelectCallback = (game) => this.choose(game);
     ui.tabbar.setData(games.map(({ id, name }) => ({ index: id, text: name })));
-    const any = pickAny(games, Math.random());
-    if (any) ui.tabbar.setIndex(any.id);
+    const randomGame = pickAny(games, Math.random());
+    if (randomGame) ui.tabbar.setIndex(randomGame.id);
     const { curInteractTimes, maxInteractTimes } = FriendPetModule.Ins;
     ui.interactBtn.writeCost('', i18n('互动次数${0}/${1}', curInteractTimes, maxInteractTimes));
   }
@@ -84,7 +84,7 @@ export class FriendPetInteractPanel extends BasePanel<InteractData> {
     return this.params?.playerInfo.baseInfo;
   }
 
-  /** Closes once neither works for the other any more. */
+  /** Whether the two are no longer master and pet. If so, closes the panel. */
   private isOver(): boolean {
     const playerId = this.partner?.playerId ?? 0;
     const { isMaster } = this;
@@ -101,8 +101,8 @@ export class FriendPetInteractPanel extends BasePanel<InteractData> {
     this.game = game;
     const { ui, isMaster, partner } = this;
     const names = isMaster ? { pet: partner?.name } : { master: partner?.name };
-    const words = FriendPetUtil.decorateTips(row.desc3, names, LOOK);
-    ui.interactTips.string = FriendPetUtil.richTxtChangeLine(words, LINE);
+    const words = FriendPetUtil.decorateTips(row.desc3, names, TEXT_STYLE);
+    ui.interactTips.string = FriendPetUtil.richTxtChangeLine(words, LINE_LENGTH);
     ui.toolImg.source = GAME_PICTURES + row.img;
     ui.interactBtn.string = row.name;
     const pools = readJson(row.poolRewards) as readonly (readonly (readonly number[])[])[];
@@ -119,8 +119,8 @@ export class FriendPetInteractPanel extends BasePanel<InteractData> {
       return;
     }
     this.close();
-    const own = PlayerModule.Ins.playerInfo?.name ?? '';
-    const [masterName, petName] = isMaster ? [own, partner.name] : [partner.name, own];
+    const ownName = PlayerModule.Ins.playerInfo?.name ?? '';
+    const [masterName, petName] = isMaster ? [ownName, partner.name] : [partner.name, ownName];
     friendPetRequests.play(partner.playerId, game, ({ clientReward: reward }) =>
       UIMgr.Ins.open(FriendPetInteractDetailPanel, UILayerType.View, {
         id: game,

@@ -21,11 +21,11 @@ export interface PetMailData {
   readonly uuid: string;
 }
 
-const LOOK = { name: '358b76', text: '604c3f' };
-/** The height of the letter with a team below it, and without. */
-const [ABOVE_TEAM, ALONE] = [464, 748];
+const TEXT_STYLE = { name: '358b76', text: '604c3f' };
+/** Height of the letter with a team below it, and without. */
+const [HEIGHT_ABOVE_TEAM, HEIGHT_ALONE] = [464, 748];
 
-/** One letter, with the team of whoever it is about. */
+/** A letter, with the team of the player whom it is about. */
 export class FriendPetMailDetailPanel extends BasePanel<PetMailData> {
   override skinName = 'friendPet/prefabs/friendPetMailDetailPanel';
   private readonly ui = this.parts({
@@ -48,7 +48,7 @@ export class FriendPetMailDetailPanel extends BasePanel<PetMailData> {
   override initRunData({ uuid }: PetMailData): void {
     const mail = FriendPetModule.Ins.mailDic.get(uuid);
     this.mail = mail;
-    // Nothing can be done with a letter that isn't there.
+    // A letter that is gone can't be deleted.
     this.ui.btn_del.node.active = mail !== undefined;
     this.ui.btn_watch.node.active = Boolean(mail?.battleUuid);
     this.drawTeam();
@@ -69,7 +69,7 @@ export class FriendPetMailDetailPanel extends BasePanel<PetMailData> {
       this.drawTeam();
     });
     this.hear(store, FriendPetModuleEventType.DelPetMailRResponse, () => this.close());
-    // An empty name would mean all letters.
+    // An empty id would delete all letters.
     this.hear(ui.btn_del, tap, () => this.mail?.uuid && friendPetRequests.deleteLetter(this.mail.uuid));
     this.hear(
       ui.btn_watch,
@@ -86,7 +86,7 @@ export class FriendPetMailDetailPanel extends BasePanel<PetMailData> {
     const { ui } = this;
     const { title, desc } = wordsOf(mail);
     ui.lb_title.string = title;
-    ui.rt_content.string = `    ${FriendPetUtil.decorateTips(desc, namesIn(mail), LOOK)}`;
+    ui.rt_content.string = `    ${FriendPetUtil.decorateTips(desc, namesIn(mail), TEXT_STYLE)}`;
     ui.lb_time.string = FriendPetUtil.getMailSurplusTimeTxt(mail);
     ui.lb_date.string = ServerDate.of(Number(mail.sendTime)).localeDate;
   }
@@ -96,7 +96,7 @@ export class FriendPetMailDetailPanel extends BasePanel<PetMailData> {
     const kind = mail ? FriendPetUtil.getMailShowPlayerType(mail) : 0;
     const { baseInfo, heroList } = (mail && FriendPetUtil.getMailShowPlayerInfo(mail, kind)?.info) ?? {};
     ui.formationBigBg.active = baseInfo !== undefined;
-    ui.contentBg.height = baseInfo ? ABOVE_TEAM : ALONE;
+    ui.contentBg.height = baseInfo ? HEIGHT_ABOVE_TEAM : HEIGHT_ALONE;
     if (!baseInfo) return;
     const { playerId, name, level, fightCap } = baseInfo;
     ui.playerHead.data = { playerId };

@@ -16,9 +16,9 @@ import { friendPetRequests } from '../friendPetRequests';
 import { isUnread, petMailRow } from '../petMailRow';
 import { FriendPetMailDetailPanel } from '../views';
 
-const USUAL_ROOM = '100';
+const DEFAULT_CAPACITY = '100';
 
-/** Letters about what others have done to the player, or he to them. */
+/** The mailbox with letters about fights for pets. */
 export class FriendPetMailMainPanel extends BasePanel {
   override skinName = 'friendPet/prefabs/friendPetMailMainPanel';
   private readonly ui = this.parts({
@@ -62,12 +62,12 @@ export class FriendPetMailMainPanel extends BasePanel {
     const rows = this.letters.map(petMailRow);
     if (isNew) ui.list_item.dataProvider = rows;
     else ui.list_item.replaceAll(rows);
-    const room = ConstLO.get('FriendPetMailCount')?.constValue ?? USUAL_ROOM;
+    const capacity = ConstLO.get('FriendPetMailCount')?.constValue ?? DEFAULT_CAPACITY;
     ui.lb_capacity.string = i18n(
       '<color=#62451c><color=#277671>${0}/${1}</color>  可容纳<color=#277671>${2}</color>条记录，注意查收</color>',
       this.letters.length,
-      room,
-      room,
+      capacity,
+      capacity,
     );
     ui.btn_getAll.isGrey = !this.letters.some(isUnread);
     ui.btn_deleteAll.node.active = this.letters.length > 0;

@@ -35,7 +35,7 @@ import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerI
 import { isShortId } from '#rules/friends/shortId';
 import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
-import { FriendPetModule, FriendPetModuleEventType as Told } from '../FriendPetModule';
+import { FriendPetModule, FriendPetModuleEventType as PetEvent } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import type { PetPlace } from '../items/FriendPetMainViewPetItem';
 import {
@@ -49,17 +49,17 @@ import {
   FriendPetRecordPanel,
   FriendPetRevengePanel,
 } from '../views';
-import { writeEffort } from './PetFightPanel';
+import { writePowerCost } from './PetFightPanel';
 
-/** How high pets are seen at work: lower while a master shows above them. */
-const [FREE_SCENE, CAUGHT_SCENE] = [488, 424];
-const DOT = { x: 30, y: 42, scale: 0.8, showNum: false };
+/** Height of the work scene: less while the player's master is shown above it. */
+const [FREE_SCENE_HEIGHT, CAUGHT_SCENE_HEIGHT] = [488, 424];
+const DOT_OPTIONS = { x: 30, y: 42, scale: 0.8, showNum: false };
 
-/** The friends' window shows the page before there are pets. */
-const isOpen = (tells = false) => UnlockMgr.Ins.checkPass(Feature.FriendPet, tells).allow;
+/** Whether pets are unlocked: the friends' window shows this page earlier. */
+const isOpen = (showsReason = false) => UnlockMgr.Ins.checkPass(Feature.FriendPet, showsReason).allow;
 const open = (ref: ViewRef<undefined>) => UIMgr.Ins.open(ref, UILayerType.View);
 
-/** The player's pets at work, and whoever he works for himself. A page of the friends' window, or a screen alone. */
+/** Shows the player's pets at work, and his own master. A page of the friends' window, or a screen alone. */
 export class FriendPetMainPanel extends BaseView {
   override skinName = 'friendPet/prefabs/friendPetMainPanel';
   private readonly ui = this.parts({
@@ -103,8 +103,8 @@ export class FriendPetMainPanel extends BaseView {
   private _curIndex = 0;
   private shaking: Tween<Node> | undefined;
   private working: Tween<Node> | undefined;
-  /** The pay that he has been shown since he came here. */
-  private readonly shownPay = new Set<string>();
+  /** Finished work whose reward was shown since the page was opened. */
+  private readonly shownWork = new Set<string>();
 
   override init(root: Node, standsAlone = true): void {
     super.init(root, standsAlone);
@@ -119,13 +119,13 @@ export class FriendPetMainPanel extends BaseView {
   }
 
   override updateView(): void {
-    this.shownPay.clear();
-    writeEffort(this.ui.arrestBtn);
+    this.shownWork.clear();
+    writePowerCost(this.ui.arrestBtn);
     this.drawMaster();
     this.drawPlaces();
     this.drawPet();
     this.drawMail();
-    // What everybody does shows its dot before somebody has looked at it.
+    // Loads the news at once, so that their red dot is right.
     if (isOpen()) friendPetRequests.news();
   }
 
@@ -152,26 +152,26 @@ export class FriendPetMainPanel extends BaseView {
     onTap(ui.releaseBtn, this.onRelease);
     onTap(ui.arrestBtn, this.onArrest);
 
-    this.hear(store, Told.PetListUpdate, () => {
+    this.hear(store, PetEvent.PetListUpdate, () => {
       this.drawPlaces();
       this.drawPet();
     });
-    this.hear(store, Told.MasterUpdate, () => {
+    this.hear(store, PetEvent.MasterUpdate, () => {
       this.drawMaster();
       this.drawPlaces();
     });
-    this.hear(store, Told.TimesInfoUpdate, this.drawPlaces);
-    this.hear(store, Told.PetEffectUpdate, this.drawPet);
-    this.hear(store, Told.PetMailListUpdate, this.drawMail);
+    this.hear(store, PetEvent.TimesInfoUpdate, this.drawPlaces);
+    this.hear(store, PetEvent.PetEffectUpdate, this.drawPet);
+    this.hear(store, PetEvent.PetMailListUpdate, this.drawMail);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onGetPublicPlayerMasterInfoR, this.drawYield);
     this.hear(FriendModule.Ins, FriendEventType.POWER_INFO_UPDATE, this.drawPlaces);
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, this.drawPlaces);
 
-    // A payday comes by itself, once nothing else lies over the page.
-    this.hear(store, Told.EndWorkListUpdate, this.showPay);
+    // Rewards of finished work are shown as soon as no other screen covers the page.
+    this.hear(store, PetEvent.EndWorkListUpdate, this.showPay);
     this.hear(UIMgr.Ins, UIEventType.Close, this.showPay);
     this.showPay();
-    for (const [type, { node }] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, DOT);
+    for (const [type, { node }] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, DOT_OPTIONS);
   }
 
   override removeEvents(): void {
@@ -188,7 +188,7 @@ export class FriendPetMainPanel extends BaseView {
     ] as const;
   }
 
-  /** Who is chosen; nobody in a free place. */
+  /** The chosen pet; undefined in a free place. */
   private get pet(): PetInfo_FriendPet_S2C | undefined {
     return FriendPetModule.Ins.petInfos[this._curIndex];
   }
@@ -198,18 +198,18 @@ export class FriendPetMainPanel extends BaseView {
   private drawMaster(): void {
     const { ui } = this;
     const card = FriendPetModule.Ins.master?.baseInfo;
-    const own = PlayerModule.Ins.playerInfo;
+    const player = PlayerModule.Ins.playerInfo;
     ui.masterInfoGroup.active = card !== undefined;
     ui.noMasterTips.active = !card;
     ui.teaseBtn.node.active = card !== undefined;
-    ui.workScene.height = card ? CAUGHT_SCENE : FREE_SCENE;
-    if (!card || !own) return;
+    ui.workScene.height = card ? CAUGHT_SCENE_HEIGHT : FREE_SCENE_HEIGHT;
+    if (!card || !player) return;
     ui.masterIcon.source = avatarPicture(card.avatar);
-    ui.ownIcon.source = avatarPicture(own.avatar);
+    ui.ownIcon.source = avatarPicture(player.avatar);
     ui.masterName.string = shownName(card.name);
     ui.masterFight.string = i18n('战力:${0}', NumberFormatUtils.formatNumStyle1(Number(card.fightCap)));
     ui.upRewardNum.string = '0';
-    this.askYield(own.playerId);
+    this.askYield(player.playerId);
   }
 
   private onMaster(): void {
@@ -273,7 +273,7 @@ export class FriendPetMainPanel extends BaseView {
     this.askYield(card.playerId);
   }
 
-  // --- what work has brought so far ---
+  // --- what the work has brought ---
 
   private askYield(playerId: number): void {
     if (isShortId(playerId)) playerRequests.askMaster(playerId, this.root.uuid);
@@ -290,8 +290,8 @@ export class FriendPetMainPanel extends BaseView {
     const { endWorkList } = FriendPetModule.Ins;
     const [workInfo] = endWorkList;
     const isInFront = UIMgr.Ins.getTopView(UILayerType.View) === UIMgr.Ins.getViewAround(this.root);
-    if (!isInFront || endWorkList.every(({ uuid }) => this.shownPay.has(uuid))) return;
-    for (const { uuid } of endWorkList) this.shownPay.add(uuid);
+    if (!isInFront || endWorkList.every(({ uuid }) => this.shownWork.has(uuid))) return;
+    for (const { uuid } of endWorkList) this.shownWork.add(uuid);
     UIMgr.Ins.open(FriendPetGetWorkRewardPanel, UILayerType.View, { workInfo });
   }
 
@@ -307,14 +307,14 @@ export class FriendPetMainPanel extends BaseView {
     this.shaking = tween(newMailImg).repeat(3, once).delay(0.4).repeatForever().start();
   }
 
-  // --- what is done with them ---
+  // --- buttons ---
 
   private play(identity: PetIdentity, partner: PetInfo_FriendPet_S2C | undefined): void {
     if (!partner) return;
     UIMgr.Ins.open(FriendPetInteractPanel, UILayerType.View, { identity, playerInfo: partner });
   }
 
-  /** Whoever is asked about is let go, whatever is chosen when the answer comes. */
+  /** Releases the pet that was asked about, even if another one is chosen by then. */
   private onRelease(): void {
     const { playerId, name } = this.pet?.baseInfo ?? {};
     if (!playerId) return;

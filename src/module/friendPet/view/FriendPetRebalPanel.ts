@@ -5,7 +5,7 @@ import { FriendPetModule } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import { PetFightPanel } from './PetFightPanel';
 
-/** Before the player fights his own master. */
+/** Panel before the player fights his own master. */
 export class FriendPetRebalPanel extends PetFightPanel {
   override updateView(): void {
     super.updateView();
@@ -19,7 +19,7 @@ export class FriendPetRebalPanel extends PetFightPanel {
     }
     ui.challengeTips.string = i18n('你正在试图反叛主人，战斗胜利你将恢复自由身');
     ui.challengeBtn.string = i18n('反叛主人');
-    // Whom he has to do with he knows already; the team follows.
+    // The master's data is known already; `addEvents` asks for his team.
     this.draw({ baseInfo: card });
   }
 

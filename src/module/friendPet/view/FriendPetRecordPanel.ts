@@ -6,7 +6,7 @@ import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import type { RecordRow } from '../items/FriendPetRecordPanelItem';
 
-/** All that has happened between the player and others. */
+/** Lists what has happened between the player and his pets or masters. */
 export class FriendPetRecordPanel extends BasePanel {
   override skinName = 'friendPet/prefabs/friendPetRecordPanel';
   private readonly ui = this.parts({ recordList: ScrollerListComponent });
@@ -26,7 +26,7 @@ export class FriendPetRecordPanel extends BasePanel {
       const target = targetOf((row as RecordRow).recordInfo);
       if (target) challenge(target);
     });
-    // Whoever has come back offers no link any more.
+    // Records of a pet that was caught again lose their link.
     this.hear(FriendPetModule.Ins, FriendPetModuleEventType.PetListUpdate, () => this.updateView());
   }
 }

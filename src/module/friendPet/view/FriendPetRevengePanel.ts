@@ -16,7 +16,7 @@ export interface RevengeData {
   readonly infos?: Iterable<RevengeInfo_FriendPet_S2C>;
 }
 
-/** Who has taken pets from the player. */
+/** Lists the players who have taken pets from the player. */
 export class FriendPetRevengePanel extends BasePanel<RevengeData | undefined> {
   override skinName = 'friendPet/prefabs/friendPetRevengePanel';
   private readonly ui = this.parts({ content: ScrollerListComponent });

@@ -26,14 +26,14 @@ export const lineOf = (heroes: Iterable<Pick<Hero_GameDef_S2C, 'code' | 'pos'>> 
     originData: hero,
   }));
 
-/** What a fight takes out of the player, on the button that begins it. */
-export function writeEffort(button: ColorCostBtnComponent): void {
+/** Writes the stamina that a fight costs onto a button. */
+export function writePowerCost(button: ColorCostBtnComponent): void {
   const { type, code } = powerItem;
   const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
   button.writeCost(icon, i18n('消耗体力${0}', FriendPetModule.Ins.arrestPowerCost));
 }
 
-/** Whom the player is about to fight, for a pet or for his own freedom. */
+/** Base of the panels that show the opponent before a fight, for a pet or for the player's own freedom. */
 export abstract class PetFightPanel<D = undefined> extends BasePanel<D> {
   override skinName = 'friendPet/prefabs/friendPetChallengePanel';
   protected readonly ui = this.parts({
@@ -54,9 +54,9 @@ export abstract class PetFightPanel<D = undefined> extends BasePanel<D> {
   });
 
   override updateView(): void {
-    // It stands beside the head, which the net or the fist covers.
+    // The level is shown beside the avatar, as the net or the fist covers it there.
     this.ui.headLevel.active = false;
-    writeEffort(this.ui.challengeBtn);
+    writePowerCost(this.ui.challengeBtn);
   }
 
   override addEvents(): void {
@@ -71,11 +71,11 @@ export abstract class PetFightPanel<D = undefined> extends BasePanel<D> {
     }
   }
 
-  /** There is nothing left to fight for. */
+  /** Whether there is no reason for the fight any more. The panel then closes. */
   protected abstract get isOver(): boolean;
   protected abstract fight(): void;
 
-  /** `fightCap`: as it is to be written. */
+  /** `fightCap`: the strength as text. */
   protected drawFoe(
     card: BaseInfo_GameDef_S2C | undefined,
     heroes: Iterable<Hero_GameDef_S2C> | undefined,

@@ -11,7 +11,7 @@ export interface Applicant {
   readonly judge: (operation: GuildOperationType, apply: Apply_Guild_S2C) => void;
 }
 
-/** Somebody who wants to join. */
+/** An applicant, with buttons to accept and decline. */
 export class ApplyItemComp extends BaseItemRender<Applicant> {
   private readonly ui = this.parts({
     playerHeadNode: PlayerHeadDataComponent,

@@ -6,10 +6,10 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { i18n } from '#runtime/i18n';
 
-/** The pages of the choice. */
-const [ASKS, OPEN] = [0, 1];
+/** Pages of `checkTypePageView`. */
+const [APPROVAL_PAGE, OPEN_PAGE] = [0, 1];
 
-/** Whether a guild takes anyone, or wants to think about each applicant, who then needs some strength. */
+/** Chooses whether a guild accepts anyone, or approves each applicant, who then needs a minimum power. */
 export class ApprovalChoice extends BaseComponent {
   private readonly ui = this.parts({
     checkTypePageView: PageView,
@@ -20,20 +20,20 @@ export class ApprovalChoice extends BaseComponent {
     inviteWords: Label,
   });
 
-  /** What the guild says where all can read it. */
+  /** Text of the invitation that the guild posts in the chat. */
   set invitation(words: string) {
     this.ui.inviteWords.string = words;
   }
 
   get agreeAll(): boolean {
-    return this.ui.checkTypePageView.currentPage === OPEN;
+    return this.ui.checkTypePageView.currentPage === OPEN_PAGE;
   }
   set agreeAll(value: boolean) {
-    this.ui.checkTypePageView.turnTo(value ? OPEN : ASKS, 0);
+    this.ui.checkTypePageView.turnTo(value ? OPEN_PAGE : APPROVAL_PAGE, 0);
     this.draw();
   }
 
-  /** The least strength as it was typed; nothing when that is no number of strength. */
+  /** The minimum power as typed; undefined if the text isn't a valid number. */
   get fightLimit(): number | undefined {
     const typed = this.ui.applyFightCapEdt.string;
     const limit = Number(typed);

@@ -9,7 +9,7 @@ export interface AttrItemForXLZXCompVo {
   readonly isMax: boolean;
 }
 
-/** What a skill gives, and what its next level would. */
+/** An attribute that a skill raises, at its current and its next level. */
 export class AttrItemForXLZXComp extends BaseItemRender<AttrItemForXLZXCompVo> {
   private readonly ui = this.parts({ curAttrLb: Label, arrow: Node, nextAttrLb: Label });
 

@@ -8,7 +8,7 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { type FlagChoice, partOf, titleOf, unlockOf } from '../flagChoices';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
 
-/** A ground or an emblem that a flag can have. */
+/** A background or an emblem to choose for the flag. */
 export class GuildAvatarSelectItem extends BaseItemRender<FlagChoice> {
   private readonly ui = this.parts({
     cur_avatar_bg: GameSprite,
@@ -35,9 +35,9 @@ export class GuildAvatarSelectItem extends BaseItemRender<FlagChoice> {
   override dataChanged(): void {
     const { ui, data } = this;
     const { ground, emblem } = flagPictures(partOf(data));
-    const isGround = data.guildIconCfg !== undefined;
-    ui.cur_avatar_bg.source = isGround ? ground : '';
-    ui.cur_avatar.source = isGround ? '' : emblem;
+    const isBackground = data.guildIconCfg !== undefined;
+    ui.cur_avatar_bg.source = isBackground ? ground : '';
+    ui.cur_avatar.source = isBackground ? '' : emblem;
     ui.cur_guild_name.string = titleOf(data);
     ui.select_img.active = data.isSelected;
     const isLocked = unlockOf(data)?.isUnlock === false;

@@ -64,15 +64,15 @@ export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
 
   private drawButton(guild: GuildRow['guildInfo'], isApplied: boolean): void {
     const { applyBtn, requireBtn } = this.ui;
-    const least = guild.requireInfo?.requireFightCap ?? 0;
+    const minPower = guild.requireInfo?.requireFightCap ?? 0;
     const isOpen = !isApplied && !isFull(guild);
-    const asksForStrength = isOpen && least > 0;
-    applyBtn.node.active = !asksForStrength;
-    requireBtn.node.active = asksForStrength;
-    if (asksForStrength) {
+    const needsPower = isOpen && minPower > 0;
+    applyBtn.node.active = !needsPower;
+    requireBtn.node.active = needsPower;
+    if (needsPower) {
       requireBtn.color = BTN_COLOR.PURPLE;
       requireBtn.string = i18n('加入');
-      requireBtn.writeCost('', i18n('要求战力${0}', short(least)));
+      requireBtn.writeCost('', i18n('要求战力${0}', short(minPower)));
       requireBtn.isGrey = isTooWeakFor(guild);
       return;
     }

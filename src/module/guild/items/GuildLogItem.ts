@@ -8,15 +8,15 @@ import { GuildLogType, type SGuildActionLog_Guild_S2C } from '#proxy/proto/Guild
 import { i18n } from '#runtime/i18n';
 import { GuildModule } from '../GuildModule';
 
-/** A day, or something that has happened on it. */
+/** A row of the log: a date, or an event of that day. */
 export interface GuildLogItemVo {
-  /** A day's own row. */
+  /** Whether the row is a date. */
   readonly partition: boolean;
   readonly operDateStr?: string;
   readonly logInfo?: SGuildActionLog_Guild_S2C;
 }
 
-const deeds: Partial<Record<GuildLogType, string>> = {
+const eventTexts: Partial<Record<GuildLogType, string>> = {
   [GuildLogType.Quit]: '退出了联盟',
   [GuildLogType.Join]: '加入了联盟',
   [GuildLogType.Devote]: '进行了签到',
@@ -32,8 +32,8 @@ export class GuildLogItem extends BaseItemRender<GuildLogItemVo> {
   override onEnable(): void {
     super.onEnable();
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, ({ baseInfo }) => {
-      const isHis = baseInfo && baseInfo.playerId === this.data?.logInfo?.playerId;
-      if (isHis) this.write(baseInfo.name);
+      const isThisPlayer = baseInfo && baseInfo.playerId === this.data?.logInfo?.playerId;
+      if (isThisPlayer) this.write(baseInfo.name);
     });
   }
 
@@ -42,7 +42,7 @@ export class GuildLogItem extends BaseItemRender<GuildLogItemVo> {
     const { partition, operDateStr = '', logInfo } = this.data;
     bg_img.active = partition;
     content_lb.fontSize = partition ? 26 : 23;
-    // Whoever isn't a member any more takes a moment to be found.
+    // An event stays empty until its player is known: former members are requested from the server.
     content_lb.string = partition ? `·${operDateStr}` : '';
     if (partition || !logInfo) return;
     const member = GuildModule.Ins.getMemberByPlayerId(logInfo.playerId);
@@ -55,6 +55,6 @@ export class GuildLogItem extends BaseItemRender<GuildLogItemVo> {
     if (!logInfo) return;
     const { hour, minute, second } = ServerDate.of(Number(logInfo.dt));
     const time = `${hour}:${twoDigits(minute)}:${twoDigits(second)}`;
-    this.ui.content_lb.string = `${time}  ${name}${i18n(deeds[logInfo.logType as GuildLogType] ?? '')}`;
+    this.ui.content_lb.string = `${time}  ${name}${i18n(eventTexts[logInfo.logType as GuildLogType] ?? '')}`;
   }
 }

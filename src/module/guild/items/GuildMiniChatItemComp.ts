@@ -10,9 +10,9 @@ export interface GuildMiniChatItemCompVo {
   readonly chatData: ChatEntry;
 }
 
-const LINE = 32;
+const LINE_HEIGHT = 32;
 
-/** What a guild mate has said, on a line or two. */
+/** A message in the chat strip of the guild's hall. */
 export class GuildMiniChatItemComp extends BaseItemRender<GuildMiniChatItemCompVo> {
   private readonly ui = this.parts({ content_lb: GameRichText });
 
@@ -23,6 +23,6 @@ export class GuildMiniChatItemComp extends BaseItemRender<GuildMiniChatItemCompV
     const words = `<color=#eb8541>${name}${colon()}</color>${textFlow}`;
     content_lb.string = words;
     this.node.height =
-      LINE * Math.max(1, measureRichText(words, content_lb.fontSize, content_lb.maxWidth).lines);
+      LINE_HEIGHT * Math.max(1, measureRichText(words, content_lb.fontSize, content_lb.maxWidth).lines);
   }
 }

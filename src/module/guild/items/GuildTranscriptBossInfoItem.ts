@@ -15,10 +15,10 @@ export interface GuildTranscriptBossInfoItemVo {
   readonly cfg: GuildTranscriptLO;
 }
 
-/** Only who is fought now is seen: of the others there are shapes. */
-const [FACE, SHAPE] = ['#ffffff', '#2a1d33'];
-const [FRAME, PASSED_FRAME] = ['guild/ui/sl_img_juesekuang2', 'guild/ui/sl_img_juesekuang1'];
-const NOBODY_KNOWS = '? ? ? ? ? ?';
+/** Tint of the current boss, and of the others, which show as silhouettes. */
+const [CURRENT_TINT, SILHOUETTE_TINT] = ['#ffffff', '#2a1d33'];
+const [FRAME, KILLED_FRAME] = ['guild/ui/sl_img_juesekuang2', 'guild/ui/sl_img_juesekuang1'];
+const HIDDEN_NAME = '? ? ? ? ? ?';
 
 /** A boss that the guild has beaten, fights now, or will meet later. */
 export class GuildTranscriptBossInfoItem extends BaseItemRender<GuildTranscriptBossInfoItemVo> {
@@ -42,19 +42,19 @@ export class GuildTranscriptBossInfoItem extends BaseItemRender<GuildTranscriptB
   override dataChanged(): void {
     const { ui } = this;
     const { cfg } = this.data;
-    const now = GuildModule.Ins.getCurBossCfg()?.id;
-    const isNow = cfg.id === now;
-    const isPassed = now === undefined || cfg.id < now;
+    const currentId = GuildModule.Ins.getCurBossCfg()?.id;
+    const isCurrent = cfg.id === currentId;
+    const isKilled = currentId === undefined || cfg.id < currentId;
     const figure = bossFigure(cfg);
     ui.level_lb.string = String(cfg.id);
-    ui.boss_name_lb.string = isNow || isPassed ? (figure?.name ?? '') : NOBODY_KNOWS;
-    ui.root_bg_img.source = isPassed ? PASSED_FRAME : FRAME;
-    ui.now_img.active = isNow;
-    ui.death_img.active = isPassed;
-    ui.rank_btn.node.active = isNow || isPassed;
+    ui.boss_name_lb.string = isCurrent || isKilled ? (figure?.name ?? '') : HIDDEN_NAME;
+    ui.root_bg_img.source = isKilled ? KILLED_FRAME : FRAME;
+    ui.now_img.active = isCurrent;
+    ui.death_img.active = isKilled;
+    ui.rank_btn.node.active = isCurrent || isKilled;
     ui.model.source = figure?.model ?? '';
-    ui.model.color = isNow ? FACE : SHAPE;
+    ui.model.color = isCurrent ? CURRENT_TINT : SILHOUETTE_TINT;
     ui.model.play(ROLE_ACTION.DJ, true);
-    ui.model.paused = !isNow;
+    ui.model.paused = !isCurrent;
   }
 }

@@ -6,14 +6,14 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** A member who has hurt the boss. */
+/** A member and his damage to the boss. */
 export interface GuildTranscriptRankItemVo {
   readonly baseInfo: BaseInfo_GameDef_S2C | undefined;
   readonly num: number;
   readonly rank: number;
 }
 
-const grounds: Readonly<Partial<Record<number, string>>> = {
+const backgrounds: Readonly<Partial<Record<number, string>>> = {
   1: 'kit/card_gold',
   2: 'kit/card_silver',
   3: 'kit/card_bronze',
@@ -33,7 +33,7 @@ export class GuildTranscriptRankItem extends BaseItemRender<GuildTranscriptRankI
     const { ui } = this;
     const { baseInfo, num, rank } = this.data;
     const medal = rankMapToImg[rank];
-    ui.itemBg.source = grounds[rank] ?? 'kit/card';
+    ui.itemBg.source = backgrounds[rank] ?? 'kit/card';
     ui.rank_img.source = medal ?? '';
     ui.rank_lb.string = medal ? '' : String(rank);
     if (baseInfo) ui.player_head.data = { baseInfo };

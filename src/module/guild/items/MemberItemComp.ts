@@ -10,10 +10,10 @@ import { GuildModule } from '../GuildModule';
 import { GuildModuleEventType } from '../GuildModuleEventType';
 import { badgeOf, presenceOf } from '../memberFacts';
 
-const [THERE, AWAY] = ['#414e1b', '#74736a'];
-const BADGE_ROOM = 42;
+const [ONLINE_COLOR, OFFLINE_COLOR] = ['#414e1b', '#74736a'];
+const BADGE_WIDTH = 42;
 
-/** A member of the player's guild. Officers find a button on all rows but their own. */
+/** A member of the player's guild. Officers see a menu button in all rows but their own. */
 export class MemberItemComp extends BaseItemRender<GuildMember_Guild_S2C> {
   private readonly ui = this.parts({
     itemBg: GameSprite,
@@ -25,7 +25,7 @@ export class MemberItemComp extends BaseItemRender<GuildMember_Guild_S2C> {
     openOperationBtn: GameButton,
   });
 
-  /** What the menu opens beside. */
+  /** The menu opens beside this button. */
   get button(): GameButton {
     return this.ui.openOperationBtn;
   }
@@ -45,12 +45,12 @@ export class MemberItemComp extends BaseItemRender<GuildMember_Guild_S2C> {
     if (baseInfo) ui.playerHeadNode.data = { baseInfo };
     const badge = badgeOf(position);
     ui.offcial_img.source = badge;
-    ui.nameLb.node.x = badge ? BADGE_ROOM : 0;
+    ui.nameLb.node.x = badge ? BADGE_WIDTH : 0;
     ui.nameLb.string = baseInfo?.name ?? '';
     ui.fightCapLb.string = NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap ?? 0));
-    const { words, isThere } = presenceOf(Number(baseInfo?.offlineTime ?? 0));
+    const { words, isOnline } = presenceOf(Number(baseInfo?.offlineTime ?? 0));
     ui.playerStateLb.string = words;
-    ui.playerStateLb.node.color = isThere ? THERE : AWAY;
+    ui.playerStateLb.node.color = isOnline ? ONLINE_COLOR : OFFLINE_COLOR;
     ui.openOperationBtn.node.active =
       !isOwn && GuildModule.Ins.position !== GuildPosition.EGuildPositionTypeOridinary;
   }

@@ -8,10 +8,10 @@ import { i18n } from '#runtime/i18n';
 import { GuildModule } from '../GuildModule';
 import { GuildModuleEventType, type TrainedSkill } from '../GuildModuleEventType';
 
-/** Skills in turn have these colours. */
+/** Frames in different colours, used in turn. */
 const FRAMES = ['cell_5', 'cell_4', 'cell_3', 'cell_2'] as const;
 
-/** A skill around its profession: how far it is learned, or whether it can be. */
+/** A skill of the training centre: its level, or whether it can be learned. */
 export class SkillItemForXLZXComp extends BaseItemRender<TrainedSkill> {
   private readonly ui = this.parts({
     frame: GameSprite,

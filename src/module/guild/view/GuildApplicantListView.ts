@@ -9,7 +9,7 @@ import { guildRequests } from '../guildRequests';
 import type { Applicant } from '../items/ApplyItemComp';
 import { GuildBasePanel } from './GuildBasePanel';
 
-const news = [
+const listEvents = [
   Event.GetApplyListRResponse,
   Event.GuildOperationAgreeJoin,
   Event.GuildOperationAgreeAll,
@@ -19,7 +19,7 @@ const news = [
 
 const gate = new RequestGate();
 
-/** Who wants to join the guild. */
+/** Players who have applied to the guild. */
 export class GuildApplicantListView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildApplicantListView';
   private readonly ui = this.parts({
@@ -38,7 +38,7 @@ export class GuildApplicantListView extends GuildBasePanel {
   }
 
   override addEvents(): void {
-    for (const event of news) this.hear(GuildModule.Ins, event, () => this.updateView());
+    for (const event of listEvents) this.hear(GuildModule.Ins, event, () => this.updateView());
     const { refuseAllBtn, agreeAllBtn } = this.ui;
     const judgeAll = (operation: GuildOperationType) => () => {
       if (GuildModule.Ins.applyList.length) this.judge(operation);

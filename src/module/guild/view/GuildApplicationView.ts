@@ -20,19 +20,19 @@ import { GuildBasePanel } from './GuildBasePanel';
 
 type Guild = GuildBaseInfo_GameDef_S2C;
 
-const news = [
+const listEvents = [
   Event.GetGuildListRResponse,
   Event.GetApplyGuildRResponse,
   Event.GuildOperationJoin,
   Event.GuildOperationCancelJoin,
 ] as const;
-const admissions = [Event.CreateGuildRResponse, Event.GetPlayerGuildRResponse] as const;
+const membershipEvents = [Event.CreateGuildRResponse, Event.GetPlayerGuildRResponse] as const;
 
 const byRank = (a: Guild, b: Guild) => b.level - a.level || b.fightCap - a.fightCap;
 
 const gate = new RequestGate();
 
-/** The guilds that a player without one can join. Those that he has asked come first. */
+/** Guilds that a player without a guild can join; those with a pending application come first. */
 export class GuildApplicationView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildApplicationView';
   private readonly ui = this.parts({
@@ -57,7 +57,7 @@ export class GuildApplicationView extends GuildBasePanel {
     GuildModule.Ins.getGuildBaseInfo();
   }
 
-  /** All guilds, from the first. */
+  /** Shows all guilds, from the top of the list. */
   override updateView(): void {
     this.ui.backBtn.node.active = false;
     this.ui.guildListView.dataProvider = this.fill(this.guilds);
@@ -71,8 +71,8 @@ export class GuildApplicationView extends GuildBasePanel {
     this.hear(ui.createBtn, BtnEventType.OnTouchTap, () =>
       UIMgr.Ins.open(GuildCreationView2, UILayerType.View),
     );
-    for (const event of news) this.hear(store, event, this.refresh);
-    for (const event of admissions) this.hear(store, event, this.enterHall);
+    for (const event of listEvents) this.hear(store, event, this.refresh);
+    for (const event of membershipEvents) this.hear(store, event, this.enterHall);
     this.hear(store, Event.SelectGuildInfoItem, ({ data }) => this.choose(data));
     this.hear(store, Event.SearchGuildRResponse, ({ guildList }) =>
       this.showFound([...(guildList ?? [])][0]),
@@ -84,10 +84,10 @@ export class GuildApplicationView extends GuildBasePanel {
     return [...[...myselfApplicationList].sort(byRank), ...[...guildInfo].sort(byRank)];
   }
 
-  /** Whoever reads on further below stays there. */
+  /** Updates the list without scrolling, or returns to it from a search result. */
   private refresh(): void {
-    const isFound = this.ui.backBtn.node.active;
-    if (isFound) this.updateView();
+    const isSearchResult = this.ui.backBtn.node.active;
+    if (isSearchResult) this.updateView();
     else this.ui.guildListView.replaceAll(this.fill(this.guilds));
   }
 
@@ -106,7 +106,7 @@ export class GuildApplicationView extends GuildBasePanel {
     this.ui.guildListView.dataProvider = this.fill([guild]);
   }
 
-  /** The first one is chosen. */
+  /** Builds the rows and selects the first one. */
   private fill(guilds: readonly Guild[]): GuildRow[] {
     this.rows = guilds.map((guildInfo, index) => ({
       guildInfo,

@@ -2,7 +2,7 @@ import type { Node } from '#engine/scene/Node';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { guildScreens } from './guildScreens';
 
-/** A panel that only members see, or only those who look for a guild. */
+/** A panel that closes with all other guild screens when the player has left his guild. */
 export class GuildBasePanel<D = undefined> extends BasePanel<D> {
   override setUp(root: Node): void {
     super.setUp(root);
@@ -14,7 +14,7 @@ export class GuildBasePanel<D = undefined> extends BasePanel<D> {
     super.destroy();
   }
 
-  /** Every open screen of the guild, this one too. */
+  /** Closes all guild screens, including this one. */
   closeAllView(): void {
     guildScreens.closeAll();
   }

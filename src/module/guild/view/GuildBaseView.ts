@@ -2,7 +2,7 @@ import type { Node } from '#engine/scene/Node';
 import { BaseView } from '#framework/view/base/BaseView';
 import { guildScreens } from './guildScreens';
 
-/** A screen that only members see, or only those who look for a guild. */
+/** A screen that closes with all other guild screens when the player has left his guild. */
 export class GuildBaseView<D = undefined> extends BaseView<D> {
   override setUp(root: Node): void {
     super.setUp(root);
@@ -14,7 +14,7 @@ export class GuildBaseView<D = undefined> extends BaseView<D> {
     super.destroy();
   }
 
-  /** Every open screen of the guild, this one too. */
+  /** Closes all guild screens, including this one. */
   closeAllView(): void {
     guildScreens.closeAll();
   }

@@ -9,9 +9,9 @@ import { ChatView } from '#module/chat/views';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ChatChannel } from '#proxy/proto/ChatProto';
 
-const MOST_LINES = 10;
+const MAX_MESSAGES = 10;
 
-/** What was last said in the guild, the newest at the foot of the strip. A tap opens the chat. */
+/** A strip with the latest messages of the guild chat, the newest at the bottom. A tap opens the chat. */
 export class GuildChatView extends HomeLine {
   protected override readonly skinName = 'chat/prefabs/view/guildChatView';
   private readonly ui = this.parts({ chat_mini_scr: GameButton, chat_mini_list: ListView });
@@ -26,14 +26,14 @@ export class GuildChatView extends HomeLine {
     this.hear(ChatModule.Ins, ChatModuleEventType.NewMsg, (entry: ChatEntry) => {
       if (entry.info.channelType === ChatChannel.EChatChannelTypeGuild) this.updateView();
     });
-    // Whoever was blocked falls silent here, too.
+    // Messages of blocked players disappear.
     this.hear(PlayerModule.Ins, PlayerModuleEventType.TiesUpdate, this.updateView);
   }
 
   override updateView(): void {
     if (!this.build()) return;
-    const said = ChatModule.Ins.heardIn(ChatChannel.EChatChannelTypeGuild);
-    this.ui.chat_mini_list.dataProvider = said.slice(-MOST_LINES).map((chatData) => ({ chatData }));
+    const recent = ChatModule.Ins.visibleMessages(ChatChannel.EChatChannelTypeGuild);
+    this.ui.chat_mini_list.dataProvider = recent.slice(-MAX_MESSAGES).map((chatData) => ({ chatData }));
   }
 
   protected override onBuilt(): void {

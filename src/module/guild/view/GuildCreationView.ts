@@ -12,7 +12,7 @@ import { GuildFlagPagesPanel } from './GuildFlagPagesPanel';
 
 const gate = new RequestGate();
 
-/** An earlier form of `GuildCreationView2`, on one page. */
+/** An earlier version of `GuildCreationView2`, on one page. */
 export class GuildCreationView extends GuildFlagPagesPanel {
   override skinName = 'guild/prefabs/view/guildCreationView';
   private readonly ui = this.parts({

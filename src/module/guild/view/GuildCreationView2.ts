@@ -24,7 +24,7 @@ const dots: readonly (readonly [tab: FlagTab, notice: number, key: string])[] = 
   [AvatarBg, NoticeType.GuildIconCreationTab, 'GuildIconCreationTabRp'],
   [Avatar, NoticeType.GuildAvatarCreationTab, 'GuildAvatarCreationTab'],
 ];
-/** One founding at a time, even if the panel is opened anew meanwhile: each is paid for. */
+/** Keeps the player from paying twice, even if he closes and reopens the panel during the request. */
 const gate = new RequestGate();
 
 /** Founds a guild: its name, its declaration and its flag. */
@@ -37,7 +37,7 @@ export class GuildCreationView2 extends GuildFlagPanel {
     shownWords: Label,
   });
   private readonly check = new WordCheck();
-  private drawnName = '';
+  private suggestedName = '';
 
   protected override readonly tabs: readonly TabItemData[] = [
     { index: Condition, text: '管理设置' },
@@ -66,7 +66,7 @@ export class GuildCreationView2 extends GuildFlagPanel {
     const { ui, panel } = this;
     const store = GuildModule.Ins;
     this.hear(panel.confirmBtn, BtnEventType.OnTouchTap, this.found);
-    this.hear(ui.random_name_btn, BtnEventType.OnTouchTap, this.nameByChance);
+    this.hear(ui.random_name_btn, BtnEventType.OnTouchTap, this.suggestName);
     for (const box of [ui.nameEdt, ui.declarationEdt])
       this.hear(box.node, EditBoxEvent.Changed, this.showCard);
     this.hear(store, Event.CreateGuildRResponse, () => {
@@ -75,7 +75,7 @@ export class GuildCreationView2 extends GuildFlagPanel {
       store.getGuildBaseInfo();
       this.close();
     });
-    // He may have been taken in elsewhere, or the answer to his founding was lost.
+    // The player may have been accepted by another guild, or the reply to the founding was lost.
     this.hear(store, Event.GetPlayerGuildRResponse, () => store.isJoinGuild() && this.close());
     for (const [, notice, key] of dots) {
       const isNew = () => !UserCacheMgr.Ins.getTodayData<{ isShowed?: boolean }>(key)?.isShowed;
@@ -89,7 +89,7 @@ export class GuildCreationView2 extends GuildFlagPanel {
   }
 
   override onClose(): void {
-    this.check.forget();
+    this.check.cancel();
   }
 
   protected override get flag(): Flag {
@@ -100,7 +100,7 @@ export class GuildCreationView2 extends GuildFlagPanel {
     return [AvatarBg, Avatar].some((tab) => !unlockOf(this.choiceOf(tab as FlagTab))?.isUnlock);
   }
 
-  protected override isUsual({ index }: FlagChoice): boolean {
+  protected override isDefault({ index }: FlagChoice): boolean {
     return index === 0;
   }
 
@@ -108,10 +108,10 @@ export class GuildCreationView2 extends GuildFlagPanel {
     this.panel.creation_cond_gp.active = on;
   }
 
-  /** A name that he has typed stays: he is about to pay for it. */
+  /** Suggests another name, but keeps one that the player has typed. */
   protected override drawForm(): void {
     const { string } = this.ui.nameEdt;
-    if (!string || string === this.drawnName) this.nameByChance();
+    if (!string || string === this.suggestedName) this.suggestName();
   }
 
   protected override showTab(tab: GuildSettingTab): void {
@@ -122,13 +122,13 @@ export class GuildCreationView2 extends GuildFlagPanel {
     NoticeMgr.Ins.updateNotice(dot[1]);
   }
 
-  private nameByChance(): void {
-    this.drawnName = randomGuildName();
-    this.ui.nameEdt.string = this.drawnName;
+  private suggestName(): void {
+    this.suggestedName = randomGuildName();
+    this.ui.nameEdt.string = this.suggestedName;
     this.showCard();
   }
 
-  /** As others will see it. */
+  /** Updates the preview of what other players will see. */
   private showCard(): void {
     const { ui } = this;
     ui.shownName.string = ui.nameEdt.string;

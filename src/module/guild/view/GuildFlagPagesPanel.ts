@@ -9,9 +9,9 @@ import { GuildBasePanel } from './GuildBasePanel';
 const pictures = ({ pages }: PageView): string[] =>
   pages.map((page) => nameOf(page.getComponent(GameSprite)?.source ?? ''));
 
-/** A form beside which a guild's flag is put together by leafing through pictures. */
+/** Base of forms that edit a guild's flag, too: its background and its emblem are chosen by turning pages. */
 export abstract class GuildFlagPagesPanel extends GuildBasePanel {
-  private readonly leaves = this.parts({
+  private readonly flagParts = this.parts({
     flag: GuildFlag,
     bgPageView: PageView,
     bgLeftbtn: GameButton,
@@ -22,28 +22,28 @@ export abstract class GuildFlagPagesPanel extends GuildBasePanel {
   });
 
   override addEvents(): void {
-    const { leaves } = this;
-    const books = [
-      [leaves.bgPageView, leaves.bgLeftbtn, leaves.bgRightbtn],
-      [leaves.avatarPageView, leaves.avatarLeftbtn, leaves.avatarRightbtn],
+    const { flagParts } = this;
+    const pagers = [
+      [flagParts.bgPageView, flagParts.bgLeftbtn, flagParts.bgRightbtn],
+      [flagParts.avatarPageView, flagParts.avatarLeftbtn, flagParts.avatarRightbtn],
     ] as const;
-    for (const [pages, back, on] of books) {
-      this.hear(back, BtnEventType.OnTouchTap, () => pages.turnTo(pages.currentPage - 1));
-      this.hear(on, BtnEventType.OnTouchTap, () => pages.turnTo(pages.currentPage + 1));
+    for (const [pages, previousBtn, nextBtn] of pagers) {
+      this.hear(previousBtn, BtnEventType.OnTouchTap, () => pages.turnTo(pages.currentPage - 1));
+      this.hear(nextBtn, BtnEventType.OnTouchTap, () => pages.turnTo(pages.currentPage + 1));
       this.hear(pages.node, PageEvent.Turned, this.drawFlag);
     }
   }
 
-  /** What the pages show. */
+  /** The flag that the open pages show. */
   protected get flag(): Required<Flag> {
-    const { bgPageView, avatarPageView } = this.leaves;
+    const { bgPageView, avatarPageView } = this.flagParts;
     const open = (pages: PageView) => pictures(pages)[pages.currentPage] ?? '';
     return { icon: open(bgPageView), avatar: open(avatarPageView) };
   }
 
-  /** Opens the pages of a flag, the first ones for what isn't there. */
+  /** Opens the pages of a flag's parts; the first page if a part is missing. */
   protected showFlag({ icon, avatar }: Flag = {}): void {
-    const { bgPageView, avatarPageView } = this.leaves;
+    const { bgPageView, avatarPageView } = this.flagParts;
     const open = (pages: PageView, name: string | undefined) =>
       pages.turnTo(name ? Math.max(0, pictures(pages).indexOf(name)) : 0, 0);
     open(bgPageView, icon);
@@ -52,6 +52,6 @@ export abstract class GuildFlagPagesPanel extends GuildBasePanel {
   }
 
   private drawFlag(): void {
-    this.leaves.flag.data = this.flag;
+    this.flagParts.flag.data = this.flag;
   }
 }

@@ -20,7 +20,7 @@ import {
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import { GuildBasePanel } from './GuildBasePanel';
 
-/** A form beside which a guild's flag is put together, on tabs of their own for its grounds and its emblems. */
+/** Base of forms that edit a guild's flag, too, with one tab for its background and one for its emblem. */
 export abstract class GuildFlagPanel extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildUpdateRecruitmentView2';
   protected readonly panel = this.parts({
@@ -37,17 +37,17 @@ export abstract class GuildFlagPanel extends GuildBasePanel {
     confirmBtn: ColorCostBtnComponent,
   });
   protected tab = GuildSettingTab.None;
-  /** What he has tapped last, whether or not it was confirmed. */
+  /** The part that the player tapped last on each tab, even if not confirmed. */
   protected readonly chosen = new Map<FlagTab, FlagChoice>();
   private choices: FlagChoice[] = [];
 
   protected abstract readonly tabs: readonly TabItemData[];
-  /** The flag as it would be. */
+  /** The flag with the chosen parts. */
   protected abstract readonly flag: Flag;
-  /** It holds something that the guild hasn't earned. */
+  /** Whether the flag has a part that the guild hasn't unlocked. */
   protected abstract readonly isLocked: boolean;
-  /** What is chosen as long as he has tapped nothing. */
-  protected abstract isUsual(choice: FlagChoice): boolean;
+  /** Whether this part is selected before the player has tapped one. */
+  protected abstract isDefault(choice: FlagChoice): boolean;
   protected abstract drawForm(): void;
 
   override init(root: Node, standsAlone?: boolean): void {
@@ -70,7 +70,7 @@ export abstract class GuildFlagPanel extends GuildBasePanel {
   }
 
   protected choiceOf(tab: FlagTab): FlagChoice | undefined {
-    return this.chosen.get(tab) ?? choicesOf(tab).find((choice) => this.isUsual(choice));
+    return this.chosen.get(tab) ?? choicesOf(tab).find((choice) => this.isDefault(choice));
   }
 
   protected showTab(tab: GuildSettingTab): void {
@@ -101,7 +101,7 @@ export abstract class GuildFlagPanel extends GuildBasePanel {
     const { isUnlock = false, dt = 0, tip = '' } = unlockOf(choice) ?? {};
     cur_name_lb.string = titleOf(choice);
     cur_date_lb.string = i18n(isUnlock ? '永久' : '未获得');
-    // What was won for good tells since when.
+    // A future `dt` ends the right to use the part; a past one only says when it was earned.
     if (isUnlock && dt > TimerManager.getServerTime()) {
       cur_date_lb.string = TimerManager.getFormatBySecond4(dt);
     }

@@ -4,7 +4,7 @@ import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import type { GuildLogItemVo } from '../items/GuildLogItem';
 import { GuildBasePanel } from './GuildBasePanel';
 
-/** What has happened in the guild, the newest first, each day below its date. */
+/** The guild's log: the newest events first, grouped by date. */
 export class GuildLogView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildLogView';
   private readonly ui = this.parts({ logList: ScrollerListComponent });

@@ -35,7 +35,7 @@ import { GuildLogView, GuildManagerCenterView } from '../views';
 import { GuildBaseView } from './GuildBaseView';
 import { GuildChatView } from './GuildChatView';
 
-/** The building that each red dot stands on, and where. */
+/** The guild's red dots, each with its building and its offset from the building's centre. */
 const dots = [
   [NoticeType.GuildSkill, 'build_xljd', 105, -110],
   [NoticeType.GuildBoss, 'build_hytx', 126, -119],
@@ -44,7 +44,7 @@ const dots = [
   [NoticeType.GuildTransformEntrance, 'btnTransform', 100, -96],
 ] as const;
 
-/** The player's guild, as a place: its houses lead to all that members do. */
+/** The guild's hall: a scene whose buildings open the screens for members. */
 export class GuildMainView extends GuildBaseView {
   override skinName = 'guild/prefabs/view/guildMainView';
   override isOpaque = true;
@@ -72,13 +72,13 @@ export class GuildMainView extends GuildBaseView {
   });
   private readonly chat = new GuildChatView();
   private motions: Tween<Node>[] = [];
-  /** Where the smoke leaves the chimney. */
-  private chimney = 0;
+  /** Height at which the smoke starts to rise. */
+  private chimneyY = 0;
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
     this.chat.init(this.ui.chatStrip);
-    this.chimney = this.ui.smoke.y;
+    this.chimneyY = this.ui.smoke.y;
   }
 
   override initRunData(): void {
@@ -86,15 +86,15 @@ export class GuildMainView extends GuildBaseView {
     this.showBoss();
     this.chat.show();
     if (UnlockMgr.Ins.checkPass(Feature.GuildWar).allow) hallGuests.war.ask();
-    this.showHouses();
+    this.showBuildings();
     GuildModule.Ins.updateGuildDevoteNum();
-    this.live();
+    this.startMotions();
   }
 
   override addEvents(): void {
     const { ui } = this;
     const open = (name: string) => () => UIMgr.Ins.open(name, UILayerType.View);
-    const ways: [GameButton, () => void][] = [
+    const taps: [GameButton, () => void][] = [
       [ui.build_lmzx, open(GuildManagerCenterView.name)],
       [ui.build_xljd, open('GuildTrainingCenterView')],
       [ui.build_hytx, open('GuildTranscriptMainView')],
@@ -103,7 +103,7 @@ export class GuildMainView extends GuildBaseView {
       [ui.build_ghz, this.openWar],
       [ui.back_btn, this.goHome],
     ];
-    for (const [button, act] of ways) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
     const store = GuildModule.Ins;
     this.hear(store, GuildModuleEventType.GetPlayerGuildRResponse, this.leaveIfExpelled);
     this.hear(store, GuildModuleEventType.GuildDetailUpdate, this.showGuild);
@@ -158,12 +158,12 @@ export class GuildMainView extends GuildBaseView {
     boss_name_lb.string = figure.name;
     blood_pro.node.active = !store.isLastBossKilled();
     store.getGuildTranscriptBossInfoById(row.id, (bossInfo) => {
-      const { left, most } = lifeOf(bossInfo);
-      blood_pro.init(left, most);
+      const { left, full } = lifeOf(bossInfo);
+      blood_pro.init(left, full);
     });
   }
 
-  private showHouses(): void {
+  private showBuildings(): void {
     const { btnTransform, build_ghz } = this.ui;
     const isReviewed = Number(SDKMgr.Ins.getPerformConfig(PerformType.isiOSShenhe, 0)) === 1;
     const transforms = [HeroArtifactModule.Ins, MagicalModule.Ins, HeroTransformModule.Ins];
@@ -182,7 +182,7 @@ export class GuildMainView extends GuildBaseView {
     UIMgr.Ins.open(MainView, UILayerType.Menu);
   }
 
-  /** Somebody has sent him away, or he has left from elsewhere. */
+  /** Returns to the home screen if the player isn't a member any more. */
   private leaveIfExpelled(): void {
     const store = GuildModule.Ins;
     if (store.position !== GuildPosition.EGuildPositionTypeNone) return;
@@ -193,8 +193,8 @@ export class GuildMainView extends GuildBaseView {
     UIMgr.Ins.open(MainView, UILayerType.Menu);
   }
 
-  /** A flag in the wind, a fire and some smoke: all else rests. */
-  private live(): void {
+  /** Starts the endless motions of the flag, the fire and the smoke. */
+  private startMotions(): void {
     for (const motion of this.motions.splice(0)) motion.stop();
     const { flagpole, fire, smoke } = this.ui;
     flagpole.angle = -1.6;
@@ -203,7 +203,7 @@ export class GuildMainView extends GuildBaseView {
     const burn = tween(fire)
       .to(0.45, { scaleX: 0.94, scaleY: 1.08 }, soft)
       .to(0.45, { scaleX: 1, scaleY: 1 }, soft);
-    const y = this.chimney;
+    const y = this.chimneyY;
     const puff = tween(smoke)
       .call(() => {
         Object.assign(smoke, { y, opacity: 170, scale: 0.7 });

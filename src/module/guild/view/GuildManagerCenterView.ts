@@ -41,16 +41,16 @@ const labels: Partial<Record<GuildOperationType, string>> = {
   [GuildOperationType.TickOut]: '踢出联盟',
 };
 
-/** Between the menu and its row, and how high each of its entries is. */
-const [MENU_GAP, ENTRY] = [30, 84];
+/** Distance from a row's button down to its menu, and height of a menu entry. */
+const [MENU_GAP, ENTRY_HEIGHT] = [30, 84];
 const dots = [
   [NoticeType.GuildSignIn, 'signInBtn'],
   [NoticeType.GuildApply, 'applicationBtn'],
 ] as const;
 
-const signIns = new RequestGate();
+const signInGate = new RequestGate();
 
-/** The guild's office: who belongs to it, the daily sign-in, and what officers decide. */
+/** The guild's office: members, the daily sign-in, and the officers' tasks. */
 export class GuildManagerCenterView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildManagerCenterView';
   private readonly ui = this.parts({
@@ -76,8 +76,8 @@ export class GuildManagerCenterView extends GuildBasePanel {
     signIn_pro_eff: GameSpine,
   });
   private timer = 0;
-  /** Effects that end after the panel has closed, or for an earlier sign-in, lead nowhere. */
-  private signing = 0;
+  /** Counts sign-ins and closings. The effects of an earlier sign-in compare it and stop. */
+  private signInRun = 0;
   private isPlayingSignIn = false;
 
   override initRunData(): void {
@@ -93,7 +93,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
   override addEvents(): void {
     const { ui } = this;
     const open = (name: string) => () => UIMgr.Ins.open(name, UILayerType.View);
-    const acts: [GameButton, () => void][] = [
+    const taps: [GameButton, () => void][] = [
       [ui.changeGuildNameBtn, open('GuildUpdateNameView')],
       [ui.changeNoticeBtn, open('GuildUpdateNoticeView')],
       [ui.managementBtn, open('GuildUpdateRecruitmentView2')],
@@ -103,7 +103,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
       [ui.btn_help, this.showRules],
       [ui.maskPanel, this.closeMenu],
     ];
-    for (const [button, act] of acts) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
     const store = GuildModule.Ins;
     this.hear(store, GuildModuleEventType.GetMemberListRResponse, this.showMembers);
     this.hear(store, GuildModuleEventType.GuildOperationTickOut, this.showMembers);
@@ -124,7 +124,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
   }
 
   override onClose(): void {
-    this.signing++;
+    this.signInRun++;
   }
 
   private showGuild(): void {
@@ -140,7 +140,6 @@ export class GuildManagerCenterView extends GuildBasePanel {
     ui.contributionProgressBar.init(Number(detail.exp), GuildLevelUpgradeLO.get(guild.level)?.exp ?? 0);
   }
 
-  /** A new list puts somebody else into each row: the menu keeps its member. */
   private showMembers(): void {
     this.ui.guildMemberListView.dataProvider = [...GuildModule.Ins.memberList].sort(byPresence);
   }
@@ -164,6 +163,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
       this.closeMenu();
       return;
     }
+    // Kept for the menu, as an updated list may put another member into this cell.
     const member = cell.data;
     const operations = operationsOn(GuildModule.Ins.position, member.position);
     if (!operations.length) {
@@ -177,9 +177,9 @@ export class GuildManagerCenterView extends GuildBasePanel {
     }));
     maskPanel.node.active = true;
     operateGp.node.active = true;
-    // Below its row, but never beyond the panel.
+    // Below the row, but inside the panel.
     const { node } = (cell as MemberItemComp).button;
-    const lowest = operations.length * ENTRY + MENU_GAP - this.root.height / 2;
+    const lowest = operations.length * ENTRY_HEIGHT + MENU_GAP - this.root.height / 2;
     operateGp.node.y = Math.max(lowest, this.root.toLocal(node.toWorld()).y - MENU_GAP);
   }
 
@@ -197,7 +197,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
 
   // --- the daily sign-in ---
 
-  /** Once he has signed in, the button tells when he may again. */
+  /** After the sign-in, the button shows the time until the next one. */
   private showSignIn(): void {
     const { signInBtn } = this.ui;
     const { hasSignedIn } = GuildModule.Ins;
@@ -211,27 +211,27 @@ export class GuildManagerCenterView extends GuildBasePanel {
       PopMgr.Ins.show(i18n('今日您已进行过签到，明天再来吧！'));
       return;
     }
-    if (this.isPlayingSignIn || signIns.isBusy) return;
+    if (this.isPlayingSignIn || signInGate.isBusy) return;
     this.isPlayingSignIn = true;
     const { signIn_btn_eff, fly_eff01, fly_eff02, signIn_pro_eff } = this.ui;
-    const current = ++this.signing;
+    const current = ++this.signInRun;
     const isOfficer = mayRecruit(GuildModule.Ins.position);
     this.play(signIn_btn_eff, 'ui_lianmeng_dianji');
     this.play(
       isOfficer ? fly_eff02 : fly_eff01,
       isOfficer ? 'ui_lianmeng_baoza2' : 'ui_lianmeng_baoza1',
       () => {
-        if (current !== this.signing) return;
+        if (current !== this.signInRun) return;
         this.play(signIn_pro_eff, 'ui_lianmeng_huode', () => {
-          if (current !== this.signing) return;
+          if (current !== this.signInRun) return;
           this.isPlayingSignIn = false;
-          signIns.ask((args) => guildRequests.signIn(args));
+          signInGate.ask((args) => guildRequests.signIn(args));
         });
       },
     );
   }
 
-  /** Shows an effect once. */
+  /** Plays an effect once, then hides it. */
   private play(effect: GameSpine, name: string, done?: () => void): void {
     effect.node.active = true;
     playOnce(effect, `guild/spine/${name}/${name}`, name, () => {

@@ -27,12 +27,12 @@ import { skillDots } from '../GuildTraining';
 import { guildRequests } from '../guildRequests';
 import { SkillItemForXLZXComp } from '../items/SkillItemForXLZXComp';
 import {
+  attrsOf,
   canRaise,
+  conditionOf,
   Grade,
-  giftsOf,
   gradeOf,
   JuniorMaxType,
-  needOf,
   nextLesson,
   resetOf,
   trainedSkills,
@@ -43,7 +43,7 @@ const skillItemCount = 14;
 const RESET_WORDS = '<color=#634237>资源100%返还，该职业的所有科技等级将会被重置</color>';
 
 /** Each profession's picture, and the effect that plays when something is learned for it. */
-const faces: Readonly<Partial<Record<Profession, readonly [picture: string, effect: string]>>> = {
+const professionArt: Readonly<Partial<Record<Profession, readonly [picture: string, effect: string]>>> = {
   [Profession.Warrior]: ['kjzx_img_ttzhanshi', 'ui_xunlianjidi_zs'],
   [Profession.Enchanter]: ['kjzx_img_tttanke', 'ui_xunlianjidi_tk'],
   [Profession.Assassinator]: ['kjzx_img_ttcike', 'ui_xunlianjidi_ck'],
@@ -56,7 +56,7 @@ const gradeDots = [NoticeType.GuildJuniorTab, NoticeType.GuildSuperiorTab] as co
 
 const gate = new RequestGate();
 
-/** Members learn skills here, which make all their heroes of a profession stronger. */
+/** Here members learn skills that make all their heroes of a profession stronger. */
 export class GuildTrainingCenterView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildTrainingCenterView';
   private readonly ui = this.parts({
@@ -76,7 +76,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
   private cells: SkillItemForXLZXComp[] = [];
   private profession = Profession.Warrior;
   private grade = Grade.Junior;
-  /** The skill below the ring. */
+  /** Type of the selected skill. */
   private type = 1;
   private skills = new Map<number, TrainedSkill>();
 
@@ -137,7 +137,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
       this.hear(WalletModule.Ins, code, this.drawLesson);
     }
     for (const [grade, notice] of gradeDots.entries()) {
-      NoticeMgr.Ins.registerCB(notice, () => this.hasNews(grade), this);
+      NoticeMgr.Ins.registerCB(notice, () => this.hasGradeDot(grade), this);
     }
   }
 
@@ -145,7 +145,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
     for (const notice of gradeDots) NoticeMgr.Ins.removeCB(notice);
   }
 
-  /** He has seen what there is to learn: only more merit makes it news again. */
+  /** Turns off the red dots until the player earns more merit. */
   override onClose(): void {
     this.endEffect();
     GuildModule.Ins.hasCloseGuildSkillView = true;
@@ -168,7 +168,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
     const { ui, profession, grade } = this;
     this.skills = trainedSkills(profession);
     const isJunior = grade === Grade.Junior;
-    const [picture = ''] = faces[profession] ?? [];
+    const [picture = ''] = professionArt[profession] ?? [];
     ui.pro_img.source = `guild/ui/guildSkill/${picture}`;
     ui.pro_img.node.setScale(isJunior ? 1 : 0.8);
     ui.professionLb.string = i18n(PROFESSION_CONFIG[profession].name);
@@ -189,19 +189,19 @@ export class GuildTrainingCenterView extends GuildBasePanel {
       cell.node.active = skill !== undefined && gradeOf(type) === this.grade;
       if (skill) cell.data = skill;
       cell.select = type === this.type;
-      NoticeMgr.Ins.setNoticeImg(cell.node, skill !== undefined && this.isNews(skill));
+      NoticeMgr.Ins.setNoticeImg(cell.node, skill !== undefined && this.hasDot(skill));
     });
   }
 
-  /** The chosen skill, and what its next level takes. */
+  /** Shows the selected skill, and the price of its next levels. */
   private drawLesson(): void {
     const { ui, skill } = this;
     const isOpen = skill !== undefined && (skill.curLevel > 0 || skill.canActive);
     const lesson = isOpen ? nextLesson(this.profession, this.type) : undefined;
     ui.skillNameLb.string = i18n(skill?.skillCfg.name ?? '');
-    ui.attrGp.dataProvider = skill ? giftsOf(skill) : [];
+    ui.attrGp.dataProvider = skill ? attrsOf(skill) : [];
     ui.conditionLb.node.active = skill !== undefined && !isOpen;
-    if (skill && !isOpen) ui.conditionLb.string = needOf(skill);
+    if (skill && !isOpen) ui.conditionLb.string = conditionOf(skill);
     ui.cannotUpgradeTipLb.active = isOpen && !lesson;
     ui.upgradeBtn.node.active = lesson !== undefined;
     if (!skill || !lesson) return;
@@ -209,7 +209,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
     ui.upgradeBtn.string = i18n('升 ${0} 级', lesson.upLevel > 1 ? lesson.upLevel : '');
     ui.upgradeBtn.costs = lesson.cost;
     ui.upgradeBtn.isGrey = !canRaise(skill);
-    NoticeMgr.Ins.setNoticeImg(ui.upgradeBtn.node, this.isNews(skill));
+    NoticeMgr.Ins.setNoticeImg(ui.upgradeBtn.node, this.hasDot(skill));
   }
 
   private learn(): void {
@@ -234,17 +234,17 @@ export class GuildTrainingCenterView extends GuildBasePanel {
     });
   }
 
-  private hasNews(grade: Grade): boolean {
-    return [...this.skills].some(([type, skill]) => gradeOf(type) === grade && this.isNews(skill));
+  private hasGradeDot(grade: Grade): boolean {
+    return [...this.skills].some(([type, skill]) => gradeOf(type) === grade && this.hasDot(skill));
   }
 
-  private isNews(skill: TrainedSkill): boolean {
+  private hasDot(skill: TrainedSkill): boolean {
     return !GuildModule.Ins.hasCloseGuildSkillView && canRaise(skill);
   }
 
   private celebrate(): void {
     const { bg_effect } = this.ui;
-    const [, effect] = faces[this.profession] ?? [];
+    const [, effect] = professionArt[this.profession] ?? [];
     if (!effect) return;
     bg_effect.node.active = true;
     bg_effect.source = `guild/spine/${effect}/${effect}`;

@@ -6,7 +6,7 @@ import { GuildBasePanel } from './GuildBasePanel';
 
 const COLUMNS = 3;
 
-/** All bosses that a guild can fight, one after another. It opens where the guild stands. */
+/** All guild bosses in their order, scrolled to the current one. */
 export class GuildTranscriptBossListView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildTranscriptBossListView';
   private readonly ui = this.parts({ boss_list: ScrollerListComponent });
@@ -15,12 +15,12 @@ export class GuildTranscriptBossListView extends GuildBasePanel {
     const { boss_list } = this.ui;
     const rows = GuildTranscriptLO.store.getValues().map((cfg): GuildTranscriptBossInfoItemVo => ({ cfg }));
     boss_list.dataProvider = rows;
-    const now = rows.findIndex(({ cfg }) => cfg === GuildModule.Ins.shownBoss);
-    // Those before him stay in sight.
-    boss_list.scrollToIndex(Math.max(0, now - COLUMNS));
+    const current = rows.findIndex(({ cfg }) => cfg === GuildModule.Ins.shownBoss);
+    // The row above stays visible.
+    boss_list.scrollToIndex(Math.max(0, current - COLUMNS));
   }
 
-  /** While it is open the guild may beat one. */
+  /** The guild may kill a boss while the list is open. */
   override addEvents(): void {
     this.hear(GuildModule.Ins, GuildModuleEventType.GuildTranscriptInfoUpdate, () => {
       const { boss_list } = this.ui;

@@ -30,7 +30,7 @@ import { BOSS_TICKET } from '#rules/guild/bossTries';
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { bossFigure, lifeOf } from '../bossFigure';
-import { openBossRewards, ownHurt } from '../bossRanks';
+import { openBossRewards, ownDamage } from '../bossRanks';
 import { type BossTry, nextTry, TryKind } from '../bossTry';
 import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
@@ -39,12 +39,12 @@ import { GuildTranscriptBossListView } from '../views';
 import { GuildBaseView } from './GuildBaseView';
 
 const BATTLE = BattleType.EBattleTypeGuildTranscript;
-/** Seconds in which the button is away after a challenge. */
-const PAUSE = 1;
+/** Seconds for which the challenge button is hidden after a tap. */
+const BUTTON_PAUSE = 1;
 
 const gate = new RequestGate();
 
-/** The boss that the whole guild fights: how he stands, who has hurt him, and the way to strike oneself. */
+/** The boss that the whole guild fights: its life, the ranking by damage, and the button to fight it. */
 export class GuildTranscriptMainView extends GuildBaseView {
   override skinName = 'guild/prefabs/view/guildTranscriptMainView';
   override isOpaque = true;
@@ -63,7 +63,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
     boss_killed_img: Node,
     battleFormationComponent: BattleFormationComponent,
   });
-  /** What the last fight has brought; it shows after the fight. */
+  /** Reward of the last fight, shown when the battle screen closes. */
   private reward: SClientReward_GameDef_S2C | undefined;
   private pause = 0;
 
@@ -133,7 +133,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
     return nextTry(GuildModule.Ins.guildTranscriptInfo, tickets);
   }
 
-  /** Until the last fight has been watched, the screen shows the tries that there were before it. */
+  /** Whether the player is still watching a fight; until then the screen shows the number of tries before it. */
   private get isFighting(): boolean {
     return BattleModule.Ins.battles.some(({ battleType, isSeen }) => battleType === BATTLE && !isSeen);
   }
@@ -145,27 +145,27 @@ export class GuildTranscriptMainView extends GuildBaseView {
     this.drawFight();
   }
 
-  /** His life, and who has taken how much of it. */
+  /** Shows the boss's life and the ranking by damage. */
   private drawFight(): void {
     const { ui, bossInfo } = this;
-    const { left, most } = lifeOf(bossInfo);
-    ui.blood_pro.init(left, most);
+    const { left, full } = lifeOf(bossInfo);
+    ui.blood_pro.init(left, full);
     ui.boss_killed_img.active = GuildModule.Ins.isLastBossKilled();
-    const { rank, num } = ownHurt(bossInfo);
+    const { rank, num } = ownDamage(bossInfo);
     ui.my_rank_lb.string = rank ? i18n('我的排名：${0}名', rank) : i18n('我的排名：未上榜');
     ui.my_damage_lb.string = i18n('总伤害：${0}', NumberFormatUtils.formatNumStyle1(num));
     ui.rank_list.replaceAll(
       [...(bossInfo?.killInfo ?? [])].map(
-        ({ baseInfo, num: hurt }, place): GuildTranscriptRankItemVo => ({
+        ({ baseInfo, num: damage }, place): GuildTranscriptRankItemVo => ({
           baseInfo,
-          num: hurt,
+          num: damage,
           rank: place + 1,
         }),
       ),
     );
   }
 
-  /** Who he is, and what the next fight takes. */
+  /** Shows the boss, and how the next fight is paid. */
   private drawTry(): void {
     const { ui, row, next } = this;
     const figure = row && bossFigure(row);
@@ -181,7 +181,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
     if (next.price) button.cost = next.price;
     else if (next.kind === TryKind.Ticket) {
       button.cost = { type: EntityType.EEntityTypeItem, code: BOSS_TICKET, num: 1 };
-    } else button.writeCost('', i18n(words[next.kind]));
+    } else button.writeCost('', i18n(buttonTexts[next.kind]));
     button.isGrey = isOver || next.kind === TryKind.None;
   }
 
@@ -217,7 +217,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
     gate.ask((args) => guildRequests.challengeBoss(stage, isPaid, args));
     this.endPause();
     this.ui.challenge_btn.node.active = false;
-    this.pause = TimeMgr.callLater(PAUSE, this.endPause, this);
+    this.pause = TimeMgr.callLater(BUTTON_PAUSE, this.endPause, this);
   }
 
   private endPause(): void {
@@ -226,7 +226,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
     this.ui.challenge_btn.node.active = true;
   }
 
-  /** It is his already. */
+  /** Only shows the reward; the stores have already added it. */
   private showReward(): void {
     const entityList = EntityDataParser.Ins.getRewardFromSClientReward(this.reward)?.rewardList;
     this.reward = undefined;
@@ -234,8 +234,8 @@ export class GuildTranscriptMainView extends GuildBaseView {
   }
 }
 
-/** What stands on the button in place of a price. */
-const words: Readonly<Record<TryKind, string>> = {
+/** Texts on the challenge button in place of a price. */
+const buttonTexts: Readonly<Record<TryKind, string>> = {
   [TryKind.Free]: '免费',
   [TryKind.Paid]: '继续挑战',
   [TryKind.Buy]: '',

@@ -15,7 +15,7 @@ import { WordCheck } from '../WordCheck';
 import { GuildBasePanel } from './GuildBasePanel';
 
 const canPay = (cost: readonly EntityTriple[]) => EntityDataLoader.Ins.checkEnough(cost);
-/** One change at a time, even if the panel is opened anew meanwhile: each is paid for. */
+/** Keeps the player from paying twice, even if he closes and reopens the panel during the request. */
 const gate = new RequestGate();
 
 /** Gives the guild a new name. */
@@ -29,7 +29,7 @@ export class GuildUpdateNameView extends GuildBasePanel {
   private readonly check = new WordCheck();
   private cost: readonly EntityTriple[] = [];
 
-  /** A second price is for those who can't pay the first. */
+  /** The table has two prices; the second applies if the player can't pay the first. */
   override updateView(): void {
     const [first = [], second = []] = readJson<readonly (readonly EntityTriple[])[]>(
       ConstLO.get('ModiyGuildNameCosts')?.constValue,
@@ -38,11 +38,11 @@ export class GuildUpdateNameView extends GuildBasePanel {
     const [price] = this.cost;
     this.ui.nameEdt.placeholder = i18n('请输入联盟名称');
     this.ui.confirmBtn.cost = price && { type: price[0], code: price[1], num: price[2] };
-    this.nameByChance();
+    this.suggestName();
   }
 
   override addEvents(): void {
-    this.hear(this.ui.random_name_btn, BtnEventType.OnTouchTap, this.nameByChance);
+    this.hear(this.ui.random_name_btn, BtnEventType.OnTouchTap, this.suggestName);
     this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.rename);
     this.hear(GuildModule.Ins, GuildModuleEventType.ChangeNameRResponse, () => {
       PopMgr.Ins.show(i18n('修改成功'));
@@ -51,10 +51,10 @@ export class GuildUpdateNameView extends GuildBasePanel {
   }
 
   override onClose(): void {
-    this.check.forget();
+    this.check.cancel();
   }
 
-  private nameByChance(): void {
+  private suggestName(): void {
     this.ui.nameEdt.string = randomGuildName();
   }
 

@@ -11,7 +11,7 @@ import { GuildBasePanel } from './GuildBasePanel';
 
 const gate = new RequestGate();
 
-/** What the guild says of itself, to its members and to all who look for one. */
+/** Edits the guild's notice, which members and players looking for a guild can read. */
 export class GuildUpdateNoticeView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildUpdateNoticeView';
   private readonly ui = this.parts({ noticeEdt: EditBox, confirmBtn: GameButton });
@@ -33,14 +33,14 @@ export class GuildUpdateNoticeView extends GuildBasePanel {
   }
 
   override onClose(): void {
-    this.check.forget();
+    this.check.cancel();
   }
 
   private change(): void {
     const notice = this.ui.noticeEdt.string;
-    const most = longestNotice();
+    const limit = longestNotice();
     const fault =
-      notice.length > most ? i18n('字数不得超过${0}个', most) : notice ? '' : i18n('请输入联盟公告');
+      notice.length > limit ? i18n('字数不得超过${0}个', limit) : notice ? '' : i18n('请输入联盟公告');
     if (fault) PopMgr.Ins.show(fault);
     if (fault || gate.isBusy) return;
     this.check.ask([[notice, '存在敏感词汇，修改失败']], () =>

@@ -10,7 +10,7 @@ import { GuildFlagPagesPanel } from './GuildFlagPagesPanel';
 
 const gates = { rules: new RequestGate(), flag: new RequestGate() };
 
-/** An earlier form of `GuildUpdateRecruitmentView2`, on one page. */
+/** An earlier version of `GuildUpdateRecruitmentView2`, on one page. */
 export class GuildUpdateRecruitmentView extends GuildFlagPagesPanel {
   override skinName = 'guild/prefabs/view/guildUpdateRecruitmentView';
   private readonly ui = this.parts({ approval: ApprovalChoice, confirmBtn: GameButton });
@@ -29,7 +29,7 @@ export class GuildUpdateRecruitmentView extends GuildFlagPagesPanel {
     this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.confirm);
   }
 
-  /** Rules and flag go by two requests: only both together are a success. */
+  /** Sends the rules and the flag in two requests, and reports success only if both succeed. */
   private confirm(): void {
     const { guild } = GuildModule.Ins.playerGuildDetail ?? {};
     const { rules, flag } = gates;
@@ -40,9 +40,9 @@ export class GuildUpdateRecruitmentView extends GuildFlagPagesPanel {
       return;
     }
     const requireInfo = { agreeAll, requireFightCap, requireLevel: guild.requireInfo?.requireLevel ?? 0 };
-    let left = 2;
+    let pending = 2;
     const end = (failure?: unknown) => {
-      if (failure || --left) return;
+      if (failure || --pending) return;
       PopMgr.Ins.show(i18n('修改成功'));
       this.close();
     };

@@ -22,7 +22,7 @@ const { Condition, AvatarBg, Avatar } = GuildSettingTab;
 
 const gate = new RequestGate();
 
-/** How the guild takes new members, and its flag. */
+/** Edits the guild's flag and its rules for new members. */
 export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
   private readonly ui = this.parts({
     approval: ApprovalChoice,
@@ -72,8 +72,8 @@ export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
     return this.choice !== undefined && !unlockOf(this.choice)?.isUnlock;
   }
 
-  /** What the flag is made of by now. */
-  protected override isUsual(choice: FlagChoice): boolean {
+  /** The part that the guild's flag has now. */
+  protected override isDefault(choice: FlagChoice): boolean {
     const { icon, avatar } = partOf(choice);
     return icon ? icon === this.guild?.icon : avatar === this.guild?.avatar;
   }
@@ -93,7 +93,7 @@ export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
     return GuildModule.Ins.playerGuildDetail?.guild;
   }
 
-  /** Of the tab that shows. */
+  /** The selected part on the open tab; undefined on the tab with the rules. */
   private get choice(): FlagChoice | undefined {
     return this.tab > Condition ? this.choiceOf(this.tab as FlagTab) : undefined;
   }
@@ -131,10 +131,10 @@ export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
   private changeFlag(): void {
     if (!this.choice) return;
     if (this.isLocked) {
-      const isGround = this.tab === AvatarBg;
+      const isBackground = this.tab === AvatarBg;
       PopMgr.Ins.show(
         i18n(
-          isGround
+          isBackground
             ? '暂未获得该旗帜背景，请重新选择其他旗帜背景'
             : '暂未获得该旗帜图标，请重新选择其他旗帜图标',
         ),

@@ -1,4 +1,4 @@
-/** The screens of the guild that have been built: whoever is no member any more sees none of them. */
+/** All guild screens that have been built, so that they can be closed when the player has left his guild. */
 const screens = new Set<{ close(flag?: boolean): void }>();
 
 export const guildScreens = {

@@ -23,7 +23,7 @@ import {
 import { GuildWarBattleStartView } from '../views';
 import { warNow } from '../WarTimes';
 import type { GuildWarBattleExpression, ModelScreen } from './GuildWarBattleExpression';
-import { AWAY } from './GuildWarBattleExpressionFighting';
+import { HIDDEN_POSITION } from './GuildWarBattleExpressionFighting';
 import { GuildWarBattleExpressionMgr } from './GuildWarBattleExpressionMgr';
 import { isFoughtOut } from './isFoughtOut';
 
@@ -32,24 +32,24 @@ type Point = readonly [x: number, y: number];
 const ModelNum = 6;
 const TEAMS = [0, 1] as const;
 const SIDES = ['l', 'r'] as const;
-/** Among the towers the crystals stand first. */
+/** Key of the camps' crystals in `towers`, where the other keys are roads. */
 const CRYSTALS = 0;
-/** Seconds for the last road's end to be seen, where the others had ended before the screen was opened. */
-const PAUSE = 4;
+/** Seconds from the end of the last road to that of the battle, if other roads had ended before the screen opened. */
+const END_DELAY = 4;
 const createNode = (name = '') => new Node(name);
 
-/** The field of the single screen: six models that play their roads' fights, and note in the store how far these are. */
+/** Field of `GuildWarMainView`: six troops play the fights and write the state of each road to the store. */
 export class ExpressionField implements Battlefield, ModelScreen {
-  /** By their numbers; the first three are theirs. */
+  /** Troops by slot; slots 1 to 3 are the opponent's. */
   readonly models: Record<number, Troop> = {};
   private readonly towers = new Map<RouteType | typeof CRYSTALS, readonly TowerEntity[]>();
   private readonly hearing = new Hearing(this);
   private exprStore: GuildWarBattleExpression[] = [];
   private crystalTimer = 0;
-  /** It has to catch up with the store. */
+  /** The field has to be drawn anew from the store. */
   private isStale = true;
 
-  /** `onWarOver` hears that the whole battle has been seen. */
+  /** `onWarOver` is called once the whole battle has been shown. */
   constructor(private readonly onWarOver: () => void) {}
 
   init(root: Node): void {
@@ -97,7 +97,7 @@ export class ExpressionField implements Battlefield, ModelScreen {
       const route = record.index as RouteType;
       if (store.battleStatus.get(route) !== Status.Fighting || !isFoughtOut(record)) continue;
       LogMgr.log(`${route}路战斗结束`);
-      this.express(Status.FightEnd, route);
+      this.playExpression(Status.FightEnd, route);
       store.battleStatus.set(route, Status.FightEnd);
       this.showTowers(route, record.result, Status.FightEnd);
     }
@@ -126,7 +126,7 @@ export class ExpressionField implements Battlefield, ModelScreen {
     this.exprStore = [];
   }
 
-  private express(status: Status.Start | Status.Fighting | Status.FightEnd, route?: RouteType): void {
+  private playExpression(status: Status.Start | Status.Fighting | Status.FightEnd, route?: RouteType): void {
     const expression = GuildWarBattleExpressionMgr.Ins.getExpress(status);
     this.exprStore.push(expression);
     expression.play(this, route);
@@ -141,33 +141,33 @@ export class ExpressionField implements Battlefield, ModelScreen {
     LogMgr.log('公会战斗开始');
     for (const route of ROUTES) {
       GuildWarModule.Ins.battleStatus.set(route, Status.Start);
-      this.express(Status.Start, route);
+      this.playExpression(Status.Start, route);
     }
     UIMgr.Ins.open(GuildWarBattleStartView, UILayerType.View);
   }
 
-  /** Everything as it stands, without any show. A battle whose records are missing can't be shown yet. */
+  /** Draws the current state without animations. It is tried again each second while a battle's records are missing. */
   private restore(phase: WarPhase): void {
     const myRecords = phase < WarPhase.Battle ? [] : GuildWarModule.Ins.myRecords;
     const isBattle = phase === WarPhase.Battle;
     this.stop();
     this.isStale = isBattle && !myRecords.length;
-    for (const { node } of Object.values(this.models)) node.setPosition(AWAY.x, AWAY.y);
+    for (const { node } of Object.values(this.models)) node.setPosition(HIDDEN_POSITION.x, HIDDEN_POSITION.y);
     for (const key of this.towers.keys()) this.showTowers(key, undefined, Status.Waiting);
     if (!myRecords.length) return;
-    if (isBattle) this.express(Status.Fighting);
+    if (isBattle) this.playExpression(Status.Fighting);
     const over = myRecords.filter(isFoughtOut);
     for (const { index, result } of over) this.showTowers(index as RouteType, result, Status.Over);
     if (over.length === myRecords.length) this.showCrystals(Status.Over);
   }
 
-  /** Roads that had ended before he came only wait. When all of them do, he has seen the end. */
+  /** Ends the battle once no road is fighting. If all roads are `Waiting`, its end has been shown before. */
   private checkEnd(): void {
     const statuses = ROUTES.map((route) => GuildWarModule.Ins.battleStatus.get(route));
     const count = (wanted: Status) => statuses.filter((status) => status === wanted).length;
     const [over, waiting] = [count(Status.Over), count(Status.Waiting)];
     if (this.crystalTimer || !over || over + waiting < ROUTES.length) return;
-    this.crystalTimer = TimeMgr.callLater(waiting ? PAUSE : 0, () => {
+    this.crystalTimer = TimeMgr.callLater(waiting ? END_DELAY : 0, () => {
       this.crystalTimer = 0;
       this.allRouteOver();
     });

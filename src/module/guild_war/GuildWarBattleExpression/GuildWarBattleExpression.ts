@@ -9,32 +9,32 @@ import type { Troop } from '../battlefield/Troop';
 import { GuildWarModule } from '../GuildWarModule';
 import { GuildWarBattleStatus, type RouteType } from '../types/GuildWarType';
 
-/** Units a second. */
+/** Units per second. */
 const MoveSpeed = 130;
 
-/** The screen with the models, by the numbers of their slots. */
+/** A field and its troops by slot. */
 export interface ModelScreen {
   readonly models: Readonly<Record<number, Troop>>;
 }
 
-/** The slots of each road: ours, then theirs. */
+/** Slots of the two troops on each road: ours, then the opponent's. */
 export const RouteModel: Readonly<Record<RouteType, readonly [own: number, theirs: number]>> = {
   1: [5, 2],
   2: [6, 3],
   3: [4, 1],
 };
 
-/** How long one walks from point to point. */
+/** Seconds to walk from one point to another. */
 export const walkTime = (from: Readonly<Point>, to: Readonly<Point>): number =>
   Math.hypot(to.x - from.x, to.y - from.y) / MoveSpeed;
 
-/** Moves the models of a road, and notes in the store how far its fight has come. */
+/** Moves the troops of a road, and writes the state of its fight to the store. */
 export abstract class GuildWarBattleExpression {
   private readonly twList = new Set<Tween>();
 
   abstract play(screen: ModelScreen, route?: RouteType): void;
 
-  /** Ends all motions where they are; nothing more is noted. */
+  /** Stops all motions where they are; the store stays as it is. */
   clear(): void {
     for (const motion of this.twList) motion.stop();
     this.twList.clear();
@@ -45,14 +45,14 @@ export abstract class GuildWarBattleExpression {
     node.zIndex = -Math.round(y);
   }
 
-  /** Stands there and does something. */
+  /** Places a troop at a point and plays an action. */
   protected show(model: Troop, at: Readonly<Point>, action: ROLE_ACTION): void {
     model.gather();
     this.place(model, at);
     model.play(action);
   }
 
-  /** After a while it runs through the points. */
+  /** After `delay` seconds the troop runs along the points. */
   protected walk(
     model: Troop,
     [from, ...points]: readonly Readonly<Point>[],
@@ -79,14 +79,14 @@ export abstract class GuildWarBattleExpression {
     this.run(tween(node).delay(seconds).call(act));
   }
 
-  protected note(route: RouteType, status: GuildWarBattleStatus): void {
+  protected saveStatus(route: RouteType, status: GuildWarBattleStatus): void {
     GuildWarModule.Ins.battleStatus.set(route, status);
     LogMgr.log('更新战斗状态', route, GuildWarBattleStatus[status]);
   }
 
   private run(motion: Tween<Node>): void {
-    const held = motion as Tween;
-    this.twList.add(held);
-    motion.call(() => this.twList.delete(held)).start();
+    const tracked = motion as Tween;
+    this.twList.add(tracked);
+    motion.call(() => this.twList.delete(tracked)).start();
   }
 }

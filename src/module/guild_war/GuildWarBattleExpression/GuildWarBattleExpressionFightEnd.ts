@@ -5,10 +5,10 @@ import { GuildWarModule } from '../GuildWarModule';
 import { GuildWarBattleStatus, type RouteType } from '../types/GuildWarType';
 import { GuildWarBattleExpression, type ModelScreen, RouteModel, walkTime } from './GuildWarBattleExpression';
 
-/** Seconds until the winner sets off. */
-const PAUSE = 0.2;
+/** Seconds until the winner starts to run. */
+const START_DELAY = 0.2;
 
-/** The winner runs on to the other camp, and who has lost flies off; after a draw both do. */
+/** The winner runs on to the other camp, and the loser flies off; after a draw both fly off. */
 export class GuildWarBattleExpressionFightEnd extends GuildWarBattleExpression {
   override play({ models }: ModelScreen, route: RouteType): void {
     const result = GuildWarModule.Ins.getRouteBattleRecordByRouteIndex(route)?.result;
@@ -18,11 +18,11 @@ export class GuildWarBattleExpressionFightEnd extends GuildWarBattleExpression {
       const way = SoldierPos(route, team).slice(1);
       this.show(model, way[0], ROLE_ACTION.DJ);
       if (result === [BattleOutcome.EBattleResultWin, BattleOutcome.EBattleResultLose][team]) {
-        this.walk(model, way, PAUSE, () => model.play(ROLE_ACTION.DJ));
+        this.walk(model, way, START_DELAY, () => model.play(ROLE_ACTION.DJ));
         seconds = Math.max(walkTime(way[0], way[1]), walkTime(way[1], way[2]));
       } else this.fly(model, team);
     }
     const { node } = models[RouteModel[route][0]];
-    this.later(node, seconds, () => this.note(route, GuildWarBattleStatus.Over));
+    this.later(node, seconds, () => this.saveStatus(route, GuildWarBattleStatus.Over));
   }
 }

@@ -6,10 +6,10 @@ import { GuildWarBattleStatus, type RouteType } from '../types/GuildWarType';
 import { GuildWarBattleExpression, type ModelScreen, RouteModel } from './GuildWarBattleExpression';
 import { isFoughtOut } from './isFoughtOut';
 
-/** Nobody sees who stands there. */
-export const AWAY = { x: 9999, y: 0 };
+/** Position off the screen, for hidden troops. */
+export const HIDDEN_POSITION = { x: 9999, y: 0 };
 
-/** All roads as they are at the moment. */
+/** Places the troops of all roads as their fights are now. */
 export class GuildWarBattleExpressionFighting extends GuildWarBattleExpression {
   override play({ models }: ModelScreen): void {
     for (const record of GuildWarModule.Ins.myRecords) {
@@ -21,9 +21,9 @@ export class GuildWarBattleExpressionFighting extends GuildWarBattleExpression {
         const isWinner =
           record.result === [BattleOutcome.EBattleResultWin, BattleOutcome.EBattleResultLose][team];
         if (!isOver) this.show(model, front, ROLE_ACTION.GJ);
-        else this.show(model, isWinner ? end : AWAY, ROLE_ACTION.DJ);
+        else this.show(model, isWinner ? end : HIDDEN_POSITION, ROLE_ACTION.DJ);
       }
-      this.note(route, isOver ? GuildWarBattleStatus.Waiting : GuildWarBattleStatus.Fighting);
+      this.saveStatus(route, isOver ? GuildWarBattleStatus.Waiting : GuildWarBattleStatus.Fighting);
     }
   }
 }

@@ -16,7 +16,7 @@ export class GuildWarBattleExpressionMgr {
     return single(GuildWarBattleExpressionMgr);
   }
 
-  /** A new one each time. */
+  /** Creates a new expression for each call. */
   getExpress(status: keyof typeof kinds): GuildWarBattleExpression {
     return new kinds[status]();
   }

@@ -9,7 +9,7 @@ import {
 } from '../types/GuildWarType';
 import { GuildWarBattleExpression, type ModelScreen, RouteModel } from './GuildWarBattleExpression';
 
-/** Both sides wait for the banner to go, and run to meet each other. */
+/** Both sides wait until the start banner has closed, then run to meet each other. */
 export class GuildWarBattleExpressionStart extends GuildWarBattleExpression {
   override play({ models }: ModelScreen, route: RouteType): void {
     LogMgr.log(`${RouteMap2Name[route]}路开始`);
@@ -19,7 +19,7 @@ export class GuildWarBattleExpressionStart extends GuildWarBattleExpression {
       this.show(model, way[0], ROLE_ACTION.DJ);
       this.walk(model, way, GuildWarStartViewShowTime, () => {
         model.play(ROLE_ACTION.GJ);
-        if (team === 0) this.note(route, GuildWarBattleStatus.Fighting);
+        if (team === 0) this.saveStatus(route, GuildWarBattleStatus.Fighting);
       });
     }
   }

@@ -2,19 +2,19 @@ import type { Node } from '#engine/scene/Node';
 import type { GuildWarBattleStatus } from '../types/GuildWarType';
 import type { BaseGuildWarEntityVo } from './EntityVos';
 
-/** Somebody or something on the field of the guilds' war. */
+/** A soldier, a tower or a crystal on the guild war's field. */
 export abstract class BaseGuildWarEntity<V extends BaseGuildWarEntityVo> {
   vo!: V;
   protected root!: Node;
 
-  /** Those lower on the field stand in front. */
+  /** Moves the node. Entities lower on the field are drawn in front. */
   updatePosition(): void {
     const { x, y } = this.vo;
     this.root.setPosition(x, y);
     this.root.zIndex = -Math.round(y);
   }
 
-  /** `anew`: also when it stands so already, as who has won may be somebody else. */
+  /** `anew`: enters the state even if it is the current one, as the winner may have changed. */
   setState(status: GuildWarBattleStatus, anew = false): void {
     if (status === this.vo.status && !anew) return;
     this.vo.status = status;
@@ -32,7 +32,7 @@ export abstract class BaseGuildWarEntity<V extends BaseGuildWarEntityVo> {
 
   protected abstract enter(status: GuildWarBattleStatus): void;
 
-  /** Ends whatever is under way; nobody hears of its end. */
+  /** Stops all animations without calling their callbacks. */
   protected halt(): void {}
 
   protected place(root: Node, layer: Node, vo: V): void {

@@ -1,12 +1,12 @@
 import type { Node } from '#engine/scene/Node';
 
-/** What a main screen of the war asks of the show on its field. */
+/** The animated field on a main screen of the guild war. */
 export interface Battlefield {
-  /** Once for each screen. */
+  /** Called once per screen. */
   init(root: Node): void;
   addEvents(): void;
   removeEvents(): void;
-  /** At each opening, and then once a second. */
+  /** Called each time the screen opens, then once a second. */
   mainLoop(): void;
   dispose(): void;
 }

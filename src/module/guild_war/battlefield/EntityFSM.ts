@@ -1,8 +1,8 @@
 import type { GuildWarBattleStatus } from '../types/GuildWarType';
 
-/** What an entity does while its fight stands so. */
+/** What an entity does in one state of the fight. */
 export abstract class EntityState<E> {
-  /** Its work is done. */
+  /** The state's animation has ended. */
   isComplete = false;
   protected entity: E | undefined;
 
@@ -24,7 +24,7 @@ export abstract class EntityState<E> {
   protected abstract play(entity: E): void;
 }
 
-/** One state for each way a fight can stand; several may share one. */
+/** Maps each status of a fight to a state; several may share one. */
 export class EntityFSM<E> {
   private current: EntityState<E> | undefined;
 

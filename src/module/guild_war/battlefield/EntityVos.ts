@@ -8,14 +8,14 @@ import type {
 /** 0: ours, on the left; 1: theirs. */
 export type Team = 0 | 1;
 
-/** What the field's manager tells a soldier or a tower. */
+/** Data of a soldier or a tower, set by the field's manager. */
 export interface BaseGuildWarEntityVo {
   readonly name: string;
   readonly team: Team;
   x: number;
   y: number;
   status: GuildWarBattleStatus;
-  /** Its side has won the road; a crystal's side the battle. */
+  /** The entity's side has won the road; for a crystal, the battle. */
   isWin: boolean;
 }
 
@@ -28,6 +28,6 @@ export interface SoldierEntityVo extends BaseGuildWarEntityVo {
 
 export interface TowerEntityVo extends BaseGuildWarEntityVo {
   readonly towerType: GuildTowerType;
-  /** How far above its foot its effects play. */
+  /** Height of the effects above the tower's foot. */
   readonly effOffsetY: number;
 }

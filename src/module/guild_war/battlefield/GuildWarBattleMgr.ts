@@ -32,9 +32,10 @@ export const CrystalPos = [
   [-278, -251],
   [274, 217],
 ] as const;
-/** Among the towers the crystals stand first. */
+/** Key of the camps' crystals in `towerStore`, where the other keys are roads. */
 const CRYSTALS = 0;
-const EFFECTS = 60;
+/** Height of the effects above a tower's foot. */
+const EFFECT_HEIGHT = 60;
 
 const MODELS: Readonly<Record<RouteType, readonly [own: string, theirs: string]>> = {
   [RouteType.Top]: ['model/XB_05/XB_05', 'model/XB_02/XB_02'],
@@ -42,17 +43,17 @@ const MODELS: Readonly<Record<RouteType, readonly [own: string, theirs: string]>
   [RouteType.Bot]: ['model/XB_04/XB_04', 'model/XB_01/XB_01'],
 };
 
-/** Whose tower or crystal still stands: after a draw, or as long as nobody knows, both. */
+/** Whether our tower or crystal and the opponent's still stand: both do after a draw, or if the result is unknown. */
 const standing = (result: number | undefined) => [result !== LOST, result !== WON] as const;
 
-/** The show on the field: soldiers, towers and crystals follow the phases and the fights on the roads. */
+/** The animated field: soldiers, towers and crystals follow the phases and the fights on the roads. */
 export class GuildWarBattleMgr implements Battlefield {
-  /** By road; ours first. */
+  /** Soldiers by road: ours, then the opponent's. */
   private readonly soldierStore = new Map<RouteType, readonly SoldierEntity[]>();
   private readonly towerStore = new Map<RouteType | typeof CRYSTALS, readonly TowerEntity[]>();
   private readonly hearing = new Hearing(this);
   private curPhaseInfo: StatusInfo_GuildWar_S2C | undefined;
-  /** Nobody has told it of anything for a while. */
+  /** The field has missed events while the screen was closed, and has to be drawn anew. */
   private isStale = true;
 
   init(root: Node): void {
@@ -63,7 +64,7 @@ export class GuildWarBattleMgr implements Battlefield {
       const towers = TEAMS.map((team) => {
         const [x, y] = places[team];
         const tower = new TowerEntity();
-        const vo = { name: `${name}_${SIDES[team]}`, x, y, team, towerType, effOffsetY: EFFECTS };
+        const vo = { name: `${name}_${SIDES[team]}`, x, y, team, towerType, effOffsetY: EFFECT_HEIGHT };
         tower.init(towerLayer, { ...vo, status: Status.Waiting, isWin: true }, this);
         return tower;
       });
@@ -99,7 +100,7 @@ export class GuildWarBattleMgr implements Battlefield {
       const soldiers = this.fightersOn(route);
       const allAt = (wanted: Status) => soldiers.every(({ vo }) => vo.status === wanted);
       if (status === Status.FightEnd && allAt(Status.Fighting)) this.endRoute(route);
-      // The records have come late.
+      // The records arrived after the battle had begun.
       else if (status > Status.Waiting && allAt(Status.Waiting) && this.isBattle)
         this.showRoute(route, status);
       if (status <= Status.Fighting) isDecided = false;
@@ -143,7 +144,7 @@ export class GuildWarBattleMgr implements Battlefield {
     return soldier;
   }
 
-  /** Who has no opponent marches alone. */
+  /** The soldiers on a road; only ours if the guild has no opponent. */
   private fightersOn(route: RouteType): readonly SoldierEntity[] {
     const soldiers = this.soldierStore.get(route) ?? [];
     return GuildWarModule.Ins.opponent ? soldiers : soldiers.slice(0, 1);
@@ -152,7 +153,7 @@ export class GuildWarBattleMgr implements Battlefield {
   private followPhase(_before: WarPhase, now: WarPhase): void {
     this.curPhaseInfo = GuildWarModule.Ins.getCurPhaseInfo();
     const isLate = warNow() - this.curPhaseInfo.startDt > GuildWarStartViewShowTime;
-    // Who has slept through the beginning finds the fight as it stands.
+    // If the beginning was missed, the fight is shown in its current state.
     if (now === WarPhase.Battle && isLate) {
       this.restore();
       return;
@@ -163,7 +164,7 @@ export class GuildWarBattleMgr implements Battlefield {
     if (now === WarPhase.Battle) UIMgr.Ins.open(GuildWarBattleStartView, UILayerType.View);
   }
 
-  /** Everything as the store knows it, without any show. Beyond the battle there is peace. */
+  /** Draws the current state without animations. Outside the battle phase the soldiers rest. */
   private restore(): void {
     const store = GuildWarModule.Ins;
     this.isStale = false;
@@ -182,7 +183,7 @@ export class GuildWarBattleMgr implements Battlefield {
     return GuildWarModule.Ins.getRouteBattleRecordByRouteIndex(route)?.result;
   }
 
-  /** What has ended before he came has ended long ago. */
+  /** Draws a road. A fight that has ended goes straight to its final state. */
   private showRoute(route: RouteType, known: Status): void {
     const status = known === Status.FightEnd ? Status.Over : known;
     const result = this.resultOf(route);
@@ -193,7 +194,7 @@ export class GuildWarBattleMgr implements Battlefield {
     this.showTowers(route, result, status);
   }
 
-  /** The winners run on, the losers and their tower fall; after a draw both sides are gone. */
+  /** Plays the end of a road: the winners run on, the losers and their tower fall; after a draw both troops fly off. */
   private endRoute(route: RouteType): void {
     const result = this.resultOf(route);
     for (const soldier of this.fightersOn(route)) {
@@ -205,14 +206,14 @@ export class GuildWarBattleMgr implements Battlefield {
     this.showTowers(route, result, Status.FightEnd);
   }
 
-  /** Played once, however often he comes back. */
+  /** Plays the end of the battle, once even if the player returns to the screen. */
   private endWar(): void {
     const startDt = this.curPhaseInfo?.startDt;
-    const isTold = UserCacheMgr.Ins.getData<{ startDt: number }>(GuildWarOverCache)?.startDt === startDt;
+    const isSeen = UserCacheMgr.Ins.getData<{ startDt: number }>(GuildWarOverCache)?.startDt === startDt;
     const isShown = this.towerStore.get(CRYSTALS)?.every(({ vo }) => vo.status > Status.Fighting);
-    if (isTold && isShown) return;
-    this.showCrystals(isTold ? Status.Over : Status.FightEnd);
-    if (isTold) return;
+    if (isSeen && isShown) return;
+    this.showCrystals(isSeen ? Status.Over : Status.FightEnd);
+    if (isSeen) return;
     UserCacheMgr.Ins.saveData(GuildWarOverCache, { startDt });
     GuildWarModule.Ins.dispatchEvent(GuildWarEventType.GuildWarOver);
   }

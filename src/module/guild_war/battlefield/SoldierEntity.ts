@@ -11,10 +11,10 @@ import { SoldierFSM } from './SoldierFSM';
 import { FlyTime } from './soldierPlaces';
 import { TROOP_SCALE as SCALE, Troop } from './Troop';
 
-/** Units a second. */
+/** Units per second. */
 const MoveSpeed = 140;
 
-/** The soldier of a guild on a road, with his troop. */
+/** A guild's soldier on a road, with his troop. */
 export class SoldierEntity extends BaseGuildWarEntity<SoldierEntityVo> {
   protected readonly fsm = new SoldierFSM();
   private troop!: Troop;
@@ -50,7 +50,7 @@ export class SoldierEntity extends BaseGuildWarEntity<SoldierEntityVo> {
     this.motion = tween(this.root).delay(seconds).call(onDone).start();
   }
 
-  /** Walks through the points. Without any there is no walk, and no end of it. */
+  /** Walks along the points. Without points, `onDone` isn't called. */
   moveTo(points: readonly Readonly<Point>[], onDone?: () => void): void {
     this.way = [...points];
     if (!this.way.length) return;
@@ -77,7 +77,7 @@ export class SoldierEntity extends BaseGuildWarEntity<SoldierEntityVo> {
     if (!this.way.length) this.stopMove();
   }
 
-  /** Ends the walk, and tells who waits for its end. */
+  /** Ends the walk and calls its callback. */
   stopMove(): void {
     UpdateMgr.removeLateUpdateHandler(this);
     this.way = [];
@@ -86,7 +86,7 @@ export class SoldierEntity extends BaseGuildWarEntity<SoldierEntityVo> {
     done?.();
   }
 
-  /** Is knocked off the field, with all of his. */
+  /** Knocks the soldier and his troop off the field. */
   flyTo({ x, y }: Readonly<Point>, onDone: () => void): void {
     const onStep = (progress: number) => this.troop.scatter(progress);
     this.motion = tween(this.root).to(FlyTime, { x, y }, { onStep }).call(onDone).start();

@@ -12,10 +12,10 @@ const SCALE: Readonly<Record<GuildTowerType, number>> = {
   [GuildTowerType.Normal]: 0.78,
   [GuildTowerType.Highland]: 1,
 };
-const SIZE = [120, 140] as const;
-/** The share of the picture that lies below its foot. */
-const FOOT = 0.12;
-/** Two flames on what is left, from its foot: places and scales. */
+const IMAGE_SIZE = [120, 140] as const;
+/** Share of the picture's height that lies below the tower's foot. */
+const FOOT_ANCHOR = 0.12;
+/** Flames on the ruins: x and y from the tower's foot, and scale. */
 const FLAMES = [
   [-14, 58, 0.34],
   [16, 46, 0.24],
@@ -31,14 +31,14 @@ export class TowerEntity extends BaseGuildWarEntity<TowerEntityVo> {
     const root = manager.createNode(vo.name);
     root.setScale(SCALE[vo.towerType]);
     const image = new Node('image');
-    image.setSize(...SIZE);
-    image.setAnchor(0.5, FOOT);
+    image.setSize(...IMAGE_SIZE);
+    image.setAnchor(0.5, FOOT_ANCHOR);
     root.addChild(image);
     this.sprite = image.addComponent(GameSprite);
     this.place(root, layer, vo);
   }
 
-  /** The crystals glow. */
+  /** Shows the tower intact; a crystal also glows. */
   stand(): void {
     const { towerType, effOffsetY: y } = this.vo;
     this.sprite.source = this.art.normal;
@@ -46,7 +46,7 @@ export class TowerEntity extends BaseGuildWarEntity<TowerEntityVo> {
     this.addEffect(this.art.halation, { x: 0, y, scale: 0.7, isLoop: true }).node.siblingIndex = 0;
   }
 
-  /** What is left of it burns. */
+  /** Shows the burning ruins. */
   lieInRuins(): void {
     this.sprite.source = this.art.broken;
     for (const [x, y, scale] of FLAMES) this.addEffect(burning, { x, y, scale, isLoop: true });

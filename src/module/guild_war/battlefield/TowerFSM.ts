@@ -5,7 +5,7 @@ import { TowerOverState } from './states/TowerOverState';
 import { TowerWaitingState } from './states/TowerWaitingState';
 import type { TowerEntity } from './TowerEntity';
 
-/** Until its fight is decided a tower only stands there. */
+/** A tower doesn't change until the fight on its road is decided. */
 export class TowerFSM extends EntityFSM<TowerEntity> {
   constructor() {
     const standing = new TowerWaitingState();

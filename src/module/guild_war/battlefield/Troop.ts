@@ -7,25 +7,25 @@ import { RoleSpine } from '#framework/view/model/RoleSpine';
 import type { Team } from './EntityVos';
 import { spinAt } from './soldierPlaces';
 
-/** On the field. */
+/** Scale of a troop on the field. */
 export const TROOP_SCALE = 0.18;
-/** Where they stand around their leader, in the model's own measure: he is 440 high. */
+/** Offsets of the followers from their leader, in the units of his model, which is 440 high. */
 const FOLLOWERS = [
   [-225, 40],
   [225, 40],
   [-165, -80],
   [165, -80],
 ] as const;
-const FOLLOWER = 0.6;
-/** Seconds from one to the next: they hop, they don't drill. */
-const LATER = 0.11;
+const FOLLOWER_SCALE = 0.6;
+/** Seconds from one model's start to the next, so that they don't move in step. */
+const START_INTERVAL = 0.11;
 const GROUND = { size: [690, 280], colors: ['#7cc9ff', '#ff8d7c'], opacity: 150 } as const;
-/** So many times as far from each other they are at the end of a flight. */
+/** Factor by which the distances in a troop have grown at the end of a flight. */
 const SPREAD = 2.6;
-/** From this share of a flight on they fade: a wide window shows where they land. */
-const FADING = 0.75;
+/** Share of a flight after which the troop fades, as a wide window shows the place where it lands. */
+const FADE_START = 0.75;
 
-/** A soldier and those who follow him, on a ground of their colour. */
+/** A soldier and his followers, on a patch of ground in their side's colour. */
 export class Troop {
   private readonly ground = new Node('ground');
   private readonly models: readonly RoleSpine[];
@@ -40,7 +40,7 @@ export class Troop {
     this.ground.color = GROUND.colors[team];
     this.ground.opacity = GROUND.opacity;
     this.ground.addComponent(GameSprite).source = 'thing/war_ground';
-    const join = (name: string, scale: number) => {
+    const addModel = (name: string, scale: number) => {
       const place = new Node(name);
       place.setScale(scale);
       node.addChild(place);
@@ -49,24 +49,27 @@ export class Troop {
       model.source = modelRes;
       return model;
     };
-    this.models = [join('leader', 1), ...FOLLOWERS.map((_, i) => join(`follower${i + 1}`, FOLLOWER))];
+    this.models = [
+      addModel('leader', 1),
+      ...FOLLOWERS.map((_, i) => addModel(`follower${i + 1}`, FOLLOWER_SCALE)),
+    ];
     this.gather();
   }
 
-  /** All of them in a loop, one after another. */
+  /** Loops an action for all models, which start one after another. */
   play(action: ROLE_ACTION): void {
     for (const [i, model] of this.models.entries()) {
       stopTweens(model.node);
       if (!i) model.play(action, true, true);
       else
         tween(model.node)
-          .delay(i * LATER)
+          .delay(i * START_INTERVAL)
           .call(() => model.play(action, true, true))
           .start();
     }
   }
 
-  /** On his feet, with the others around him. */
+  /** Puts the leader upright, with the followers around him. */
   gather(): void {
     this.node.angle = 0;
     this.node.opacity = 255;
@@ -74,10 +77,10 @@ export class Troop {
     this.arrange(1);
   }
 
-  /** Blown apart and spinning, at that share of a flight. */
+  /** Shows the troop blown apart and spinning. `progress`: share of the flight, from 0 to 1. */
   scatter(progress: number): void {
     this.node.angle = spinAt(progress);
-    this.node.opacity = 255 * Math.min(1, (1 - progress) / (1 - FADING));
+    this.node.opacity = 255 * Math.min(1, (1 - progress) / (1 - FADE_START));
     this.ground.active = false;
     this.arrange(1 + (SPREAD - 1) * progress);
   }

@@ -7,13 +7,13 @@ import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { resultPictures } from '../results';
 
-/** Who fights, ours first, and how it has ended, for us; nothing yet: they are at it. */
+/** The two fighters, ours first, and the result for ours; undefined while they fight. */
 export interface DuelShown {
   readonly fighters: readonly [BaseInfo_GameDef_S2C | undefined, BaseInfo_GameDef_S2C | undefined];
   readonly result?: BattleOutcome;
 }
 
-/** Above a road on which they fight: what both sides have left, and the duel. */
+/** The plate above a road with a fight: the points that both sides have left, and the duel. */
 export class DuelPlate extends BaseComponent {
   private readonly ui = this.parts({
     score_l: Label,

@@ -18,7 +18,7 @@ export interface GuildWarFightDetailInfoItemVo {
   readonly beChallengerBaseInfo: BaseInfo_GameDef_S2C | undefined;
 }
 
-/** A duel of the war, ours on the left, and the way to watch it. */
+/** A duel of the war, with our fighter on the left and a button to watch it. */
 export class GuildWarFightDetailInfoItem extends BaseItemRender<GuildWarFightDetailInfoItemVo> {
   private readonly ui = this.parts({
     playerHead_l: PlayerHeadDataComponent,

@@ -17,13 +17,13 @@ export interface GuildWarFightDetailResultItemVo {
 }
 
 const ROADS = ['', '上路', '中路', '下路'];
-const BEATEN =
+const DEFEAT_TEXT =
   '<outline color=#000000 width=2><color=#55D5FF><color=#fff261>${0}</color>${1}已无存活玩家\n<color=#fff261>${2}</color>${3}获得了胜利</color></outline>';
-const NOBODY = '<outline color=#000000 width=2><color=#55D5FF>双方军团已无存活玩家</color></outline>';
-const BYE =
+const DRAW_TEXT = '<outline color=#000000 width=2><color=#55D5FF>双方军团已无存活玩家</color></outline>';
+const NO_OPPONENT_TEXT =
   '<outline color=#000000 width=2><color=#55D5FF>本轮轮空，</color><color=#fff261>${0}</color><color=#55D5FF>联盟获得胜利</color></outline>';
 
-/** How a road has ended, and why. */
+/** The result of a road, and its reason. */
 export class GuildWarFightDetailResultItem extends BaseItemRender<GuildWarFightDetailResultItemVo> {
   private readonly ui = this.parts({
     flag_l: GuildFlag,
@@ -50,11 +50,11 @@ export class GuildWarFightDetailResultItem extends BaseItemRender<GuildWarFightD
     const [own, theirs] = [left, right].map((guild) => escapeRichText(shownGuildName(guild?.name)));
     const { EBattleResultWin, EBattleResultLose, EBattleResultDraw } = BattleOutcome;
     const texts: Partial<Record<number, readonly [result: string, why: string]>> = {
-      [EBattleResultWin]: [i18n('${0}获胜', road), i18n(BEATEN, theirs, road, own, road)],
-      [EBattleResultLose]: [i18n('${0}失败', road), i18n(BEATEN, own, road, theirs, road)],
-      [EBattleResultDraw]: [i18n('${0}平局', road), i18n(NOBODY)],
+      [EBattleResultWin]: [i18n('${0}获胜', road), i18n(DEFEAT_TEXT, theirs, road, own, road)],
+      [EBattleResultLose]: [i18n('${0}失败', road), i18n(DEFEAT_TEXT, own, road, theirs, road)],
+      [EBattleResultDraw]: [i18n('${0}平局', road), i18n(DRAW_TEXT)],
     };
-    const bye = [i18n('${0}获胜', road), i18n(BYE, own)] as const;
-    [ui.result_lb.string, ui.desc_lb.string] = right ? (texts[recordInfo.result] ?? ['', '']) : bye;
+    const noOpponent = [i18n('${0}获胜', road), i18n(NO_OPPONENT_TEXT, own)] as const;
+    [ui.result_lb.string, ui.desc_lb.string] = right ? (texts[recordInfo.result] ?? ['', '']) : noOpponent;
   }
 }

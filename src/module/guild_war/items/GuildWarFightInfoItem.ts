@@ -23,9 +23,9 @@ export interface GuildWarFightInfoItemVo {
   readonly round: number;
 }
 
-/** Whoever has won all of them. */
+/** Number of roads in a battle. */
 const RouteNum = 3;
-/** A match of this round that isn't over. */
+/** State of a match in the current round that isn't over, by phase. */
 const doing: Partial<Record<WarPhase, string>> = {
   [WarPhase.GuildMatch]: '',
   [WarPhase.Adjust]: '布阵中',
@@ -37,21 +37,21 @@ const honour = (name: string, words: string, color: number): Honour => ({
   words,
   color,
 });
-const WEAK = honour('gj_btn_yrsq', '以弱胜强', 0x6be3b4);
-const ALL = honour('gj_btn_dhqs', '大获全胜', 0xecff6c);
+const UNDERDOG = honour('gj_btn_yrsq', '以弱胜强', 0x6be3b4);
+const CLEAN_SWEEP = honour('gj_btn_dhqs', '大获全胜', 0xecff6c);
 
 type Guild = GuildBaseInfo_GameDef_S2C | undefined;
 
-/** What a winner is praised for, if anything. */
+/** The badge for a special victory: all roads won, or a much stronger guild beaten. */
 export function honourOf(winner: Guild, loser: Guild, routes: number): Honour | undefined {
   if (!winner || !loser) return undefined;
-  if (routes === RouteNum) return ALL;
-  const least = Number(ConstLO.get('GuildWarFightCapDifferencePercentage')?.constValue);
-  const lack = ((loser.fightCap - winner.fightCap) / loser.fightCap) * 100;
-  return lack > least ? WEAK : undefined;
+  if (routes === RouteNum) return CLEAN_SWEEP;
+  const minPercent = Number(ConstLO.get('GuildWarFightCapDifferencePercentage')?.constValue);
+  const percent = ((loser.fightCap - winner.fightCap) / loser.fightCap) * 100;
+  return percent > minPercent ? UNDERDOG : undefined;
 }
 
-/** A match between two guilds: how it stands, and the way to its duels. */
+/** A match between two guilds: its state or result, and the button for its duels. */
 export class GuildWarFightInfoItem extends BaseItemRender<GuildWarFightInfoItemVo> {
   private readonly ui = this.parts({
     itemBg: GameSprite,
@@ -69,7 +69,7 @@ export class GuildWarFightInfoItem extends BaseItemRender<GuildWarFightInfoItemV
     super.onEnable();
     this.hear(this.ui.detail_lb, BtnEventType.OnTouchEnd, this.openDetail);
     for (const side of [this.ui.side_l, this.ui.side_r]) {
-      this.hear(side.button, BtnEventType.OnTouchEnd, () => this.askForBest(side));
+      this.hear(side.button, BtnEventType.OnTouchEnd, () => this.showMvps(side));
     }
   }
 
@@ -103,7 +103,7 @@ export class GuildWarFightInfoItem extends BaseItemRender<GuildWarFightInfoItemV
       view.show({
         guild: guilds[i],
         result: pictures[i],
-        hasBest: isOwn && isOver,
+        hasMvps: isOwn && isOver,
         gained: isOver ? (side?.wScore ?? 0) : undefined,
         honour: isOver && i === winner ? honourOf(guilds[i], guilds[1 - i], side?.score ?? 0) : undefined,
       });
@@ -128,7 +128,7 @@ export class GuildWarFightInfoItem extends BaseItemRender<GuildWarFightInfoItemV
     });
   }
 
-  private askForBest(side: MatchSide): void {
+  private showMvps(side: MatchSide): void {
     const { info, round } = this.data;
     const guildId = (side === this.ui.side_l ? info.left : info.right)?.guildId;
     if (!guildId) return;

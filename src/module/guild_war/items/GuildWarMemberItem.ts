@@ -6,11 +6,11 @@ import type { GuildMember_Guild_S2C } from '#proxy/proto/GuildProto';
 
 export interface GuildWarMemberItemVo {
   readonly info: GuildMember_Guild_S2C;
-  /** His place, from 1. */
+  /** Position in the list, from 1. */
   readonly index: number;
 }
 
-/** Somebody of the opponent's guild. */
+/** A member of the opponent's guild. */
 export class GuildWarMemberItem extends BaseItemRender<GuildWarMemberItemVo> {
   private readonly ui = this.parts({
     order_lb: Label,

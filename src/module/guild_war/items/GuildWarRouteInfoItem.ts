@@ -12,7 +12,7 @@ import { mayRecruit } from '#rules/guild/rights';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import type { GuildWarRouteInfoItemVo } from '../types/GuildWarEventType';
 
-/** A member on a road with his team. Officers may send him elsewhere. */
+/** A member on a road with his team. Officers can send him to another road. */
 export class GuildWarRouteInfoItem extends BaseItemRender<GuildWarRouteInfoItemVo> {
   private readonly ui = this.parts({
     itemBg: GameSprite,
@@ -24,7 +24,7 @@ export class GuildWarRouteInfoItem extends BaseItemRender<GuildWarRouteInfoItemV
     change_route_btn: GameButton,
   });
 
-  /** What the choice of roads opens beside. */
+  /** The menu of roads opens beside this button. */
   get button(): GameButton {
     return this.ui.change_route_btn;
   }

@@ -15,18 +15,19 @@ export interface Honour {
 }
 
 export interface MatchSideShown {
-  /** Nothing: it has no opponent. */
+  /** Undefined if the other guild has no opponent. */
   readonly guild: GuildBaseInfo_GameDef_S2C | undefined;
   readonly result: string;
-  /** Points for the league; nothing: they aren't known yet. */
+  /** Points for the league; undefined until the match is over. */
   readonly gained?: number;
   readonly honour?: Honour;
-  readonly hasBest: boolean;
+  /** Whether the button for the best fighters is shown. */
+  readonly hasMvps: boolean;
 }
 
-const [GAINED, NOTHING] = [0xff9f51, 0xcbcbcb];
+const [GAIN_COLOR, NO_GAIN_COLOR] = [0xff9f51, 0xcbcbcb];
 
-/** A guild in a match, and what it has got out of it. */
+/** One guild of a match, with its result and its points. */
 export class MatchSide extends BaseComponent {
   private readonly ui = this.parts({
     flag: GuildFlag,
@@ -43,13 +44,13 @@ export class MatchSide extends BaseComponent {
     return this.ui.mvp_btn;
   }
 
-  show({ guild, result, gained, honour, hasBest }: MatchSideShown): void {
+  show({ guild, result, gained, honour, hasMvps }: MatchSideShown): void {
     const { ui } = this;
     ui.flag.data = guild;
     ui.guild_name.string = guild ? shownGuildName(guild.name) : i18n('空');
     ui.fightcap.string = guild ? i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap)) : '';
     ui.add_score.string = guild && gained !== undefined ? i18n('+${0}分', gained) : '';
-    ui.add_score.node.color = gained ? GAINED : NOTHING;
+    ui.add_score.node.color = gained ? GAIN_COLOR : NO_GAIN_COLOR;
     ui.res_img.source = guild ? result : '';
     ui.tag_img.node.active = honour !== undefined;
     if (honour) {
@@ -57,6 +58,6 @@ export class MatchSide extends BaseComponent {
       ui.tag_lb.string = i18n(honour.words);
       ui.tag_lb.node.color = honour.color;
     }
-    ui.mvp_btn.node.active = hasBest && guild !== undefined;
+    ui.mvp_btn.node.active = hasMvps && guild !== undefined;
   }
 }

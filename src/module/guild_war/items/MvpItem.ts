@@ -4,7 +4,7 @@ import { Label } from '#engine/text/Label';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** A player, or words: the title, or that there is nobody. */
+/** A player or a text: the title, or that there are no best fighters. */
 export type MvpLine = { readonly words: string } | { readonly player: BaseInfo_GameDef_S2C };
 
 export class MvpItem extends BaseItemRender<MvpLine> {

@@ -8,20 +8,20 @@ import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import { warRequests } from '../warRequests';
 import type { MvpLine } from './MvpItem';
 
-/** From the button that asks to the middle of the list, towards the middle of the screen. */
-const ASIDE = 190;
-/** Of a line with its gap, and what the list keeps free at the screen's edge. */
-const [LINE, EDGE] = [78, 40];
+/** Distance from the tapped button to the list's centre, towards the middle of the screen. */
+const LIST_OFFSET = 190;
+/** Height of a line with its gap, and the list's margin at the screen's edge. */
+const [LINE_HEIGHT, SCREEN_MARGIN] = [78, 40];
 
 interface Side {
   readonly round: number;
   readonly guildId: number;
 }
 
-/** Who has won three duels for a guild. It tells only what was asked for last. */
+/** Lists the players who have won three duels for a guild. Only the reply to the latest request is shown. */
 export class MvpPopup extends BaseComponent {
   private readonly ui = this.parts({ mvp_gp: ListView, maskPanel: GameButton });
-  private asked: Side | undefined;
+  private requested: Side | undefined;
   private y = 0;
 
   override onEnable(): void {
@@ -32,15 +32,15 @@ export class MvpPopup extends BaseComponent {
   }
 
   ask(button: Readonly<Point>, { round, guildId }: Side): void {
-    this.asked = { round, guildId };
+    this.requested = { round, guildId };
     const { x, y } = this.node.toLocal(button);
-    this.ui.mvp_gp.node.x = x > 0 ? x - ASIDE : x + ASIDE;
-    this.y = y + LINE / 2;
-    warRequests.mvps(this.asked);
+    this.ui.mvp_gp.node.x = x > 0 ? x - LIST_OFFSET : x + LIST_OFFSET;
+    this.y = y + LINE_HEIGHT / 2;
+    warRequests.mvps(this.requested);
   }
 
   close(): void {
-    this.asked = undefined;
+    this.requested = undefined;
     this.isOpen = false;
   }
 
@@ -50,7 +50,7 @@ export class MvpPopup extends BaseComponent {
   }
 
   private draw(round: number, guildId: number, best: readonly BaseInfo_GameDef_S2C[]): void {
-    if (this.asked?.round !== round || this.asked.guildId !== guildId) return;
+    if (this.requested?.round !== round || this.requested.guildId !== guildId) return;
     const players = best.map((player): MvpLine => ({ player }));
     const lines: MvpLine[] = [
       { words: i18n('三胜MVP') },
@@ -58,7 +58,10 @@ export class MvpPopup extends BaseComponent {
     ];
     this.isOpen = true;
     this.ui.mvp_gp.dataProvider = lines;
-    // It hangs down from there, but never out of the screen.
-    this.ui.mvp_gp.node.y = Math.max(this.y, lines.length * LINE + EDGE - this.node.height / 2);
+    // The list hangs down from the button, but stays on the screen.
+    this.ui.mvp_gp.node.y = Math.max(
+      this.y,
+      lines.length * LINE_HEIGHT + SCREEN_MARGIN - this.node.height / 2,
+    );
   }
 }

@@ -4,30 +4,30 @@ import type { GetMvpInfo_GuildWar_C2S, WarPlayerEntity_GuildWar_S2C } from '#pro
 
 export enum GuildWarEventType {
   GetGuildWarInfoRResponse = 0,
-  /** The own guild's record is another one. */
+  /** The record of the player's guild was replaced. */
   SelfGuildInfoUpdate = 1,
   OpponentInfoUpdate = 2,
   ZoneInfoUpdate = 3,
-  /** Somebody on a road is to be sent elsewhere. */
+  /** [row]: the button that sends a member to another road was tapped. */
   SelectChangeRouteOperateBtn = 4,
   ZmInfoUpdate = 5,
-  /** Somebody wants to know the best fighters of a battle. */
+  /** The button for a battle's best fighters was tapped. */
   LookMvpBtn = 6,
   MvpInfoUpdate = 7,
   GuildWarStatusUpdate = 8,
-  /** All roads of a battle are decided, and have been seen to be. */
+  /** All roads of a battle are decided, and their ends have been shown. */
   GuildWarOver = 9,
 }
 
-/** A member on a road, as its list shows him. */
+/** A member in a road's list. */
 export interface GuildWarRouteInfoItemVo {
-  /** His place there, from 1. */
+  /** Position in the list, from 1. */
   readonly index: number;
   readonly routeIndex: number;
   readonly entityInfo: WarPlayerEntity_GuildWar_S2C;
 }
 
-/** A row of that list. */
+/** A row of a road's list. */
 export interface RouteMemberRow {
   readonly data: GuildWarRouteInfoItemVo | undefined;
 }

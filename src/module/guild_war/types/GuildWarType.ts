@@ -1,6 +1,6 @@
 import { WarPhase } from '#proxy/proto/GuildProto';
 
-/** What each phase is called. */
+/** Names of the phases. */
 export const PhaseNameMap: Readonly<Record<WarPhase, string>> = {
   [WarPhase.Close]: '联盟报名阶段',
   [WarPhase.ZoneMatch]: '赛区匹配阶段',
@@ -30,14 +30,14 @@ export enum RouteType {
 }
 export const ROUTES = [RouteType.Top, RouteType.Mid, RouteType.Bot] as const;
 
-/** As the roads are called in the names of nodes and models. */
+/** Names of the roads, as used in the names of nodes and models. */
 export const RouteMap2Name: Readonly<Record<RouteType, string>> = {
   [RouteType.Top]: 'Top',
   [RouteType.Mid]: 'Mid',
   [RouteType.Bot]: 'Bot',
 };
 
-/** How a road's fight stands, and each soldier and tower on it. Above `Fighting` it is decided. */
+/** State of a road's fight, and of the soldiers and towers on it. Above `Fighting`, the fight is decided. */
 export enum GuildWarBattleStatus {
   Waiting = 0,
   Start = 1,
@@ -53,7 +53,7 @@ export enum GuildWarEntityWithdrawType {
   Advance = 1,
 }
 
-/** Seconds for which the banner of the beginning stays. */
+/** Seconds for which the start banner is shown. */
 export const GuildWarStartViewShowTime = 3;
 
 export enum GuildTowerType {
@@ -65,7 +65,7 @@ export enum GuildTowerType {
 
 type Point = readonly [x: number, y: number];
 
-/** The towers of each road: ours, then theirs. */
+/** Positions of the towers on each road: ours, then the opponent's. */
 export const GuildWarTowerPos: Readonly<Record<RouteType, readonly [own: Point, opponent: Point]>> = {
   [RouteType.Top]: [
     [-293, 33],
@@ -81,5 +81,5 @@ export const GuildWarTowerPos: Readonly<Record<RouteType, readonly [own: Point, 
   ],
 };
 
-/** Under this name the device keeps the start of the battle whose end was told last: `{ startDt }`. */
+/** Key under which the device stores the start of the last battle whose end was shown: `{ startDt }`. */
 export const GuildWarOverCache = 'GuildWarOverCache';

@@ -31,16 +31,16 @@ const { formatNumStyle1 } = NumberFormatUtils;
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue);
 const nameOf = ({ status }: StatusInfo_GuildWar_S2C) => i18n(PhaseNameMap[status as WarPhase]);
 
-const [RUNNING, RESTING] = ['#ffe690', '#b0b1b1'];
+const [RUNNING_COLOR, INACTIVE_COLOR] = ['#ffe690', '#b0b1b1'];
 
 interface Condition {
   readonly words: string;
   readonly value: number;
-  readonly least: number;
+  readonly required: number;
   readonly format: (value: number) => string | number;
 }
 
-/** What a guild sees of the war while it doesn't fight: what it needs to be let in, and when that happens next. */
+/** The war's screen for guilds that aren't fighting: the conditions for admission and the next dates. */
 export class GuildWarAdvNoticeView extends GuildBasePanel {
   override skinName = 'guild_war/prefabs/view/guild_war_adv_notice_view';
   private readonly ui = this.parts({
@@ -98,25 +98,25 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
         words: '联盟人数达到（${0}/${1}）',
         value: memberList.length,
         format: plain,
-        least: constant('GuildWarEnrollMemberNum'),
+        required: constant('GuildWarEnrollMemberNum'),
       },
       {
         words: '联盟总战力达到（${0}/${1}）',
         value: playerGuildDetail?.guild?.fightCap ?? 0,
-        least: constant('GuildWarEnrollFightCapNum'),
+        required: constant('GuildWarEnrollFightCapNum'),
         format: formatNumStyle1,
       },
       {
         words: '联盟周累积活跃达到（${0}/${1}）',
         value: playerGuildDetail?.lSeventAct ?? 0,
-        least: constant('GuildWarEnrollActiveNum'),
+        required: constant('GuildWarEnrollActiveNum'),
         format: plain,
       },
     ];
   }
 
   _isEligible(): boolean {
-    return this.conditions.every(({ value, least }) => value >= least);
+    return this.conditions.every(({ value, required }) => value >= required);
   }
 
   private draw(): void {
@@ -126,30 +126,31 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
     const isStarted = store.isGameStart();
     ui.war_zone_lb.string = id > 0 ? i18n('第${0}赛区', numeral(id)) : i18n('暂无赛区');
     ui.game_start_lb.string = i18n(isStarted ? '已开始' : '未开始');
-    ui.game_start_lb.node.color = isStarted ? RUNNING : RESTING;
-    for (const [i, { words, value, least, format }] of this.conditions.entries()) {
+    ui.game_start_lb.node.color = isStarted ? RUNNING_COLOR : INACTIVE_COLOR;
+    for (const [i, { words, value, required, format }] of this.conditions.entries()) {
       const label = this.getComponent(`achieve_cond_lb_0${i + 1}`, Label);
-      if (label) label.string = i18n(words, format(value), format(least));
+      if (label) label.string = i18n(words, format(value), format(required));
       const tick = this.getNode(`gou_cond_0${i + 1}`);
-      if (tick) tick.opacity = value >= least ? 255 : 0;
+      if (tick) tick.opacity = value >= required ? 255 : 0;
     }
     if (!phase) return;
     const { status } = phase;
-    const isIn = store.isAchieve();
-    const isFighting = isStarted && status > WarPhase.ZoneMatch && isIn && id > 0;
-    const isWaiting = isStarted && (status === WarPhase.Close || (status === WarPhase.ZoneMatch && isIn));
-    // Whoever takes no part is told of the next league.
-    const isNext = !isFighting && !isWaiting;
-    const isFit = status === WarPhase.ZoneMatch && isStarted ? isIn : this._isEligible();
-    ui.status_btn.color = isFighting || isFit ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
-    ui.status_btn.string = i18n(isFighting ? '匹配中@notice' : isFit ? '条件符合' : '条件不符');
-    ui.phase_name_lb.string = isNext ? i18n('下一周期联赛报名时间：') : nameOf(phase) + colon();
-    ui.phase_count_down_lb_01.string = isNext
+    const isAdmitted = store.isAchieve();
+    const isFighting = isStarted && status > WarPhase.ZoneMatch && isAdmitted && id > 0;
+    const isWaiting =
+      isStarted && (status === WarPhase.Close || (status === WarPhase.ZoneMatch && isAdmitted));
+    // Guilds that don't take part see the dates of the next league.
+    const showsNextLeague = !isFighting && !isWaiting;
+    const isEligible = status === WarPhase.ZoneMatch && isStarted ? isAdmitted : this._isEligible();
+    ui.status_btn.color = isFighting || isEligible ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+    ui.status_btn.string = i18n(isFighting ? '匹配中@notice' : isEligible ? '条件符合' : '条件不符');
+    ui.phase_name_lb.string = showsNextLeague ? i18n('下一周期联赛报名时间：') : nameOf(phase) + colon();
+    ui.phase_count_down_lb_01.string = showsNextLeague
       ? i18n('下一周期联赛报名倒计时：')
       : isFighting
         ? i18n('第${0}轮${1}倒计时：', numeral(store.curRoundPhaseTiemInfo?.roundNum ?? 1), nameOf(phase))
         : i18n('${0}倒计时：', nameOf(phase));
-    const { month, day } = ServerDate.of(isNext ? (isStarted ? endDt : startDt) : phase.startDt);
+    const { month, day } = ServerDate.of(showsNextLeague ? (isStarted ? endDt : startDt) : phase.startDt);
     ui.matching_date_lb.string = i18n('${0}月${1}日@notice', month, day);
   }
 
@@ -170,7 +171,7 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
   }
 
   private tellStatus(): void {
-    // The war has begun while he waited here.
+    // The war may have begun while this screen was open.
     if (GuildWarModule.Ins.isAtWar) {
       this.close();
       UIMgr.Ins.open(GuildWarMain2View, UILayerType.View);
@@ -182,21 +183,21 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
 
   private statusWords(): string | undefined {
     const status = this.phase?.status ?? WarPhase.Close;
-    const isFit = this._isEligible();
+    const isEligible = this._isEligible();
     if (!GuildWarModule.Ins.isGameStart()) {
-      return isFit
+      return isEligible
         ? '已符合联赛准入条件，截止时间前保持准入条件即可'
         : '您的联盟不符合条件，无法加入到联赛中';
     }
     if (status === WarPhase.Close) {
-      return isFit
+      return isEligible
         ? '您的联盟已符合联赛准入条件，请等待联赛开启。'
         : '您的联盟不符合联赛准入条件，请等待联赛并且达成相关条件。';
     }
     if (GuildWarModule.Ins.isAchieve()) {
       return status === WarPhase.ZoneMatch ? '已符合联赛准入条件，截止时间前保持准入条件即可' : undefined;
     }
-    return isFit
+    return isEligible
       ? '您的联盟已符合联赛准入条件，请等待下一周期联赛开启。'
       : '您的联盟不符合联赛准入条件，请等待下一周期联赛并且达成相关条件。';
   }

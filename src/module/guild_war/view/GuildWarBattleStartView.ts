@@ -8,10 +8,10 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildWarModule } from '../GuildWarModule';
 import { GuildWarStartViewShowTime } from '../types/GuildWarType';
 
-/** Tells that a battle begins, and goes by itself. */
+/** The banner at the beginning of a battle, which closes by itself. */
 export class GuildWarBattleStartView extends GuildBaseView {
   override skinName = 'guild_war/prefabs/view/guild_war_battle_start_view';
-  /** Whoever has something to do on the screen below need not wait. */
+  /** The screen below can be used meanwhile. */
   override isBlockInputEvents = false;
   private readonly ui = this.parts({
     round_lb: Label,
@@ -20,14 +20,14 @@ export class GuildWarBattleStartView extends GuildBaseView {
     eff_node_02: GameSpine,
   });
   private timer = 0;
-  private coming: Tween<Node> | undefined;
+  private appearance: Tween<Node> | undefined;
 
   override initRunData(): void {
     const { round_lb, root_node, eff_node_01, eff_node_02 } = this.ui;
     round_lb.string = i18n('第${0}轮', GuildWarModule.Ins.curRoundPhaseTiemInfo?.roundNum ?? 1);
-    this.coming?.stop();
+    this.appearance?.stop();
     root_node.setScale(0.2);
-    this.coming = tween(root_node).to(0.5, { scale: 1 }, { easing: 'InOutBack' }).start();
+    this.appearance = tween(root_node).to(0.5, { scale: 1 }, { easing: 'InOutBack' }).start();
     eff_node_01.play('ui_bisaikaishi_01', false, true);
     eff_node_02.play('ui_bisaikaishi_02', true, true);
     TimeMgr.remove(this.timer);
@@ -37,6 +37,6 @@ export class GuildWarBattleStartView extends GuildBaseView {
   override onClose(): void {
     TimeMgr.remove(this.timer);
     this.timer = 0;
-    this.coming?.stop();
+    this.appearance?.stop();
   }
 }

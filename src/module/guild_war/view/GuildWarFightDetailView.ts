@@ -20,26 +20,26 @@ import { warNow } from '../WarTimes';
 export interface GuildWarFightDetailViewVo {
   readonly records: Iterable<RouteBattleRecord_GuildWar_S2C>;
   readonly leftGuildId: number;
-  /** Nothing: there was no opponent. */
+  /** Undefined if there was no opponent. */
   readonly rightGuildId?: number;
-  /** How many still wait on each road, as the server has counted them. */
+  /** Numbers of teams still waiting on each road, counted by the server. */
   readonly leftNums_l?: ArrayLike<number>;
   readonly leftNums_r?: ArrayLike<number>;
-  /** They are to be counted here, from the roads as they are. */
+  /** Whether the waiting teams are counted here, for the battle of the current round. */
   readonly isNeedCal: boolean;
   readonly isShowLeftNum: boolean;
   readonly round: number;
 }
 
 const TABS = ['上路战况', '中路战况', '下路战况'];
-/** Where the list begins without and with the road's result above it, and how high it is. Dots and rings need 8. */
-const ALONE = { y: 357 + 8, height: 728 + 16 };
-const BELOW = { y: 150 + 8, height: 521 + 16 };
+/** The list's place without and with the road's result above it. Red dots and rings need 8 more on each side. */
+const FULL_LIST = { y: 357 + 8, height: 728 + 16 };
+const SHORT_LIST = { y: 150 + 8, height: 521 + 16 };
 
 const placedOn = (side: WarGuildEntity_GuildWar_S2C | undefined, route: RouteType): number =>
   side?.routes.find(({ index }) => index === route)?.entities.length ?? 0;
 
-/** The duels of a match, road by road, as far as their time has come. */
+/** The duels of a match by road; those to come are hidden. */
 export class GuildWarFightDetailView extends GuildBasePanel<GuildWarFightDetailViewVo> {
   override skinName = 'guild_war/prefabs/view/guild_war_fight_detail_view';
   private readonly ui = this.parts({
@@ -78,8 +78,8 @@ export class GuildWarFightDetailView extends GuildBasePanel<GuildWarFightDetailV
   private fill(data: GuildWarFightDetailViewVo, route: RouteType): void {
     const { ui } = this;
     const recordInfo = [...data.records].find(({ index }) => index === route);
-    const all = [...(recordInfo?.records ?? [])];
-    const shown = all.filter(({ battleDt }) => battleDt <= warNow());
+    const duels = [...(recordInfo?.records ?? [])];
+    const shown = duels.filter(({ battleDt }) => battleDt <= warNow());
     const store = GuildWarModule.Ins;
     ui.fight_list.dataProvider = shown.toReversed().map(
       (info): GuildWarFightDetailInfoItemVo => ({
@@ -88,9 +88,9 @@ export class GuildWarFightDetailView extends GuildBasePanel<GuildWarFightDetailV
         beChallengerBaseInfo: store.getBaseInfo(info.beChallenger),
       }),
     );
-    const isDecided = recordInfo !== undefined && shown.length === all.length;
+    const isDecided = recordInfo !== undefined && shown.length === duels.length;
     ui.result_item.node.opacity = isDecided ? 255 : 0;
-    Object.assign(ui.fight_list.node, isDecided ? BELOW : ALONE);
+    Object.assign(ui.fight_list.node, isDecided ? SHORT_LIST : FULL_LIST);
     if (isDecided) {
       const { leftGuildId, rightGuildId } = data;
       ui.result_item.data = { recordInfo, leftGuildId, rightGuildId };

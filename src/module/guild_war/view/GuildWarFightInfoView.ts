@@ -13,8 +13,8 @@ import { numeral } from '../numeral';
 import { warRequests } from '../warRequests';
 
 const ROUNDS = ['第一轮', '第二轮', '第三轮', '第四轮', '第五轮', '第六轮', '第七轮'];
-/** Where the list begins, and how high it is: below the own match, or alone. Dots and rings need 8 on each side. */
-const [SHORT, LONG] = [
+/** The list's place below the player's own match, and without it. Red dots and rings need 8 more on each side. */
+const [SHORT_LIST, FULL_LIST] = [
   { y: 109 + 8, height: 527 + 16 },
   { y: 388 + 8, height: 806 + 16 },
 ];
@@ -47,7 +47,7 @@ export class GuildWarFightInfoView extends GuildBasePanel {
     const store = GuildWarModule.Ins;
     this.ui.round_tab_bar.onItemSelectCallback = (index) => this.choose(index + 1);
     this.hear(store, GuildWarEventType.LookMvpBtn, (position, of) => this.ui.mvps.ask(position, of));
-    // The next phase knows more of each match, until the league is over.
+    // Matches gain data with each phase. Between two leagues there is nothing to show.
     this.hear(store, GuildWarEventType.GuildWarStatusUpdate, (_, now) => {
       if (now === WarPhase.Close) this.close();
       else warRequests.battles([() => this.isFocus && this.fill()]);
@@ -85,20 +85,20 @@ export class GuildWarFightInfoView extends GuildBasePanel {
   private fill(): void {
     const { ui, round } = this;
     const store = GuildWarModule.Ins;
-    const own = store.getMyGuildBattleInfoByRound(round);
-    const ownId = own?.left?.guildId;
-    const all = store.roundBattleInfos.find((each) => each.round === round)?.battleInfos ?? [];
-    const others = [...all].filter(
-      ({ left, right }) => !own || ![left?.guildId, right?.guildId].includes(ownId),
+    const ownMatch = store.getMyGuildBattleInfoByRound(round);
+    const ownId = ownMatch?.left?.guildId;
+    const matches = store.roundBattleInfos.find((each) => each.round === round)?.battleInfos ?? [];
+    const others = [...matches].filter(
+      ({ left, right }) => !ownMatch || ![left?.guildId, right?.guildId].includes(ownId),
     );
     const rows = others.map((info): GuildWarFightInfoItemVo => ({ info, round }));
-    const isPinned = own !== undefined && round === this.current.roundNum;
-    if (isPinned) ui.my_guild_item.data = { info: own, round };
-    else if (own) rows.unshift({ info: own, round });
+    const isPinned = ownMatch !== undefined && round === this.current.roundNum;
+    if (isPinned) ui.my_guild_item.data = { info: ownMatch, round };
+    else if (ownMatch) rows.unshift({ info: ownMatch, round });
     ui.my_guild_item.node.active = isPinned;
     ui.round_lb_01.string = isPinned ? i18n('本盟对战') : i18n('第${0}轮对战', numeral(round));
     ui.round_lb_02.string = isPinned ? i18n('其他对战') : '';
-    Object.assign(ui.fight_list.node, isPinned ? SHORT : LONG);
+    Object.assign(ui.fight_list.node, isPinned ? SHORT_LIST : FULL_LIST);
     ui.fight_list.dataProvider = rows;
   }
 }

@@ -13,11 +13,11 @@ import { GuildBaseView } from '#module/guild/view/GuildBaseView';
 import { Feature } from '#proxy/proto/CommonProto';
 
 export interface ShownHero {
-  /** Each one's own. */
+  /** Unique in the list. */
   readonly uuid: string;
   readonly code: number;
   readonly level: number;
-  /** 0: he has no place. */
+  /** Position in the team; 0 if the hero isn't in it. */
   readonly pos?: number;
   readonly starLevel: number;
   readonly dermaCode: number;
@@ -26,20 +26,20 @@ export interface ShownHero {
 
 export interface GuildWarFormationShowData {
   readonly heroList: Iterable<ShownHero>;
-  /** A hero was touched. */
+  /** Called when a hero is tapped. */
   readonly onClickItemCb?: () => void;
 }
 
-/** Those with a place first, in their order; then the better ones. */
+/** Sorts the team first, by position, then the other heroes by quality, level and stars. */
 function compare(a: ShownHero, b: ShownHero): number {
   const last = Number.POSITIVE_INFINITY;
-  const [one, other] = [a.pos || last, b.pos || last];
-  if (one !== other) return one - other;
+  const [posA, posB] = [a.pos || last, b.pos || last];
+  if (posA !== posB) return posA - posB;
   const color = ({ code }: ShownHero) => HeroLO.get(code)?.color ?? 0;
   return color(b) - color(a) || b.level - a.level || b.starLevel - a.starLevel || a.code - b.code;
 }
 
-/** A team that is locked: one can look at it. */
+/** Shows a locked team, which the player can't change. */
 export class GuildWarFormationShowView extends GuildBaseView<GuildWarFormationShowData> {
   override skinName = 'guild_war/prefabs/view/guild_war_formation_show_view';
   override isOpaque = true;
@@ -57,10 +57,10 @@ export class GuildWarFormationShowView extends GuildBaseView<GuildWarFormationSh
     const { formation, filterTabBar } = this.ui;
     this.heroes = [...data.heroList].sort(compare);
     this.onTouch = data.onClickItemCb;
-    const known = new Map(this.heroes.map((hero) => [hero.uuid, hero]));
+    const heroByUuid = new Map(this.heroes.map((hero) => [hero.uuid, hero]));
     formation.setData({
       uuid2PosMap: Object.fromEntries(this.heroes.flatMap(({ uuid, pos }) => (pos ? [[uuid, pos]] : []))),
-      getHeroInfoFunc: (uuid) => known.get(uuid),
+      getHeroInfoFunc: (uuid) => heroByUuid.get(uuid),
     });
     setUpProfessions(filterTabBar);
     this.showHeroes();

@@ -40,20 +40,20 @@ import { GuildWarMainTopSubView } from './main/GuildWarMainTopSubView';
 
 /** Seconds from the last duel to the result. */
 const OpenResultViewDelayTimer = 4;
-/** Phases may lie so many seconds apart. */
-const BETWEEN = 10;
-/** While members enrol, the roads fill up: in so many seconds they are looked at again. */
-const LOOK_AGAIN = 15;
+/** Seconds after the end of a phase when the next one has surely begun, as there may be gaps. */
+const MAX_PHASE_GAP = 10;
+/** Seconds between updates of the roads while members sign up. */
+const UPDATE_INTERVAL = 15;
 
-/** What is on its way already needn't be asked for twice: then he sees what there is. */
+/** Opens a screen after its request, or at once with the known data if the same request is pending already. */
 const unlessLost = (open: () => void) => (failure?: RequestFailure) => {
   if (!failure || failure.reason === 'unsent') open();
 };
 
-const looking = new RequestGate();
-const enrolling = new RequestGate();
+const viewGate = new RequestGate();
+const enrollGate = new RequestGate();
 
-/** A running war: which phase it is, what he can do now, and the field on which the two guilds fight. */
+/** The main screen of a running war: the phase, what the player can do now, and the field where the guilds fight. */
 export class GuildWarMain2View extends GuildBaseView {
   override skinName = 'guild_war/prefabs/view/guild_war_main_view_2';
   override isOpaque = true;
@@ -78,14 +78,14 @@ export class GuildWarMain2View extends GuildBaseView {
   readonly guildWarMainFormatBtnSubView = new GuildWarMainFormatBtnSubView();
   readonly guildWarMainLightingSubView = new GuildWarMainLightingSubView();
   protected readonly battlefield: Battlefield = new GuildWarBattleMgr();
-  /** As it was last seen. */
+  /** The phase at the last update of the screen. */
   private phase: WarPhase = WarPhase.Close;
-  /** Server time in seconds. */
-  private lookedAt = 0;
+  /** Server time of the last request for the war's state, in seconds. */
+  private requestedAt = 0;
   private loop = 0;
   private resultTimer = 0;
   private isShown = false;
-  /** A result is due, and what it shows has still to come. */
+  /** A result has to be shown, but its data is still missing. */
   private isResultDue = false;
 
   private get panels() {
@@ -122,7 +122,7 @@ export class GuildWarMain2View extends GuildBaseView {
     this.hear(store, GuildWarEventType.SelfGuildInfoUpdate, this.showPhase);
     this.hear(store, GuildWarEventType.GuildWarOver, this.waitForResult);
     tellClosedZone((source, event, handler) => this.hear(source, event, handler));
-    const ways: [GameButton, () => void][] = [
+    const taps: [GameButton, () => void][] = [
       [
         ui.help_btn,
         () => this.open(CommonRulerHelperView.name, { moduleId: Feature.GuildWar }, UILayerType.Tooltip),
@@ -138,7 +138,7 @@ export class GuildWarMain2View extends GuildBaseView {
       [ui.peakedness_btn, () => openPeakZone(this, this.phase <= WarPhase.Close)],
       [ui.open_member_node_2, this.openOpponent],
     ];
-    for (const [button, act] of ways) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
     NoticeMgr.Ins.addNoticeListener(NoticeType.GuildWarApply, ui.apply_btn.node);
   }
 
@@ -173,7 +173,7 @@ export class GuildWarMain2View extends GuildBaseView {
       this.phase = status;
     }
     if (!this.isShown) return;
-    if (status === WarPhase.Adjust && warNow() >= this.lookedAt + LOOK_AGAIN) this.look();
+    if (status === WarPhase.Adjust && warNow() >= this.requestedAt + UPDATE_INTERVAL) this.requestInfo();
     this.showPhase();
     if (this.isResultDue) this.checkResult();
   }
@@ -181,24 +181,24 @@ export class GuildWarMain2View extends GuildBaseView {
   private followPhase(_before: WarPhase, now: WarPhase): void {
     this.phase = GuildWarModule.Ins.getCurPhaseInfo().status;
     warRequests.times();
-    this.look();
+    this.requestInfo();
     if (now === WarPhase.Close) this.close();
     if (now < WarPhase.Battle) return;
     warRequests.records();
     warRequests.battles();
-    // Who has slept through the battle sees its result all the same.
+    // The result is shown even if the end of the battle was missed.
     if (now > WarPhase.Battle && !this.resultTimer) this.waitForResult();
   }
 
-  private look(): void {
-    this.lookedAt = warNow();
+  private requestInfo(): void {
+    this.requestedAt = warNow();
     warRequests.info();
   }
 
   private showPhase(): void {
     const store = GuildWarModule.Ins;
     const { status, endDt } = store.getCurPhaseInfo();
-    const next = store.getCurPhaseInfoByTime(endDt + BETWEEN);
+    const next = store.getCurPhaseInfoByTime(endDt + MAX_PHASE_GAP);
     const left = TimerManager.getFormatBySecond1(next.startDt - warNow());
     const { cur_phase_lb, next_phase_count_down_lb } = this.ui;
     cur_phase_lb.string = i18n('当前${0}进行中', i18n(PhaseNameMap[status as WarPhase]));
@@ -215,7 +215,7 @@ export class GuildWarMain2View extends GuildBaseView {
     const isOver = phase > WarPhase.Adjust;
     const color = isEnrolled ? BTN_COLOR.BLUE : isOver ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
     if (apply_btn.color !== color) apply_btn.color = color;
-    // As on the blue button beside it.
+    // White, as on the blue button beside it.
     if (isEnrolled && apply_btn.label) apply_btn.label.node.color = '#ffffff';
     apply_btn.string = i18n(isEnrolled ? '已报名' : isOver ? '未报名' : '报名');
   }
@@ -228,20 +228,21 @@ export class GuildWarMain2View extends GuildBaseView {
 
   private enroll(): void {
     const { self, lastEnroll } = GuildWarModule.Ins;
-    // What the button shows: the screen's own phase follows up to a second later.
+    // The store's phase, as on the button: `this.phase` may be a second old.
     if (GuildWarModule.Ins.getCurPhaseInfo().status !== WarPhase.Adjust) return;
     if (self?.selfEnrolled) {
       PopMgr.Ins.show(i18n('当前已报名'));
       return;
     }
-    const own = GuildModule.Ins.playerGuildDetail?.guild?.id;
-    const wait = Number(ConstLO.get('GuildWarEnrollDiffGuildDtLimit')?.constValue) || 0;
-    const left = lastEnroll.guildId && lastEnroll.guildId !== own ? lastEnroll.dt + wait - warNow() : 0;
+    const ownId = GuildModule.Ins.playerGuildDetail?.guild?.id;
+    const waitingTime = Number(ConstLO.get('GuildWarEnrollDiffGuildDtLimit')?.constValue) || 0;
+    const left =
+      lastEnroll.guildId && lastEnroll.guildId !== ownId ? lastEnroll.dt + waitingTime - warNow() : 0;
     if (left > 0) {
       PopMgr.Ins.show(i18n('需要${0}后才能加入冠军联赛', TimerManager.getFormatBySecond3(left)));
       return;
     }
-    enrolling.ask((args) => warRequests.enroll(args));
+    enrollGate.ask((args) => warRequests.enroll(args));
   }
 
   private openTeam(): void {
@@ -254,9 +255,9 @@ export class GuildWarMain2View extends GuildBaseView {
       this.open('HeroFormationView');
       return;
     }
-    const own = PlayerModule.Ins.playerInfo?.playerId;
+    const ownId = PlayerModule.Ins.playerInfo?.playerId;
     const entities = self.routes.flatMap((route) => [...route.entities]);
-    const heroes = entities.find(({ baseInfo }) => baseInfo?.playerId === own)?.heroList ?? [];
+    const heroes = entities.find(({ baseInfo }) => baseInfo?.playerId === ownId)?.heroList ?? [];
     const heroList = [...heroes].map(({ code, level, pos, starLevel, dermaCode }, i) => ({
       uuid: String(i),
       code,
@@ -269,23 +270,23 @@ export class GuildWarMain2View extends GuildBaseView {
     this.open('GuildWarFormationShowView', { heroList, onClickItemCb });
   }
 
-  /** The duels of this round's battle or, before it has begun, of the last one. */
+  /** Opens the duels of this round's battle or, before it has begun, those of the last round. */
   private openLog(): void {
     const store = GuildWarModule.Ins;
     const round = store.curRoundPhaseTiemInfo?.roundNum ?? 1;
-    const own = GuildModule.Ins.playerGuildDetail?.guild?.id ?? 0;
+    const ownId = GuildModule.Ins.playerGuildDetail?.guild?.id ?? 0;
     const { phase } = this;
     const openCurrent = () =>
       this.open('GuildWarFightDetailView', {
         records: store.myRecords,
-        leftGuildId: own,
+        leftGuildId: ownId,
         rightGuildId: store.opponent?.guild?.id,
         isNeedCal: true,
         isShowLeftNum: round > 1 || phase === WarPhase.Battle,
         round,
       });
     if (phase < WarPhase.Battle && round > 1) {
-      store.getBattleDetailByRound(own, round - 1, ({ left, right, records }) =>
+      store.getBattleDetailByRound(ownId, round - 1, ({ left, right, records }) =>
         this.open('GuildWarFightDetailView', {
           records: phase === WarPhase.LockTeam ? [] : records,
           leftGuildId: left?.guild?.id,
@@ -298,12 +299,12 @@ export class GuildWarMain2View extends GuildBaseView {
         }),
       );
     } else if (phase < WarPhase.Battle) openCurrent();
-    else looking.ask((args) => warRequests.records(args), unlessLost(openCurrent));
+    else viewGate.ask((args) => warRequests.records(args), unlessLost(openCurrent));
   }
 
   private openBattles(): void {
     const open = () => this.open('GuildWarFightInfoView');
-    looking.ask((args) => warRequests.battles(args), unlessLost(open));
+    viewGate.ask((args) => warRequests.battles(args), unlessLost(open));
   }
 
   private openRanks(): void {
@@ -326,22 +327,22 @@ export class GuildWarMain2View extends GuildBaseView {
     });
   }
 
-  /** Shows each round's result once, whenever he comes. */
+  /** Shows the latest result if the player hasn't seen it yet. */
   protected checkResult(): void {
     this.isResultDue = false;
     const unseen = unseenResult();
-    const own = GuildModule.Ins.playerGuildDetail?.guild;
-    if (!unseen || !own) return;
+    const ownGuild = GuildModule.Ins.playerGuildDetail?.guild;
+    if (!unseen || !ownGuild) return;
     const store = GuildWarModule.Ins;
-    const askAgain = () => {
+    const retryLater = () => {
       this.isResultDue = true;
     };
     const isListed = store.roundBattleInfos.some(({ round }) => round === unseen.round);
     const battle = store.getMyGuildBattleInfoByRound(unseen.round);
     if (!isListed || (battle && !battle.result)) {
-      // The list is from before that battle.
+      // The list was loaded before the end of that battle.
       warRequests.battles();
-      askAgain();
+      retryLater();
       return;
     }
     if (!battle) return;
@@ -349,8 +350,8 @@ export class GuildWarMain2View extends GuildBaseView {
     const show = (detail: GetBattleDetailR_GuildWar_S2C) => {
       if (this.isShown && this.root.active) this.showResult(unseen, result, detail);
     };
-    store.getBattleDetailByRound(own.id, unseen.round, show, ({ reason }) => {
-      if (reason !== 'refused') askAgain();
+    store.getBattleDetailByRound(ownGuild.id, unseen.round, show, ({ reason }) => {
+      if (reason !== 'refused') retryLater();
     });
   }
 

@@ -53,7 +53,7 @@ export class GuildWarMemberView extends GuildBasePanel<GuildWarMemberViewVo> {
   }
 
   private showMembers(members: readonly GuildMember_Guild_S2C[]): void {
-    // Somebody else may have asked for another guild's.
+    // Another screen may have requested the members of another guild.
     const isOther = ({ baseInfo }: GuildMember_Guild_S2C) =>
       Boolean(baseInfo?.guild?.id) && baseInfo?.guild?.id !== this.guildId;
     if (members.some(isOther)) return;

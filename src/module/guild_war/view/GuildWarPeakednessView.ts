@@ -8,16 +8,16 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { i18n } from '#runtime/i18n';
 import { PodiumGuild } from '../items/PodiumGuild';
 
-/** Seconds for which the list is good enough. */
-const FRESH = 10;
+/** Seconds for which a loaded ranking is used again. */
+const CACHE_TIME = 10;
 
-/** Server and strength stand on one line. */
+/** A guild's server and power, on one line. */
 const factsOf = ({ guildBaseInfo }: CommonRankItem_GameDef_S2C) => {
   const power = NumberFormatUtils.formatNumStyle1(guildBaseInfo?.fightCap ?? 0);
   return `${i18n('[${0}服]', guildBaseInfo?.originalServerId ?? 0)} ${i18n('<color=#542E2E>战力：${0}</color>', power)}`;
 };
 
-/** How the guilds of the strongest zone stand. */
+/** The ranking of the strongest zone. */
 export class GuildWarPeakednessView extends GuildBasePanel {
   override skinName = 'guild_war/prefabs/view/guild_war_peakedness_view';
   private readonly ui = this.parts({
@@ -28,7 +28,7 @@ export class GuildWarPeakednessView extends GuildBasePanel {
   });
 
   override initRunData(): void {
-    RankModule.Ins.getRankList(RankingType.RankingTypeGuildWarScorePeak, 0, FRESH, (reply) => {
+    RankModule.Ins.getRankList(RankingType.RankingTypeGuildWarScorePeak, 0, CACHE_TIME, (reply) => {
       if (reply?.ranks && !reply.err && this.isInit) this.draw([...reply.ranks]);
     });
   }

@@ -20,36 +20,36 @@ import { MvpPopup } from '../items/MvpPopup';
 
 export interface GuildWarResultViewVo {
   readonly myGuild: GuildBaseInfo_GameDef_S2C;
-  /** Nothing: there was none. */
+  /** Undefined if there was no opponent. */
   readonly enemyGuild?: GuildBaseInfo_GameDef_S2C;
-  /** For the player's guild. */
+  /** Result for the player's guild. */
   readonly result: BattleOutcome;
   /** Roads won and lost. */
   readonly score: readonly [won: number, lost: number];
   readonly breakRouteNum: number;
   readonly round: number;
-  /** He wasn't enrolled: his guild's rewards aren't for him. */
+  /** The player hadn't signed up, so he gets no rewards. */
   readonly isOutside?: boolean;
 }
 
 const { EBattleResultWin: WON, EBattleResultDraw: DRAWN, EBattleResultLose: LOST } = BattleOutcome;
-const prizes: Partial<Record<BattleOutcome, string>> = {
+const rewardKeys: Partial<Record<BattleOutcome, string>> = {
   [WON]: 'GuildWarWinRewards',
   [DRAWN]: 'GuildWarDrawRewards',
   [LOST]: 'GuildWarLoseRewards',
 };
-/** Of 255. */
-const RAYS = 115;
-/** How much larger than elsewhere the word for a draw is. */
-const DRAWN_SIZE = 2;
+/** Opacity of the rays behind a victory, from 0 to 255. */
+const RAYS_OPACITY = 115;
+/** Scale of the picture for a draw. */
+const DRAW_SCALE = 2;
 
 const constant = <T>(key: string | undefined): readonly T[] =>
   readJson<readonly T[]>((key && ConstLO.get(key)?.constValue) || '[]');
 
-/** What comes of a round: for its end, then for each number of roads won. */
+/** Rewards of a round: those for its result, then those for the number of roads won. */
 function rewardsFor({ result, breakRouteNum }: GuildWarResultViewVo) {
   const roads = constant<readonly EntityTriple[]>('GuildWarBreakRewards')[breakRouteNum - 1] ?? [];
-  return [...constant<EntityTriple>(prizes[result]), ...roads].map(([type, code, num]) => ({
+  return [...constant<EntityTriple>(rewardKeys[result]), ...roads].map(([type, code, num]) => ({
     type,
     code,
     num,
@@ -103,7 +103,7 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     [ui.score_lb_l.string, ui.score_lb_r.string] = score.map(String);
     ui.rewards.active = !data.isOutside;
     ui.ScrollView_reward.dataProvider = rewardsFor(data);
-    if (prizes[result]) {
+    if (rewardKeys[result]) {
       AudioMgr.Ins.playSound(result === LOST ? AudioConfig.Battle_Fail : AudioConfig.Battle_Win);
     }
     this.playMask(result);
@@ -113,7 +113,7 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     const { ui } = this;
     this.hear(ui.black_bg_node, BtnEventType.OnTouchEnd, () => this.close());
     for (const button of [ui.mvp_btn_l, ui.mvp_btn_r]) {
-      this.hear(button, BtnEventType.OnTouchEnd, () => this.askForBest(button));
+      this.hear(button, BtnEventType.OnTouchEnd, () => this.showMvps(button));
     }
   }
 
@@ -122,13 +122,13 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     this.ui.mvps.close();
   }
 
-  private askForBest(button: GameButton): void {
+  private showMvps(button: GameButton): void {
     const { myGuild, enemyGuild, round } = this.data ?? {};
     const guild = button === this.ui.mvp_btn_l ? myGuild : enemyGuild;
     if (guild && round) this.ui.mvps.ask(button.node.toWorld(), { round, guildId: guild.id });
   }
 
-  /** The band opens, and before it the sign comes. */
+  /** Opens the band, and plays the result's sign in front of it. */
   private playMask(result: BattleOutcome): void {
     const { ui } = this;
     this.stop();
@@ -138,22 +138,22 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     ui.lose_strip.active = result === LOST;
     if (result === WON) {
       this.playSign(ui.win_eff, ui.win_add_eff);
-      this.run(tween(ui.rays).delay(0.2).to(0.3, { opacity: RAYS }));
+      this.run(tween(ui.rays).delay(0.2).to(0.3, { opacity: RAYS_OPACITY }));
       this.run(tween(ui.rays).by(40, { angle: -360 }).repeatForever());
     } else if (result === LOST) this.playSign(ui.lose_eff, ui.lose_add_eff);
     else {
       ui.draw_img.setScale(0);
-      this.run(tween(ui.draw_img).to(0.4, { opacity: 255, scale: DRAWN_SIZE }, { easing: 'InOutBack' }));
+      this.run(tween(ui.draw_img).to(0.4, { opacity: 255, scale: DRAW_SCALE }, { easing: 'InOutBack' }));
     }
     ui.mask.scaleY = 0;
     this.run(tween(ui.mask).delay(0.2).to(0.3, { scaleY: 1 }));
   }
 
-  /** The second effect goes on for as long as the sign stands. */
+  /** Plays the sign once, then loops its second effect until the screen closes. */
   private playSign(sign: GameSpine, loop: GameSpine): void {
     const start = () => {
       sign.removeLoadCompletedHandle();
-      // Other screens show other parts of it.
+      // Several screens share this animation; each shows other parts of it.
       if (sign === this.ui.win_eff) CommonEffectUtils.setDagongwanchengShowBone(sign, 'GuildWarResultView');
       sign.setCompleteListener(() => {
         sign.setCompleteListener(null);
@@ -182,5 +182,5 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
   }
 }
 
-/** Animations bear the names of their files. */
+/** Name of an animation: that of its file. */
 const nameOf = ({ source }: GameSpine): string => source.slice(source.lastIndexOf('/') + 1);

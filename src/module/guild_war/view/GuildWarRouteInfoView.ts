@@ -27,12 +27,12 @@ const OperationName: Readonly<Record<RouteType, string>> = {
   [RouteType.Mid]: '派往中路',
   [RouteType.Bot]: '派往下路',
 };
-/** Between the choices and their row, and how high both of them are with their plate. */
-const [MENU_GAP, MENU] = [30, 200];
+/** Distance from a row's button down to its menu, and height of the menu. */
+const [MENU_GAP, MENU_HEIGHT] = [30, 200];
 
-const moving = new RequestGate();
+const moveGate = new RequestGate();
 
-/** Who stands on one of the guild's roads, in the order in which they fight. */
+/** The members on one of the guild's roads, in the order in which they fight. */
 export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewVo> {
   override skinName = 'guild_war/prefabs/view/guild_war_route_info_view';
   private readonly ui = this.parts({
@@ -69,7 +69,7 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
     ui.team_num_lb.string = `${entities.length} / ${Number(ConstLO.get('GuildWarRoutePlayerLimit')?.constValue) || 0}`;
   }
 
-  /** To which of the other roads he is sent. */
+  /** Opens the menu that sends a member to another road. */
   private openMenu(row: RouteMemberRow): void {
     const { operateGp, maskPanel } = this.ui;
     const playerId = row.data?.entityInfo.baseInfo?.playerId;
@@ -84,9 +84,12 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
     }));
     maskPanel.node.active = true;
     operateGp.node.active = true;
-    // Below its row, but never beyond the panel.
+    // Below the row, but inside the panel.
     const { node } = (row as GuildWarRouteInfoItem).button;
-    operateGp.node.y = Math.max(MENU - this.root.height / 2, this.root.toLocal(node.toWorld()).y - MENU_GAP);
+    operateGp.node.y = Math.max(
+      MENU_HEIGHT - this.root.height / 2,
+      this.root.toLocal(node.toWorld()).y - MENU_GAP,
+    );
   }
 
   private closeMenu(): void {
@@ -96,6 +99,6 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
 
   private send(playerId: number, route: RouteType): void {
     this.closeMenu();
-    moving.ask((args) => warRequests.move(playerId, route, args));
+    moveGate.ask((args) => warRequests.move(playerId, route, args));
   }
 }

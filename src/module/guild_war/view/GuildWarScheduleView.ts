@@ -8,13 +8,13 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import { warNow } from '../WarTimes';
 
-/** The phases that have a row; the fifth row tells what comes after the round. */
-const rows = [WarPhase.GuildMatch, WarPhase.Adjust, WarPhase.LockTeam, WarPhase.Battle];
-const NEXT = 5;
+/** Phases in the first four rows; the fifth row shows what follows the round. */
+const rowPhases = [WarPhase.GuildMatch, WarPhase.Adjust, WarPhase.LockTeam, WarPhase.Battle];
+const NEXT_ROW = 5;
 
-const two = (value: number) => String(value).padStart(2, '0');
+const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** When this round's phases begin, by the clock of the server's zone. */
+/** Start times of this round's phases, in the server's time zone. */
 export class GuildWarScheduleView extends GuildBasePanel {
   override skinName = 'guild_war/prefabs/view/guild_war_schedule_view';
   private readonly ui = this.parts({ phase_lb_05: Label, cur_date_lb: Label, cur_time_lb: Label });
@@ -40,7 +40,7 @@ export class GuildWarScheduleView extends GuildBasePanel {
     const store = GuildWarModule.Ins;
     const running = store.isGameStart() ? store.getCurPhaseInfoByTime(warNow()).status : undefined;
     const phases = [...(store.curRoundPhaseTiemInfo?.sInfos ?? [])];
-    for (const [i, phase] of rows.entries()) {
+    for (const [i, phase] of rowPhases.entries()) {
       const mark = this.getNode(`doing_lb_0${i + 1}`);
       if (mark) mark.opacity = phase === running ? 255 : 0;
       this.showDate(i + 1, phases.findLast(({ status }) => status === phase)?.startDt);
@@ -48,19 +48,19 @@ export class GuildWarScheduleView extends GuildBasePanel {
     const isLast =
       store.curRoundPhaseTiemInfo?.roundNum === Number(ConstLO.get('GuildWarRoundNum')?.constValue);
     this.ui.phase_lb_05.string = i18n(isLast ? '下一联赛周期开启' : '下一轮匹配阶段');
-    this.showDate(NEXT, phases.at(-1)?.endDt);
+    this.showDate(NEXT_ROW, phases.at(-1)?.endDt);
   }
 
   private showDate(row: number, time = 0): void {
     const label = this.getComponent(`date_lb_0${row}`, Label);
     if (!label || !time) return;
     const { month, day, hour, minute } = ServerDate.of(time);
-    label.string = i18n('${0}月${1}日 ${2}:${3}', month, day, two(hour), two(minute));
+    label.string = i18n('${0}月${1}日 ${2}:${3}', month, day, twoDigits(hour), twoDigits(minute));
   }
 
   private showClock(): void {
     const { month, day, hour, minute, second } = new ServerDate();
     this.ui.cur_date_lb.string = i18n('${0}月${1}日', month, day);
-    this.ui.cur_time_lb.string = [hour, minute, second].map(two).join(':');
+    this.ui.cur_time_lb.string = [hour, minute, second].map(twoDigits).join(':');
   }
 }

@@ -8,19 +8,20 @@ import { ROUTES, RouteMap2Name, RouteType } from '../types/GuildWarType';
 import { warRequests } from '../warRequests';
 
 export interface GuildWarSelectRocketViewVo {
-  /** Of the opponent's towers in the world, by road. */
+  /** World positions of the opponent's towers, by road. */
   readonly towerPos: readonly Readonly<Point>[];
 }
 
-const FLIGHT = 0.7;
-/** From where it takes off, from the middle of the screen. */
-const START = { x: 280, y: -280 };
-/** Below a tower its arrow hops by so much. */
-const [ARROW, HOP] = [-46, 10];
+/** Seconds that the rocket flies. */
+const FLIGHT_TIME = 0.7;
+/** Where the rocket starts, from the screen's centre. */
+const LAUNCH_PLACE = { x: 280, y: -280 };
+/** Offset of the arrow below a tower, and the height of its hops. */
+const [ARROW_Y, HOP_HEIGHT] = [-46, 10];
 
-const firing = new RequestGate();
+const flareGate = new RequestGate();
 
-/** Over which road of theirs is the flare to shine? */
+/** Lets a guild leader choose the opponent's road that a flare lights up. */
 export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocketViewVo> {
   override skinName = 'guild_war/prefabs/view/guild_war_select_rocket_view';
   private readonly ui = this.parts({
@@ -42,10 +43,10 @@ export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocket
       node.position = this.root.toLocal(towerPos[i]);
       const arrow = node.find(`lighting_${RouteMap2Name[route]}_arrow`);
       if (!arrow) continue;
-      arrow.y = ARROW;
+      arrow.y = ARROW_Y;
       const hop = tween(arrow)
-        .to(0.4, { y: ARROW + HOP }, { easing: 'OutQuad' })
-        .to(0.4, { y: ARROW });
+        .to(0.4, { y: ARROW_Y + HOP_HEIGHT }, { easing: 'OutQuad' })
+        .to(0.4, { y: ARROW_Y });
       this.run(tween(arrow).repeatForever(hop));
     }
   }
@@ -73,7 +74,7 @@ export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocket
   }
 
   private fire(route: RouteType): void {
-    firing.ask(
+    flareGate.ask(
       (args) => warRequests.fire(route, args),
       (failure) => {
         if (!this.isShown) return;
@@ -83,18 +84,18 @@ export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocket
     );
   }
 
-  /** It leaves its light on the field below. */
+  /** Flies the rocket to its road and closes the screen; the light appears on the field below. */
   private fly(route: RouteType): void {
     const { rocket } = this.ui;
     const { x, y } = this.areaOf(route).node;
     for (const each of ROUTES) this.areaOf(each).node.active = each === route;
-    rocket.position = START;
-    // The drawing points to the upper right.
-    rocket.angle = (Math.atan2(y - START.y, x - START.x) * 180) / Math.PI - 45;
+    rocket.position = LAUNCH_PLACE;
+    // The picture points to the upper right.
+    rocket.angle = (Math.atan2(y - LAUNCH_PLACE.y, x - LAUNCH_PLACE.x) * 180) / Math.PI - 45;
     rocket.active = true;
     this.run(
       tween(rocket)
-        .to(FLIGHT, { x, y: y + 60 }, { easing: 'InQuad' })
+        .to(FLIGHT_TIME, { x, y: y + 60 }, { easing: 'InQuad' })
         .call(() => this.close()),
     );
   }

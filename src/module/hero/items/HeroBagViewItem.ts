@@ -12,11 +12,12 @@ import { HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
 import { loaderOf } from '../loaderOf';
 
-/** One of the player's heroes, among all of them. */
+/** One of the player's heroes. */
 export interface HeroBagHero {
   readonly heroInfo: Hero_GameDef_S2C;
+  /** The heroes that the arrows of his training screen lead to. */
   readonly heroList?: Hero_GameDef_S2C[];
-  /** Whether a dot tells that he can gain a star. */
+  /** Whether a red dot shows that the hero can gain a star. */
   readonly showRed?: boolean;
   onClick(entry: HeroBagHero): void;
   readonly itemDataLoader?: undefined;

@@ -34,17 +34,20 @@ import { drawStep } from './growthButton';
 import { openFormation } from './openFormation';
 import { raiseHero } from './raiseHero';
 
-/** A place in the team: the summoner's, a hero's, or a free one. */
+/** The summoner (`isSelf`), a hero of the team, or a free place. */
 export interface HeroMainViewRecord {
   isSelf?: boolean;
   heroInfo?: Hero_GameDef_S2C;
 }
 
 const FILL_TIME = 0.3;
+/** Jump of a figure after a level-up: its height, and the seconds up and down. */
 const HOP = { height: 26, up: 0.12, down: 0.1 };
-/** Of the figure in the lowest card, which is 384 high, and how it grows with the card. */
-const SCALE = 0.72;
-const GROWTH = 0.32 / (540 - 384);
+const MIN_CARD_HEIGHT = 384;
+/** Scale of the figure in the lowest card. */
+const MIN_FIGURE_SCALE = 0.72;
+/** Scale added for each unit of further card height. */
+const SCALE_PER_HEIGHT = 0.32 / (540 - MIN_CARD_HEIGHT);
 
 /** One of the six cards of the hero tab. */
 export class HeroMainViewItem extends BaseItemRender<HeroMainViewRecord> {
@@ -117,7 +120,7 @@ export class HeroMainViewItem extends BaseItemRender<HeroMainViewRecord> {
   }
 
   private fitFigure(): void {
-    this.ui.figure.setScale(SCALE + GROWTH * (this.node.height - 384));
+    this.ui.figure.setScale(MIN_FIGURE_SCALE + SCALE_PER_HEIGHT * (this.node.height - MIN_CARD_HEIGHT));
   }
 
   private drawSummoner(): void {
@@ -178,7 +181,7 @@ export class HeroMainViewItem extends BaseItemRender<HeroMainViewRecord> {
     upSectionEffect.active = step.kind === GrowthKind.Section;
   }
 
-  /** How far the level has come in its section. The first time it stands there at once, afterwards it moves. */
+  /** Shows the level and its progress through the section; only changes are animated, not the first value. */
   doLevelTween(level: number, cap: number, start: number): void {
     const { levelNum, levelNum2, levelBar } = this.ui;
     levelNum.value = level;
@@ -197,7 +200,6 @@ export class HeroMainViewItem extends BaseItemRender<HeroMainViewRecord> {
     if (level > lastLevel) this.hop();
   }
 
-  /** Who has grown jumps for joy. */
   private hop(): void {
     const { node } = this.ui.hero_icon;
     tween(node)

@@ -6,8 +6,9 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 
 export interface HeroSkillAwakeData extends SkillItemData {
-  /** How often the hero is awakened, and the awakening that improves this skill. */
+  /** Number of the hero's awakenings until now. */
   heroCurAwakedLevel?: number;
+  /** Number of the awakening that improves this skill. */
   skillAwakeLevel?: number;
   isShowAwakeLb?: boolean;
   isHandBook?: boolean;
@@ -18,7 +19,7 @@ const AWAKENED_FRAME = 'hero/ui/mainView/jspy_img_jinengkjuexing';
 
 /** A skill of a hero, which glows once it is awakened. */
 export class HeroSkillAwakeComp extends SkillItemComponent {
-  private readonly own = this.parts({ spineShow: Node, awakeShow: Node });
+  private readonly awakeUi = this.parts({ spineShow: Node, awakeShow: Node });
 
   override get data(): HeroSkillAwakeData | undefined {
     return super.data;
@@ -29,13 +30,13 @@ export class HeroSkillAwakeComp extends SkillItemComponent {
 
   override setData(record: HeroSkillAwakeData | undefined): void {
     super.setData(record);
-    // A skill that no table knows has been dropped.
+    // Empty if the tables don't contain the skill.
     const shown = this.data;
     const { heroCurAwakedLevel = 0, skillAwakeLevel = 0, unlock, isHandBook } = shown ?? {};
     const isAwake = skillAwakeLevel > 0 && heroCurAwakedLevel >= skillAwakeLevel;
     const glows = isAwake && unlock === true && !isHandBook;
-    this.own.spineShow.active = glows;
-    this.own.awakeShow.active = shown?.isShowAwakeLb === true;
+    this.awakeUi.spineShow.active = glows;
+    this.awakeUi.awakeShow.active = shown?.isShowAwakeLb === true;
     if (glows) this.ui.skillFrame.source = AWAKENED_FRAME;
     const note = this.node.find('skillNote')?.getComponent(Label);
     if (!note) return;

@@ -7,13 +7,14 @@ import type { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { MathLabel } from '#framework/view/text/MathLabel';
 
-/** Values as they are stored. */
+/** An attribute before and after a new star. Values are as stored, in hundredths or ten-thousandths. */
 export interface HeroUpStarAttr {
   type: number;
   curValue: number;
   nextValue: number;
-  /** The kind of the bonus, and the whole that it makes of the value. */
+  /** Type of the attribute's bonus, which decides how `upValue` is written. */
   upAttrType: number;
+  /** Factor between the values, in ten-thousandths. */
   upValue: number;
   upValuePrefix?: string;
   showUpGroup: boolean;
@@ -24,8 +25,8 @@ export interface HeroUpStarAttr {
 }
 
 /**
- * An attribute, the factor that a step brings, and what becomes of it. Each part may be missing. What stays as it is
- * stands there once, in a quiet colour.
+ * Shows an attribute, the factor that a new star brings, and the new value. A prefab may lack any of the parts. An
+ * unchanged value is shown once, in a muted colour.
  */
 export class HeroUpStarAttrItem extends BaseItemRender<HeroUpStarAttr> {
   static settings: readonly string[] = [

@@ -13,13 +13,13 @@ import type { Costs } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 import { GrowthKind, type GrowthStep } from '../growthStep';
 
-/** The first thing of a price, as a button shows it. */
+/** The first item of a price, in the form that buttons take. */
 export const priceOf = ([first]: Costs) => first && { type: first[0], code: first[1], num: first[2] };
 
-/** On the gold button of a training page. */
+/** Text of the upgrade button on a training page. */
 export const levelWords = (levels: number): string => (levels > 1 ? i18n`升${levels}级` : i18n('升级'));
 
-/** What a button offers, in its words, its colour and its price. */
+/** Sets the text, colour and price of a button that buys an upgrade. */
 export function drawStep(
   button: ColorCostBtnComponent,
   { kind, levels, cost, isReady }: GrowthStep,
@@ -34,49 +34,52 @@ export function drawStep(
   button.costs = cost;
 }
 
-/** From one line over a figure to the next, and from its feet to the lowest one. */
-const [LINE, LOWEST] = [42, 16];
-/** From the middle of a number in the resource bar to what was taken from it. */
-const BELOW_PURSE = 52;
+/** Height of a line of text that rises over a figure. */
+const LINE_HEIGHT = 42;
+/** Distance from a figure's feet up to the lowest line. */
+const FIRST_LINE_Y = 16;
+/** Distance from an entry of the resource bar down to the amount that was spent of it. */
+const SPENT_OFFSET = 52;
 
 /**
- * All that a step has taken, as its button has shown it: below its number in the screen's resource bar. What isn't counted
- * there shows at `elsewhere`, by default above the button.
+ * Shows the amounts spent on an upgrade, each below its entry in the screen's resource bar. An amount without an entry
+ * is shown at `elsewhere`, by default above the button.
  */
 export function showSpent(
   from: Node,
   costs: Costs,
   elsewhere: (line: number) => Point = (line) =>
-    from.toWorld({ x: 0, y: from.height / 2 + LINE * (line + 0.5) }),
+    from.toWorld({ x: 0, y: from.height / 2 + LINE_HEIGHT * (line + 0.5) }),
 ): void {
   let line = 0;
   for (const [type, code, num] of costs) {
     const shown = { value: 0, prefix: '', suffix: '' };
     NumberFormatUtils.formatNumStyleToMathValue(num, shown);
-    const place = belowPurse(from, type, code) ?? elsewhere(line++);
+    const place = belowResourceEntry(from, type, code) ?? elsewhere(line++);
     PopAttrMgr.Ins.showCostTips([type, code, shown.value], shown.suffix, place);
   }
 }
 
-/** The answer to a tap: what it has brought rises over the figure, and nothing covers the button or its price. */
+/** Plays the effect of a level-up. Texts with the gains rise over the figure, clear of the button and its price. */
 export function showGains(from: Node, levels: number, cost: Costs, gains: Iterable<Pair>): void {
   CommonEffectUtils.playLevelUpEffect(levels);
   const feet = (figureNear(from) ?? from).toWorld({ x: 0, y: 0 });
   const lines = [...gains].filter(([, value]) => value > 0);
-  const placeOf = (line: number) => ({ x: feet.x, y: feet.y + LOWEST + LINE * line });
+  const placeOf = (line: number) => ({ x: feet.x, y: feet.y + FIRST_LINE_Y + LINE_HEIGHT * line });
   for (const [i, [type, value]] of lines.entries())
     PopAttrMgr.Ins.showAttrTips(type, value, placeOf(lines.length - 1 - i));
   showSpent(from, cost, (line) => placeOf(lines.length + line));
 }
 
-function belowPurse(from: Node, type: number, code: number): Point | undefined {
+/** The point below the resource bar's entry for a currency or item, if the screen shows one. */
+function belowResourceEntry(from: Node, type: number, code: number): Point | undefined {
   const entries = UIMgr.Ins.getViewAround(from)?.root.getComponentsInChildren(ResourceBarItemComponent) ?? [];
-  const isPurse = ({ data, enabledInHierarchy }: ResourceBarItemComponent) =>
+  const isWanted = ({ data, enabledInHierarchy }: ResourceBarItemComponent) =>
     enabledInHierarchy && data?.type === type && data.code === code && data.num === undefined;
-  return entries.find(isPurse)?.node.toWorld({ x: 0, y: -BELOW_PURSE });
+  return entries.find(isWanted)?.node.toWorld({ x: 0, y: -SPENT_OFFSET });
 }
 
-/** Who stands on the same card, or on the stage of the same screen. */
+/** Finds the closest figure: on the same card as `from`, or on the same screen. */
 function figureNear(from: Node): Node | undefined {
   for (let node = from.parent; node; node = node.parent) {
     const figure = node

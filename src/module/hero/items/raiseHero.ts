@@ -15,8 +15,8 @@ import { HeroUpSectionView } from '../views';
 import { showGains } from './growthButton';
 
 /**
- * A tap on the button that raises a hero: his next levels, or the way to his next section. What he gains rises over
- * him. `capped` says that he may not outgrow his summoner.
+ * Handles a tap on a hero's upgrade button: buys his next levels, or opens the panel for his next section. `capped` is
+ * the message for a hero who has reached the summoner's level.
  */
 export function raiseHero(hero: Hero_GameDef_S2C, button: Node, capped: string): void {
   const { kind, levels, cost } = stepOfHero(hero);
@@ -28,7 +28,7 @@ export function raiseHero(hero: Hero_GameDef_S2C, button: Node, capped: string):
   else if (!HeroUtils.checkCanUpLevelWithMaster(hero)) PopMgr.Ins.show(i18n(capped));
   else if (EntityDataLoader.Ins.checkEnough(cost, true)) {
     heroRequests.levelUp(hero.uuid, levels, (failure) => {
-      // Its screen may have gone meanwhile.
+      // The button's screen may have been closed meanwhile.
       if (failure || !button.isValid || !button.activeInHierarchy) return;
       const grown = HeroModule.Ins.getHero(hero.uuid);
       if (grown) showGains(button, levels, cost, gainsOf(hero, grown));
@@ -36,12 +36,12 @@ export function raiseHero(hero: Hero_GameDef_S2C, button: Node, capped: string):
   }
 }
 
-/** Attributes are kept in hundredths. */
+/** Attributes are stored in hundredths. */
 const SCALE = 100;
 
 /**
- * By how much his main attributes have grown, as his page shows them. His sections, his runes and much else have their
- * share in it, so only the server's own numbers tell.
+ * Gains of the main attributes, rounded as on the hero's page. They come from the server's records, as runes, sections
+ * and more affect them.
  */
 function gainsOf(before: Hero_GameDef_S2C, now: Hero_GameDef_S2C): Pair[] {
   return MAIN_ATTRIBUTES.map((type): Pair => {

@@ -16,15 +16,15 @@ import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { HeroSkillAwakeComp, type HeroSkillAwakeData } from '../items/HeroSkillAwakeComp';
 
-const ALL_AWAKENINGS = 4;
+const LAST_AWAKENING = 4;
 
-/** The skill before and after, as the screen of the success shows them. */
+/** A skill before and after its awakening, for the success screen. */
 export interface AwakenedSkills {
   oldSkill: HeroSkillAwakeData;
   newSkill: HeroSkillAwakeData;
 }
 
-/** What the awakening that is due takes and brings. */
+/** Part of the star page that shows the next awakening, its price and its gains. */
 export class AwakeMode extends SubView {
   skills: AwakenedSkills | undefined;
   private readonly ui = this.parts({
@@ -45,7 +45,7 @@ export class AwakeMode extends SubView {
       code: due[slot],
       showSkillType: false,
       unlock: true,
-      heroCurAwakedLevel: ALL_AWAKENINGS,
+      heroCurAwakedLevel: LAST_AWAKENING,
       skillAwakeLevel: step,
       isShowAwakeLb: true,
     };
@@ -58,7 +58,7 @@ export class AwakeMode extends SubView {
     this.drawButton();
   }
 
-  /** Its colour and its price follow what the player has. */
+  /** Sets the button's price, and its colour by whether the player can pay. */
   drawButton(): void {
     const { cost } = this;
     const { ColorCostBtn_awake: button } = this.ui;
@@ -67,13 +67,13 @@ export class AwakeMode extends SubView {
     button.costs = cost;
   }
 
-  /** Whether it can be paid; otherwise the ways to get more show. */
+  /** Returns whether the player can pay. If not, opens the panel with ways to get what is missing. */
   checkPrice(): boolean {
     return EntityDataLoader.Ins.checkEnough(this.cost, true, EntityGetWayType.Panel);
   }
 }
 
-/** Each row tells of all awakenings up to its own. */
+/** Attributes gained by one awakening. A table row holds the sum of all awakenings up to its own. */
 function gainsOf({ subType, awakeLevel, attr }: HeroAwakeLO): HeroAttrItemData[] {
   const before = readJson<readonly Pair[]>(awakeningOf(subType, awakeLevel - 1)?.attr) ?? [];
   return readJson<readonly Pair[]>(attr).map(([type, value], i) => {

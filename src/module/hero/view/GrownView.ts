@@ -17,35 +17,36 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { EaseType } from '#runtime/EaseType';
 
 export interface Grown {
-  /** Path of the figure. */
+  /** Path of the figure's model. */
   model: string;
   quality?: number;
-  /** Name of the word's animation. */
+  /** Name of the title's animation. */
   title: string;
   rows: readonly HeroUpgradeAttrData[];
-  /** Lets the newest of so many stars fall from the sky. */
+  /** Number of stars the hero has now. If given, the newest one drops onto its place. */
   stars?: number;
-  /** A skill that has opened. */
+  /** Code of a skill that was unlocked. */
   skill?: number;
 }
 
 export const STAR_TITLE = 'ui_shengxingchenggong_01';
 export const SECTION_TITLE = 'ui_shengjiechenggong';
 
-/** The word stands alone for so long. */
-const WORD_TIME = 0.45;
+/** Seconds for which only the title is shown. */
+const TITLE_TIME = 0.45;
 const CARD_TIME = 0.4;
 const FADE_TIME = 0.1;
-/** From the hero to the star's fall, how long it falls, and from how large. */
+/** Drop of the newest star: seconds before it, its duration in seconds, and the star's initial scale. */
 const STAR = { wait: 0.4, fall: 0.2, scale: 10 };
 const SHAKE = { time: 0.24, height: 14, count: 4, decay: 1.6 };
-/** Everything stands higher when there is a skill below. */
-const RAISE = 44;
+/** Distance by which the content moves up to make room for a skill below it. */
+const SKILL_OFFSET = 44;
+/** Seconds for one turn of the rays behind the figure. */
 const TURN_TIME = 40;
 
 /**
- * Somebody has grown: the word first, then the hero with his values, then perhaps the star that he has won. It follows
- * the clock and waits for no animation, so that a tap can always close it in the end.
+ * Success screen after an upgrade: first the title, then the figure with its attributes, then the new star if there is
+ * one. Timers lead from step to step, not the ends of animations, so the player can always close the screen.
  */
 export abstract class GrownView<D = undefined> extends BasePanel<D> {
   override skinName = 'hero/prefabs/heroUpSectionSuccessView';
@@ -104,7 +105,7 @@ export abstract class GrownView<D = undefined> extends BasePanel<D> {
     ui.heroStarBig.setData(stars);
     ui.skills.active = skill > 0;
     if (skill) ui.skillItem.data = { code: skill, unlock: true };
-    ui.layoutGroup.y = skill ? RAISE : 0;
+    ui.layoutGroup.y = skill ? SKILL_OFFSET : 0;
     ui.tweenGroup.setPosition(0, 0);
     ui.newStar.node.active = false;
     ui.maskNode.height = 0;
@@ -112,7 +113,7 @@ export abstract class GrownView<D = undefined> extends BasePanel<D> {
     ui.titleEffect.source = `hero/ui/spine/${title}/${title}`;
     ui.titleEffect.play(title, false, true);
     tween(ui.tweenGroup)
-      .delay(WORD_TIME)
+      .delay(TITLE_TIME)
       .call(() => this.reveal(stars))
       .start();
   }
@@ -129,7 +130,7 @@ export abstract class GrownView<D = undefined> extends BasePanel<D> {
     } else opening.call(() => this.allowClosing()).start();
   }
 
-  /** The newest star comes down on its place, and everything feels the blow. */
+  /** Drops the newest star onto its place, then shakes the content. */
   private dropStar(stars: number): void {
     const { heroStarBig, newStar, tweenGroup } = this.ui;
     const place = heroStarBig.stars[GeneralConfig.getHeroStarInfo(stars).num - 1];

@@ -5,25 +5,27 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { Attr } from '#proxy/proto/BattleProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** Of a row with its gap, and of what stands around the rows. */
-const [ROW, FRAME] = [52, 106];
-const HIGHEST = 1000;
-/** Added to an attribute's number: a share of it. A hero's own rates are shares, under their plain numbers. */
-const SHARE = 500;
-const shownType = (type: number) => (type > Attr.Anger && type < SHARE ? type + SHARE : type);
+/** Height of a row with the gap below it. */
+const ROW_HEIGHT = 52;
+/** Height of the panel without its rows. */
+const FRAME_HEIGHT = 106;
+const MAX_HEIGHT = 1000;
+/** Offset from an attribute's number to that of its percentage. Heroes store their rates under the plain numbers. */
+const RATE_OFFSET = 500;
+const shownType = (type: number) => (type > Attr.Anger && type < RATE_OFFSET ? type + RATE_OFFSET : type);
 
-/** Every attribute that a hero has. */
+/** Panel with all attributes of a hero. */
 export class HeroAttrDetailView extends BasePanel<{ heroPB: Hero_GameDef_S2C }> {
   override skinName = 'hero/prefabs/heroAttrDetailView';
   private readonly ui = this.parts({ attrs: ScrollerListComponent });
 
   override initRunData({ heroPB: { attr } }: { heroPB: Hero_GameDef_S2C }): void {
     const { attrs } = this.ui;
-    const known = Array.from(attr, ([type, value]) => [shownType(type), value] as const).filter(
+    const shownAttrs = Array.from(attr, ([type, value]) => [shownType(type), value] as const).filter(
       ([type, value]) => ATTR_CONFIG[type] && Number(value) > 0,
     );
-    this.root.height = Math.min(HIGHEST, FRAME + ROW * known.length);
-    attrs.dataProvider = known
+    this.root.height = Math.min(MAX_HEIGHT, FRAME_HEIGHT + ROW_HEIGHT * shownAttrs.length);
+    attrs.dataProvider = shownAttrs
       .sort(([a], [b]) => a - b)
       .map(([type, value], i): HeroAttrItemData => {
         return { type, value: Number(value), toFixed: 2, formatValue: true, showBackgroung: i % 2 === 0 };

@@ -19,17 +19,17 @@ import type { HeroBagChip, HeroBagEntry, HeroBagHero } from '../items/HeroBagVie
 import { HeroQuickTrainView } from '../views';
 
 const { NONE } = TabBarComponent;
-/** A new hero shows within this time, or other chips may be tapped without him. */
-const GREETING_TIME = 3;
+/** Seconds to wait for a new hero's screen before other chips can be tapped again. */
+const NEW_HERO_TIMEOUT = 3;
 
-/** Every hero of the player, and the chips that may become others. */
+/** All heroes of the player, and the chips that can become others. */
 export class HeroBagView extends BaseView {
   override skinName = 'hero/prefabs/heroBagView';
   override isOpaque = true;
   private readonly ui = this.parts({ content: ScrollerListComponent, filterTabBar: TabBarComponent });
   private heroes: Hero_GameDef_S2C[] = [];
-  /** From the answer until the new hero shows; 0: none is about to. */
-  private greeting = 0;
+  /** Timer that runs until the screen of a new hero has opened; 0: none is expected. */
+  private newHeroTimer = 0;
 
   override initRunData(): void {
     const { filterTabBar, content } = this.ui;
@@ -49,19 +49,19 @@ export class HeroBagView extends BaseView {
     filterTabBar.onItemSelectCallback = () => {
       content.dataProvider = this.cards();
     };
-    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.renew);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.renew);
-    this.hear(BagModule.Ins, BagModuleEventType.CompoundBagItem, this.greet);
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.redraw);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.redraw);
+    this.hear(BagModule.Ins, BagModuleEventType.CompoundBagItem, this.showNewHero);
     this.hear(UIMgr.Ins, UIEventType.OpenAnimationDone, (name) => {
-      if (name === NewHeroGetView.name) this.endGreeting();
+      if (name === NewHeroGetView.name) this.stopNewHeroTimer();
     });
   }
 
   override onClose(): void {
-    this.endGreeting();
+    this.stopNewHeroTimer();
   }
 
-  private renew(): void {
+  private redraw(): void {
     this.heroes = heroesForBag();
     this.ui.content.replaceAll(this.cards());
   }
@@ -72,12 +72,12 @@ export class HeroBagView extends BaseView {
     return bagEntries(heroList, currentIndex === NONE ? 0 : currentIndex).map((entry) =>
       'effectData' in entry
         ? { itemDataLoader: entry, onClick: (chip) => this.onChip(chip) }
-        : { heroInfo: entry, heroList, showRed: true, onClick: train },
+        : { heroInfo: entry, heroList, showRed: true, onClick: openTraining },
     );
   }
 
   private onChip({ itemDataLoader: chip }: HeroBagChip): void {
-    if (this.greeting) return;
+    if (this.newHeroTimer) return;
     if (!isEnoughForHero(chip)) {
       PopMgr.Ins.show(i18n('碎片不足，可进行招募或者参加活动获取相关碎片'));
       return;
@@ -85,19 +85,19 @@ export class HeroBagView extends BaseView {
     heroRequests.compound(chip.code);
   }
 
-  private greet({ clientReward }: CompoundR_Bag_S2C): void {
-    this.renew();
+  private showNewHero({ clientReward }: CompoundR_Bag_S2C): void {
+    this.redraw();
     const hero = clientReward?.heros.get(0);
-    TimeMgr.remove(this.greeting);
-    this.greeting = TimeMgr.callLater(GREETING_TIME, this.endGreeting, this);
+    TimeMgr.remove(this.newHeroTimer);
+    this.newHeroTimer = TimeMgr.callLater(NEW_HERO_TIMEOUT, this.stopNewHeroTimer, this);
     if (hero) UIMgr.Ins.open(NewHeroGetView, UILayerType.View, { code: hero.code });
   }
 
-  private endGreeting(): void {
-    TimeMgr.remove(this.greeting);
-    this.greeting = 0;
+  private stopNewHeroTimer(): void {
+    TimeMgr.remove(this.newHeroTimer);
+    this.newHeroTimer = 0;
   }
 }
 
-const train = ({ heroInfo: hero, heroList }: HeroBagHero): void =>
+const openTraining = ({ heroInfo: hero, heroList }: HeroBagHero): void =>
   UIMgr.Ins.open(HeroQuickTrainView, UILayerType.View, { hero, heroList });

@@ -19,9 +19,9 @@ import { heroRequests } from '../heroRequests';
 
 const ITEM = EntityType.EEntityTypeItem;
 const CONFIRM = 1;
-const SURPRISE = 'friend/ui/common_img_wenhao';
+const QUESTION_MARK = 'friend/ui/common_img_wenhao';
 
-/** Turns the chips of a hero who has all his stars into red ones, at a price. */
+/** Exchanges chips of a hero who has all his stars for red ones, at a price. */
 export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
   override skinName = 'hero/prefabs/heroChipExchangePanel';
   private readonly ui = this.parts({
@@ -37,7 +37,7 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
   override initRunData({ heroCode }: { heroCode: number }): void {
     this.chip = chipOfHero(heroCode)?.[1] ?? 0;
     this.ui.resourceBar.setData({ data: exchangePrices().map(([type, code]) => [type, code, false]) });
-    this.measure();
+    this.updateLimits();
     this.ui.optGroup.num = this.owned;
     this.draw();
   }
@@ -47,7 +47,7 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
     this.hear(optGroup, MultOptGroupTypes.NumberChanged, this.draw);
     this.hear(exchangeBtn, BtnEventType.OnTouchTap, this.onExchange);
     this.hear(BagModule.Ins, BagModuleEventType.Update, () => {
-      this.measure();
+      this.updateLimits();
       this.draw();
     });
   }
@@ -56,8 +56,8 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
     return BagModule.Ins.getItemNumByID(this.chip);
   }
 
-  /** With no chips it stays at 0, which sends nothing. */
-  private measure(): void {
+  /** Limits the amount to the player's chips. Without chips it stays at 0, which sends no request. */
+  private updateLimits(): void {
     const { owned, ui } = this;
     ui.optGroup.min = Math.min(1, owned);
     ui.optGroup.max = owned;
@@ -67,7 +67,7 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
       name,
       owned,
     );
-    // It tells the number twice.
+    // The text contains this number twice, and `i18n` fills in only the first.
     ui.tipsLb.string = words.replace('${1}', String(owned));
   }
 
@@ -76,8 +76,8 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
     const { num } = ui.optGroup;
     ui.costItem.data = { type: ITEM, code: chip, num };
     ui.targetItem.data = { type: ITEM, code: RED_CHIP, num };
-    // Nobody knows whose chips it will bring.
-    ui.targetItem.ui.icon.source = SURPRISE;
+    // The new chips belong to a random hero.
+    ui.targetItem.ui.icon.source = QUESTION_MARK;
     const price = exchangePrice(num);
     ui.exchangeBtn.color = this.canPay(num) ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     ui.exchangeBtn.cost = price && num ? { type: price[0], code: price[1], num: price[2] } : undefined;
@@ -106,7 +106,7 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
     });
   }
 
-  /** The question may have stood there for a while. */
+  /** Checks the price again, as it may have changed while the confirmation was open. */
   private exchange(num: number): void {
     if (heroRequests.isTradingChips || !this.canPay(num)) return;
     heroRequests.exchangeChips(this.chip, num);

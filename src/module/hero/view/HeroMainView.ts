@@ -18,10 +18,10 @@ import { HeroUtils } from '../HeroUtils';
 import { HeroMainViewItem, type HeroMainViewRecord } from '../items/HeroMainViewItem';
 import { openFormation } from '../items/openFormation';
 
-const CARDS = 6;
+const CARD_COUNT = 6;
 const DOT: NoticePlace = { showNum: false, onlyCountOne: true };
 
-/** The main team and the summoner, each to be raised with one tap. */
+/** The main team and the summoner, each with a button for the next upgrade. */
 export class HeroMainView extends BaseView {
   override skinName = 'hero/prefabs/heroMainView';
   override isPlayDefaultCloseSound = false;
@@ -61,7 +61,7 @@ export class HeroMainView extends BaseView {
     AudioMgr.Ins.playSound(AudioConfig.UI_Switch);
   }
 
-  /** For the guide: the button that raises a hero of the team, or with 0 the summoner. */
+  /** For the guide: the upgrade button of a hero in the team, or with 0 of the summoner. */
   getHeroLevelBtn(code: number): Node | null {
     const cell = this.ui.content.itemNodes.find((node) => {
       const { isSelf, heroInfo } = node.getComponent(HeroMainViewItem)?.data ?? {};
@@ -79,7 +79,7 @@ export class HeroMainView extends BaseView {
     ];
   }
 
-  /** Each thing that raising a hero takes. */
+  /** Shows the player's amounts of what upgrades of heroes cost. */
   private updateResourceBar(): void {
     const costs = [...HeroUtils.getHeroLevelCfgCost(1), ...HeroUtils.getHeroUpSectionCost(0)];
     const types = new Map(costs.map(([type, code]) => [code, type]));
@@ -87,10 +87,10 @@ export class HeroMainView extends BaseView {
     this.ui.resourceBar.setData({ data });
   }
 
-  /** The summoner, his team in the order of their places, and what is free. */
+  /** Fills the cards: the summoner, the team in the order of its places, and the free places. */
   private updateFormationHeroList(): void {
     const team = HeroModule.Ins.teamHeroes.map((heroInfo): HeroMainViewRecord => ({ heroInfo }));
-    const free = Array.from({ length: CARDS - 1 - team.length }, (): HeroMainViewRecord => ({}));
+    const free = Array.from({ length: CARD_COUNT - 1 - team.length }, (): HeroMainViewRecord => ({}));
     this.ui.content.replaceAll([{ isSelf: true }, ...team, ...free]);
   }
 }

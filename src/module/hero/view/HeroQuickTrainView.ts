@@ -32,7 +32,7 @@ type Hero = Hero_GameDef_S2C;
 
 export interface HeroTrainData {
   hero: Hero;
-  /** Whom the arrows lead to; by default all, the team first. */
+  /** The heroes that the arrows lead to; by default all, the team first. */
   heroList?: Hero[];
   subViewType?: Page;
 }
@@ -44,10 +44,10 @@ const pages = [
   { index: Page.Rune, text: '符文', title: '符 文' },
 ];
 const TAB_PICTURE = 'tab/common_yq_0';
-/** A finger that has moved so far to the side wants the next hero. */
-const SWIPE = 20;
+/** Sideways distance of a swipe that leads to the next hero. */
+const SWIPE_DISTANCE = 20;
 
-/** Raises one hero: his levels, his gear, his stars. Arrows and swipes lead to the others. */
+/** Training screen of a hero: his levels, gear, stars and runes. Arrows and swipes lead to other heroes. */
 export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
   override skinName = 'hero/prefabs/heroTrainPanel';
   private readonly ui = this.parts({
@@ -65,9 +65,9 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
   private index = -1;
   private tabs: Page[] = [];
   private page = Page.UpLevel;
-  /** Whose newest record was asked for in this opening. */
-  private readonly asked = new Set<string>();
-  /** Where the finger came down; nothing once it has led to another hero. */
+  /** Uuids of the heroes whose latest records were requested since the screen opened. */
+  private readonly requested = new Set<string>();
+  /** Where the touch started; undefined once it has led to another hero. */
   private touchX: number | undefined;
 
   override initRunData({ hero, heroList, subViewType }: HeroTrainData): void {
@@ -75,7 +75,7 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
     const background = ResPathUtils.getCommonTexturePath(TAB_PICTURE);
     const shown = pages.filter(({ index }) => heroPages[index] && (index !== Page.Rune || hasRunes()));
     tabbar.onItemSelectCallback = (index) => this.openPage(index);
-    this.asked.clear();
+    this.requested.clear();
     this.touchX = undefined;
     this.hero = HeroModule.Ins.getHero(hero.uuid) ?? hero;
     this.heroes = [...(heroList ?? inOrder(HeroModule.Ins.heroList))];
@@ -114,9 +114,9 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
   private drawHero(): void {
     const { hero } = this;
     const { code, uuid, pos, fightCap } = hero;
-    if (!this.asked.has(uuid)) {
-      this.asked.add(uuid);
-      // Pushes only tell of those in the team.
+    if (!this.requested.has(uuid)) {
+      this.requested.add(uuid);
+      // The server pushes new records only for heroes in the team.
       if (!pos) HeroModule.Ins.getLastestHeroInfo([uuid]);
     }
     const loader = loaderOf(hero);
@@ -136,14 +136,16 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
     this.drawDots();
   }
 
-  /** What stands around the hero. The page of the runes needs the room. */
+  /** Shows the buttons around the hero. The rune page needs their space. */
   private drawControls(): void {
     const { btn_left, btn_right, skillBtn } = this.ui;
-    const isFree = this.page !== Page.Rune;
-    btn_left.node.active = isFree && this.index > 0;
-    btn_right.node.active = isFree && this.index >= 0 && this.index < this.heroes.length - 1;
+    const hasRoom = this.page !== Page.Rune;
+    btn_left.node.active = hasRoom && this.index > 0;
+    btn_right.node.active = hasRoom && this.index >= 0 && this.index < this.heroes.length - 1;
     skillBtn.node.active =
-      isFree && UnlockMgr.Ins.checkPass(Feature.HeroTransform).allow && heroGear.canTransform(this.hero.uuid);
+      hasRoom &&
+      UnlockMgr.Ins.checkPass(Feature.HeroTransform).allow &&
+      heroGear.canTransform(this.hero.uuid);
   }
 
   private drawDots(): void {
@@ -176,21 +178,21 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
     if (heroStage.data && heroStage.data.tag !== tag) heroStage.data = { ...heroStage.data, tag };
   }
 
-  /** To the next one who is still there. */
-  private step(way: 1 | -1): void {
+  /** Shows the next or previous hero, and skips those whom the player no longer owns. */
+  private step(direction: 1 | -1): void {
     for (;;) {
-      const next = this.heroes[this.index + way];
+      const next = this.heroes[this.index + direction];
       if (!next) break;
       const hero = HeroModule.Ins.getHero(next.uuid);
       if (hero) {
-        this.index += way;
+        this.index += direction;
         this.hero = hero;
         this.drawHero();
         this.ui.tabbar.setIndex(this.page);
         return;
       }
-      this.heroes.splice(this.index + way, 1);
-      if (way < 0) this.index--;
+      this.heroes.splice(this.index + direction, 1);
+      if (direction < 0) this.index--;
     }
     this.drawControls();
   }
@@ -202,7 +204,7 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
   private onTouchMove(touch: EventTouch): void {
     if (this.touchX === undefined) return;
     const moved = touch.location.x - this.touchX;
-    if (Math.abs(moved) <= SWIPE) return;
+    if (Math.abs(moved) <= SWIPE_DISTANCE) return;
     this.touchX = undefined;
     this.step(moved > 0 ? -1 : 1);
   }
@@ -212,7 +214,7 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
   }
 }
 
-/** The first place for a rune has opened. */
+/** Whether the first place for a rune is unlocked. */
 function hasRunes(): boolean {
   return isPastSection(RuneUnlockLO.get(1)?.condition ?? 0);
 }

@@ -28,12 +28,12 @@ import { MAIN_ATTRIBUTES } from './heroValues';
 
 type Hero = Hero_GameDef_S2C;
 
-/** One of the player's own heroes, or somebody else's to look at. */
+/** One of the player's own heroes by uuid, or the record of another player's hero. */
 export type HeroPageData = { myHeroUuid: string; hero?: undefined } | { hero: Hero; myHeroUuid?: undefined };
 
 const SHOWN_SKILLS = [1, 2, 3, 4] as const;
 
-/** The first page of the trainer: what a hero is and can do, and the button that raises him. */
+/** First page of the training screen: a hero's attributes and skills, and the upgrade button. */
 export class HeroUpLevelSubView extends BaseView<HeroPageData> {
   override skinName = 'hero/prefabs/subviews/heroUpLevelSubView';
   private readonly ui = this.parts({
@@ -128,7 +128,7 @@ function attributesOf({ attr }: Hero): HeroAttrItemData[] {
   });
 }
 
-/** An awakened hero has better ones. */
+/** Skills of a hero. Awakenings replace them with better ones. */
 function skillsOf({ awakeLevel = 0, skillList }: Hero, row: HeroLO): HeroSkillAwakeData[] {
   const source = awakeningOf(row.subType, awakeLevel) ?? row;
   const sections = readJson<readonly number[]>(row.skillUnlock);

@@ -18,17 +18,18 @@ import { SectionPanel } from './SectionPanel';
 
 type Hero = Hero_GameDef_S2C;
 
-/** A section's bonus on an attribute has its number and this. */
-const BONUS = 600;
-const WHOLE = 10000;
+/** Offset from an attribute's number to that of its bonus in per cent. */
+const BONUS_OFFSET = 600;
+/** Bonuses are stored in ten-thousandths. */
+const BONUS_SCALE = 10000;
 
-/** The step into a hero's next section: what it brings and takes. */
+/** Panel for a hero's next section, with its gains and price. */
 export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] | undefined> {
   private hero: Hero | undefined;
 
   override initRunData(data: readonly { heroPB: Hero }[] | undefined): void {
     const hero = data?.[0]?.heroPB ?? this.hero;
-    // He may have risen since the tap.
+    // The hero may have been upgraded since the tap.
     this.hero = HeroModule.Ins.getHero(hero?.uuid ?? '') ?? hero;
   }
 
@@ -49,7 +50,7 @@ export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] 
     this.draw(i18n('英雄升阶'), rowsOf(hero), skill);
   }
 
-  /** He may have risen though the answer was lost. */
+  /** Closes the panel when the hero has reached the section though the answer was lost. */
   private onHeroes(): void {
     const { hero } = this;
     const now = hero && HeroModule.Ins.getHero(hero.uuid);
@@ -96,7 +97,7 @@ function rowsOf({ code, sectionLevel: section, attr }: Hero): HeroUpgradeAttrDat
     { name: i18n('等级上限：'), leftAttr: caps[0], rightAttr: caps[1] },
     ...MAIN_ATTRIBUTES.map((type): HeroUpgradeAttrData => {
       const value = Number(attr.getValue(type) ?? 0);
-      const factor = 1 + (bonuses.get(type + BONUS) ?? 0) / WHOLE;
+      const factor = 1 + (bonuses.get(type + BONUS_OFFSET) ?? 0) / BONUS_SCALE;
       const suffix = GeneralConfig.getAttrSuffix(type);
       return {
         name: i18n`${GeneralConfig.getAttrName(type)}：`,

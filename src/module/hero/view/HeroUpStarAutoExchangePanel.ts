@@ -19,13 +19,13 @@ export interface AutoExchangeData {
   heroCode: number;
   /** The chips wanted; by default those of the hero's next star. */
   targetItem?: Triple;
-  /** What they are for. */
+  /** Source text that names what the chips are for. */
   tips?: string;
 }
 
 const ITEM = EntityType.EEntityTypeItem;
 
-/** Turns chips that stand for any hero of a colour into those of one hero. */
+/** Exchanges universal chips, which fit any hero of a colour, for chips of one hero. */
 export class HeroUpStarAutoExchangePanel extends BasePanel<AutoExchangeData> {
   override skinName = 'hero/prefabs/heroUpStarAutoExchangePanel';
   private readonly ui = this.parts({
@@ -50,23 +50,23 @@ export class HeroUpStarAutoExchangePanel extends BasePanel<AutoExchangeData> {
       loaders.getDataLoaderByTypeCode(ITEM, universal),
       loaders.getDataLoaderByTypeCode(type, code),
     ];
-    const own = from?.hasNum ?? 0;
+    const owned = from?.hasNum ?? 0;
     const missing = Math.max(0, wanted - (to?.hasNum ?? 0));
     if (!from || !to) return;
     ui.tipsLb.string = i18n(
       '拥有${0}<color=#ee473d>${1}个，</color>\n${2}还需要${3}个${4}',
       from.name,
-      NumberFormatUtils.formatNumStyle1(own),
+      NumberFormatUtils.formatNumStyle1(owned),
       i18n(tips),
       missing,
       to.name,
     );
-    ui.costItem.data = { type: ITEM, code: universal, num: own };
+    ui.costItem.data = { type: ITEM, code: universal, num: owned };
     ui.targetItem.data = { type, code, num: missing };
-    // With nothing missing it stays at 0, which sends nothing.
-    ui.optGroup.min = Math.min(1, missing, own);
-    ui.optGroup.max = own;
-    ui.optGroup.num = Mathf.clamp(missing, 0, own);
+    // With nothing missing the amount stays at 0, which sends no request.
+    ui.optGroup.min = Math.min(1, missing, owned);
+    ui.optGroup.max = owned;
+    ui.optGroup.num = Mathf.clamp(missing, 0, owned);
   }
 
   override addEvents(): void {

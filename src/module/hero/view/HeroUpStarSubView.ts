@@ -26,11 +26,12 @@ import { StarMode } from './StarMode';
 
 type Hero = Hero_GameDef_S2C;
 
-/** The stars from which a hero's awakenings are announced, and the last awakening. */
-const [ANNOUNCED_FROM, LAST_AWAKENING] = [26, 4];
+/** Number of stars from which a hero's next awakening can be previewed. */
+const PREVIEW_STARS = 26;
+const LAST_AWAKENING = 4;
 const awakeningPictures = ['', 'jspy_btn_xing2', 'jspy_btn_xing3', 'jspy_btn_xing4', 'jspy_btn_xing4'];
 
-/** The third page of the trainer: the next star, or the awakening that comes before it. */
+/** Third page of the training screen: the next star, or the awakening that comes before it. */
 export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
   override skinName = 'hero/prefabs/subviews/heroUpStarSubView';
   private readonly ui = this.parts({
@@ -92,14 +93,14 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
     this.awakening.drawButton();
   }
 
-  /** The way to what the next awakening will bring. */
+  /** Shows the button that opens the preview of the next awakening. */
   private drawAwakeButton({ code, starLevel, awakeLevel = 0 }: Hero): void {
     const { heroAwakeBtn } = this.ui;
     const kind = HeroLO.get(code)?.subType;
-    const isAhead = starLevel >= ANNOUNCED_FROM && awakeLevel < LAST_AWAKENING;
-    heroAwakeBtn.node.active = isAhead && HeroAwakeLO.store.some(({ subType }) => subType === kind);
+    const hasPreview = starLevel >= PREVIEW_STARS && awakeLevel < LAST_AWAKENING;
+    heroAwakeBtn.node.active = hasPreview && HeroAwakeLO.store.some(({ subType }) => subType === kind);
     const icon = heroAwakeBtn.node.find('icon')?.getComponent(GameSprite);
-    if (icon && isAhead) icon.source = `hero/ui/subView/${awakeningPictures[awakeLevel + 1]}`;
+    if (icon && hasPreview) icon.source = `hero/ui/subView/${awakeningPictures[awakeLevel + 1]}`;
   }
 
   private onUpStar(): void {
@@ -142,7 +143,7 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
     if (this.hero) UIMgr.Ins.open('HeroAwakeView', UILayerType.View, this.hero);
   }
 
-  /** The store still holds the hero as it was. */
+  /** Called while `hero` is still the record from before the awakening. */
   private onAwakened(): void {
     const { hero, awakening } = this;
     if (!hero || !awakening.skills) return;
@@ -157,13 +158,13 @@ function setDot(node: Node, isLit: boolean, scale?: number): void {
   NoticeMgr.Ins.setNoticeImg(node, isLit, undefined, scale);
 }
 
-/** How many of the chips that stand for any hero of this colour the player has. */
+/** Number of the player's universal chips for the colour of this hero. */
 function universalChips(code: number): number {
   const chip = HeroModule.Ins.heroColor2UpStarItemCodeMap[HeroLO.get(code)?.color ?? 0];
   return chip ? BagModule.Ins.getItemNumByID(chip) : 0;
 }
 
-/** How many of his own chips the next star still needs. */
+/** Number of the hero's own chips that the player lacks for the next star. */
 function missingChips({ code }: Hero): number {
   const [price] = HeroUtils.getHeroUpStarCost(code);
   return price ? Math.max(0, price[2] - BagModule.Ins.getItemNumByID(price[1])) : 0;

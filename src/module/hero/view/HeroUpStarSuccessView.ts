@@ -9,7 +9,7 @@ export interface GrownHeroData {
   newHero: Hero_GameDef_S2C;
 }
 
-/** A hero has won another star. */
+/** Success screen after a hero has gained a star. */
 export class HeroUpStarSuccessView extends GrownView<GrownHeroData> {
   override initRunData({ oldHero, newHero }: GrownHeroData): void {
     const stars = {

@@ -20,7 +20,7 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import type { Costs } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
 
-/** The step into a next section, of a hero or of the summoner: before and after, and its price. */
+/** Panel for the next section of a hero or the summoner: attributes before and after, and the price. */
 export abstract class SectionPanel<D> extends BasePanel<D> {
   override skinName = 'hero/prefabs/heroUpSectionView';
   private readonly ui = this.parts({
@@ -32,25 +32,25 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
     upSectionButton: ColorCostBtnComponent,
   });
 
-  /** Who rises. */
+  /** Identifies the hero or the summoner, since the panel can be reopened for another one. */
   protected abstract readonly subject: string;
-  /** The server has been asked, and hasn't answered yet. */
+  /** Whether the request is pending. */
   protected abstract readonly isAsking: boolean;
   protected abstract readonly cost: Costs;
   protected abstract readonly isDue: boolean;
-  /** Why not now, however much the player has; empty when nothing is in the way. */
+  /** Why the section can't be reached yet, regardless of the price; empty if it can. */
   protected get obstacle(): string {
     return '';
   }
   protected abstract ask(end: Ending): void;
-  /** Shows what has come of it. */
+  /** Opens the success screen. */
   protected abstract celebrate(): void;
 
   override addEvents(): void {
     this.hear(this.ui.upSectionButton, BtnEventType.OnTouchTap, this.onRise);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawPrice);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawPrice);
-    // The player has left to get what is missing.
+    // The player has followed a link to a place where he gets what is missing.
     this.hear(CommonModule.Ins, CommonModuleEventType.ItemAccessJump, () => this.close());
   }
 

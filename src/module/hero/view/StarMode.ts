@@ -23,19 +23,19 @@ import type { HeroUpStarAttr } from '../items/HeroUpStarAttrItem';
 
 type Hero = Hero_GameDef_S2C;
 
-/** Shares are kept in ten-thousandths. */
+/** One per cent, in the ten-thousandths in which rates are stored. */
 const PERCENT = 100;
-/** A star's bonus on an attribute has its number and this. */
-const BONUS = 600;
-const LACK = '#e04a4a';
-const INK = '#5a3b23';
-/** Without a next value the rest of the row stands in the middle. */
+/** Offset from an attribute's number to that of its bonus in per cent. */
+const BONUS_OFFSET = 600;
+const MISSING_COLOR = '#e04a4a';
+const TEXT_COLOR = '#5a3b23';
+/** Positions in a row with a next value; without one, the row is centred. */
 const USUAL_PLACES = { curValueNodePosX: 75, curIconNodePosX: -230, curNameNodePosX: -200 };
 const MIDDLE_PLACES = { curValueNodePosX: 105, curIconNodePosX: -85, curNameNodePosX: -55 };
 
-/** What the next star takes and brings, or what is left to do with chips that no star needs. */
+/** Part of the star page that shows the next star, its price and its gains; after the last star, the spare chips. */
 export class StarMode extends SubView {
-  /** The hero's own chips, once he has all stars. */
+  /** Number of the hero's spare chips, once he has all stars. */
   leftChips = 0;
   private readonly ui = this.parts({
     oldForm: Node,
@@ -98,7 +98,7 @@ export class StarMode extends SubView {
     this.drawButton(code);
   }
 
-  /** Its colour and its price follow what the player has. */
+  /** Sets the button's text and price, and its colour by whether the star can be bought now. */
   drawButton(code: number): void {
     const { upStarBtn } = this.ui;
     const costs = HeroUtils.getHeroUpStarCost(code);
@@ -121,14 +121,14 @@ export class StarMode extends SubView {
     fullStarItemName.string = loader?.name ?? '';
     fullStarItemName.node.color = COLOR_2_PAPER_COLOR[loader?.color ?? 0];
     fullStarItemNum.string = String(this.leftChips);
-    fullStarItemNum.node.color = this.leftChips ? INK : LACK;
+    fullStarItemNum.node.color = this.leftChips ? TEXT_COLOR : MISSING_COLOR;
     btnEx.color = this.leftChips ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
   }
 }
 
 const isRedOrBetter = (code: number) => (HeroLO.get(code)?.color ?? 0) >= ColorType.EColorTypeRed;
 
-/** What the next star makes of each attribute; without a next one, what they are. */
+/** Rows with each attribute now and after the next star, if there is one. */
 function attributesOf({
   uuid,
   code,
@@ -140,13 +140,13 @@ function attributesOf({
   const row = HeroUpstarCostsLO.get(code);
   const next = HeroUpstarCostsLO.get(row?.nextCode ?? 0);
   const bonuses = readJson<readonly Pair[]>((next ?? row)?.upAttr);
-  // A star raises the hero, not what he wears.
+  // Stars don't multiply the attributes that come from equipment.
   const gear = heroGear.attributesOf(uuid);
   const [now, then] = [code, next?.code ?? code].map((form) =>
     heroAttributes({ code: form, level, section, awakening: awakeLevel }, gear),
   );
   return bonuses.map(([upAttrType]) => {
-    const type = upAttrType % BONUS;
+    const type = upAttrType % BONUS_OFFSET;
     const curValue = Number(attr.getValue(type) ?? 0);
     const factor = now[type] ? then[type] / now[type] : 1;
     return {

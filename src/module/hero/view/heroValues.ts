@@ -8,7 +8,7 @@ type Hero = Hero_GameDef_S2C;
 /** Attack, life, defence and speed. */
 export const MAIN_ATTRIBUTES = [1, 2, 3, 4];
 
-/** The main attributes of a hero before and after he has grown. */
+/** Rows with the main attributes of a hero before and after an upgrade. */
 export function valuesOf(oldHero: Hero, newHero: Hero): HeroUpgradeAttrData[] {
   return MAIN_ATTRIBUTES.map((type) => {
     const suffix = GeneralConfig.getAttrSuffix(type);

@@ -29,8 +29,8 @@ import {
   wornKinds,
 } from './slots';
 
-/** By quality: the ground of the picture, and the name. */
-const TINTS: Partial<Record<number, readonly [ground: string, name: string]>> = {
+/** Colours of the picture's background and of the name, by quality. */
+const QUALITY_COLORS: Partial<Record<number, readonly [background: string, name: string]>> = {
   2: ['#9a9e5d', '#e7ec74'],
   3: ['#6a74bc', '#84cbe9'],
   4: ['#86548f', '#f788f0'],
@@ -38,12 +38,12 @@ const TINTS: Partial<Record<number, readonly [ground: string, name: string]>> = 
   6: ['#e6535a', '#ff6f77'],
   7: ['#FFC24D', '#fff498'],
 };
-const PLAIN = ['#828282', '#ffffff'] as const;
+const DEFAULT_COLORS = ['#828282', '#ffffff'] as const;
 
 const pieceIn = (slot: ToySlot | MagicalSlot) =>
   slot.type === Style.Toy ? slot.artifactInfo : slot.magicalInfo;
 
-/** One place for gear of the chosen hero, with the button that improves, changes or fills it. */
+/** A gear slot of the chosen hero, with the button that upgrades, takes off or chooses a piece. */
 export class HeroEquipMainViewEquipItem extends BaseItemRender<GearSlot> {
   private readonly ui = this.parts({
     itemBg: GameSprite,
@@ -130,10 +130,10 @@ export class HeroEquipMainViewEquipItem extends BaseItemRender<GearSlot> {
   }
 
   private drawLook(name: string, color: number): void {
-    const [ground, letters] = TINTS[color] ?? PLAIN;
-    this.ui.itemBg.node.color = ground;
+    const [backgroundColor, nameColor] = QUALITY_COLORS[color] ?? DEFAULT_COLORS;
+    this.ui.itemBg.node.color = backgroundColor;
     this.ui.equipName.string = name;
-    this.ui.equipName.node.color = letters;
+    this.ui.equipName.node.color = nameColor;
   }
 
   private drawLevel(level: number): void {
@@ -162,7 +162,7 @@ export class HeroEquipMainViewEquipItem extends BaseItemRender<GearSlot> {
       equipLoader(slot.euqipInfo).showDetails(EntityActionType.Detial, NodeUtils.placeOf(this.node));
       return;
     }
-    // Who taps a closed place hears when it opens.
+    // A tap on a locked slot shows when it opens.
     if (!UnlockMgr.Ins.checkPass(wornKinds[slot.type].feature, true).allow) return;
     if (slot.type === Style.Magical) {
       const myMagicalUuid = slot.magicalInfo?.uuid;

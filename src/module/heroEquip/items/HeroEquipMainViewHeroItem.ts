@@ -17,13 +17,13 @@ export interface EquipHeroData {
   onClick: (heroUuid: string) => void;
 }
 
-const CHOSEN = { x: 30, scale: 1 };
-const OTHER = { x: 0, scale: 0.8 };
-const LIT = Color.from('#ffffff');
-const DIM = Color.from('#8b8b8b');
+const CHOSEN_FACE = { x: 30, scale: 1 };
+const OTHER_FACE = { x: 0, scale: 0.8 };
+const CHOSEN_TINT = Color.from('#ffffff');
+const OTHER_TINT = Color.from('#8b8b8b');
 const MOVE_TIME = 0.3;
 
-/** One of the team, in the column of the equipment screen. The chosen one steps forward. */
+/** A hero of the team, in the column of the equipment screen. The chosen one is shifted and larger. */
 export class HeroEquipMainViewHeroItem extends BaseItemRender<EquipHeroData> {
   private readonly ui = this.parts({
     face: Node,
@@ -34,7 +34,7 @@ export class HeroEquipMainViewHeroItem extends BaseItemRender<EquipHeroData> {
     selectImg: Node,
     redNode: Node,
   });
-  /** How it stands, or is about to. */
+  /** Whether the cell shows the hero as chosen, or is moving there. */
   private isForward = false;
 
   override onEnable(): void {
@@ -45,7 +45,7 @@ export class HeroEquipMainViewHeroItem extends BaseItemRender<EquipHeroData> {
 
   override onDisable(): void {
     super.onDisable();
-    this.stand(this.data?.selected ?? false);
+    this.placeAtOnce(this.data?.selected ?? false);
   }
 
   override dataChanged(): void {
@@ -69,25 +69,26 @@ export class HeroEquipMainViewHeroItem extends BaseItemRender<EquipHeroData> {
     return [heroBack, heroFrame.node, heroIcon.node];
   }
 
-  private stand(isForward: boolean): void {
-    this.stop(isForward);
-    Object.assign(this.ui.face, isForward ? CHOSEN : OTHER);
-    for (const node of this.tinted) node.color = isForward ? LIT : DIM;
+  private placeAtOnce(isForward: boolean): void {
+    this.setForward(isForward);
+    Object.assign(this.ui.face, isForward ? CHOSEN_FACE : OTHER_FACE);
+    for (const node of this.tinted) node.color = isForward ? CHOSEN_TINT : OTHER_TINT;
   }
 
   private move(isForward: boolean): void {
-    this.stop(isForward);
+    this.setForward(isForward);
     tween(this.ui.face)
-      .to(MOVE_TIME, isForward ? CHOSEN : OTHER, { easing: EaseType.OutBack })
+      .to(MOVE_TIME, isForward ? CHOSEN_FACE : OTHER_FACE, { easing: EaseType.OutBack })
       .start();
     for (const node of this.tinted) {
       tween(node)
-        .to(MOVE_TIME, { color: isForward ? LIT : DIM })
+        .to(MOVE_TIME, { color: isForward ? CHOSEN_TINT : OTHER_TINT })
         .start();
     }
   }
 
-  private stop(isForward: boolean): void {
+  /** Also stops the movement towards the previous state. */
+  private setForward(isForward: boolean): void {
     for (const node of [this.ui.face, ...this.tinted]) stopTweens(node);
     this.isForward = isForward;
   }

@@ -33,7 +33,7 @@ export interface MagicalSlot extends WornSlot<Magical_GameDef_S2C> {
   magicalInfo?: Magical_GameDef_S2C;
 }
 
-/** One place for gear of a hero: a piece of equipment, or what he wears one of. */
+/** A gear slot of a hero: for a piece of equipment, his toy or his magic artifact. */
 export type GearSlot = EquipSlot | ToySlot | MagicalSlot;
 
 /** What differs between toys and magic artifacts. */

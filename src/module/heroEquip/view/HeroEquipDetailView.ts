@@ -20,22 +20,22 @@ import { HeroEquipUtils } from '../HeroEquipUtils';
 
 export interface EquipDetailData {
   code: number;
-  /** Nothing for a piece that is only described. */
+  /** Undefined when the panel describes a kind of equipment, not a piece that a hero wears. */
   uuid?: string;
   showLevel: number;
   secLevel: number;
-  /** Pieces that count for the suit besides those that are worn. */
+  /** Number of pieces to add to those that the hero wears, for a preview of the set bonus. */
   forceAddSuitNum?: number;
-  /** World place and size of the cell that was tapped. */
+  /** World position and size of the tapped cell. */
   posInfo?: Vec4;
 }
 
-const REACHED = '#db5e37';
-const AHEAD = '#888975';
-/** A toast takes no notice of the bubble. */
-const TOASTS = 'PopMsgView';
+const REACHED_COLOR = '#db5e37';
+const UNREACHED_COLOR = '#888975';
+/** The view of short messages. Unlike other views, it doesn't close this panel when it opens. */
+const MESSAGE_VIEW = 'PopMsgView';
 
-/** What a piece is and gives, beside the cell that was tapped. */
+/** Describes a piece of equipment, beside the tapped cell. */
 export class HeroEquipDetailView extends BasePanel<EquipDetailData> {
   override skinName = 'heroEquip/prefabs/heroEquipDetailView';
   override useDefaultAnimation = false;
@@ -79,7 +79,7 @@ export class HeroEquipDetailView extends BasePanel<EquipDetailData> {
     this.hear(this.ui.touchNode, TouchType.TOUCH_END, this.onMaskerTap);
     this.hear(this.ui.bigBgImg, NodeEvent.SizeChanged, this.place);
     this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
-      if (name !== TOASTS && UIMgr.Ins.getView(name) !== this) this.close();
+      if (name !== MESSAGE_VIEW && UIMgr.Ins.getView(name) !== this) this.close();
     });
   }
 
@@ -95,7 +95,7 @@ export class HeroEquipDetailView extends BasePanel<EquipDetailData> {
     suitInfo.active = count > 0 && suits.length > 0;
     suitNum.string = `${count}/4`;
     const rows = suits.flatMap(({ needNum, attrs }): HeroAttrItemData[] => {
-      const color = count >= needNum ? REACHED : AHEAD;
+      const color = count >= needNum ? REACHED_COLOR : UNREACHED_COLOR;
       return attrs.map((pair) => ({ ...plusRow(pair), typeTxtColor: color, valueTxtColor: color }));
     });
     suitAttrList.replaceAll(rows);

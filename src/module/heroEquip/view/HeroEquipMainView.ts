@@ -24,10 +24,10 @@ import { type EquipHeroData, HeroEquipMainViewHeroItem } from '../items/HeroEqui
 import { type GearSlot, HeroEquipMainViewEquipItemStyle as Style, wornKinds } from '../items/slots';
 import { wornGear } from '../wornGear';
 
-/** As the main menu hands it on. */
+/** Data of a jump to this screen, which the main menu passes on as an array. */
 type EquipMainData = readonly [choice?: { readonly heroUuid?: string }];
 
-/** What the main team wears, hero by hero. */
+/** The gear of the main team, one hero at a time. */
 export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
   override skinName = 'heroEquip/prefabs/heroEquipMainView';
   override isPlayDefaultCloseSound = false;
@@ -38,7 +38,7 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
     oneKeyUpBtn: CommonButtonComponent,
     oneKeyRebornBtn: CommonButtonComponent,
   });
-  /** Stays from one opening to the next. */
+  /** The chosen hero, kept while the screen is closed. */
   private heroUuid = '';
 
   override updateView(data?: EquipMainData): void {
@@ -52,7 +52,7 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
     this.hear(oneKeyRebornBtn, BtnEventType.OnTouchTap, () => resetAllEquips(this.heroUuid));
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.refresh);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.refresh);
-    // Equipment, toys and artifacts alike.
+    // Dispatched for equipment, toys and artifacts.
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.refresh);
   }
 
@@ -80,7 +80,7 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
     }
   }
 
-  /** Each thing that strengthening takes. */
+  /** Shows the player's amounts of what upgrades of equipment cost. */
   private drawResources(): void {
     const [first] = EquipLO.store.getValues();
     const costs = first ? HeroEquipUtils.getEquipLevelCfgCost(first.code, 2) : [];

@@ -30,7 +30,7 @@ import { HeroEquipSubViewItem } from '../items/HeroEquipSubViewItem';
 import { HeroEquipMainViewEquipItemStyle as Style, wornKinds } from '../items/slots';
 import { teamGear, wornGear } from '../wornGear';
 
-/** One of the player's own heroes, perhaps as a numbered team has him, or somebody else's to look at. */
+/** One of the player's heroes, with `teamId` as he is in a numbered team, or another player's hero with his gear. */
 export type EquipPageData =
   | { myHeroUuid: string; teamId?: number; hero?: undefined }
   | {
@@ -42,7 +42,7 @@ export type EquipPageData =
       teamId?: undefined;
     };
 
-/** What one hero wears: a page of the panels that show a hero. */
+/** Page with the gear of one hero, for the panels that show a hero. */
 export class HeroEquipSubView extends BaseView<EquipPageData> {
   override skinName = 'hero/prefabs/subviews/heroEquipSubView';
   private readonly ui = this.parts({
@@ -61,7 +61,7 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     emptyMagicalItem: GameButton,
   });
   private params: EquipPageData = { myHeroUuid: '' };
-  /** The piece that the button strengthens. */
+  /** Uuid of the piece that the upgrade button is for; empty: none. */
   private chosen = '';
 
   override initRunData(data: EquipPageData): void {
@@ -86,8 +86,8 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     this.hear(ui.emptyArtifactItem, BtnEventType.OnTouchTap, () => this.putOn(Style.Toy));
     this.hear(ui.emptyMagicalItem, BtnEventType.OnTouchTap, () => this.putOn(Style.Magical));
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.draw);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.onPurse);
-    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.onPurse);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.onResources);
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.onResources);
   }
 
   private get cells(): HeroEquipSubViewItem[] {
@@ -102,7 +102,7 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     return teamId ? teamGear.equips(teamId, myHeroUuid) : HeroEquipModule.Ins.getHeroEquips(myHeroUuid);
   }
 
-  /** The player's own hero outside of the numbered teams: only he can be changed here. */
+  /** Uuid of the player's own hero outside of the numbered teams, the only one whose gear can be changed here. */
   private get ownHero(): string | undefined {
     return this.params.teamId ? undefined : this.params.myHeroUuid;
   }
@@ -130,7 +130,7 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     this.drawDots();
   }
 
-  private onPurse(): void {
+  private onResources(): void {
     this.drawButtons();
     this.drawDots();
   }
@@ -160,7 +160,7 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     const { artifactItem, emptyArtifactItem, magicalItem, emptyMagicalItem } = this.ui;
     const { toy, magical, ownHero } = this;
     const { teamId } = this.params;
-    // Elsewhere the toy's details are opened with what is known of its wearer.
+    // For other heroes, `onToy` opens the toy's details with data about its wearer.
     artifactItem.touchEnable = ownHero !== undefined;
     for (const [kind, piece, cell, empty] of [
       [Style.Toy, toy, artifactItem, emptyArtifactItem],
@@ -181,8 +181,8 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
 
   private drawDots(): void {
     const { oneKeyUpLevelBtn, artifactItem, emptyArtifactItem, emptyMagicalItem } = this.ui;
-    const { ownHero: own } = this;
-    const canRaise = own !== undefined && HeroEquipUtils.isCanOneKeyUpLevel(own);
+    const { ownHero } = this;
+    const canRaise = ownHero !== undefined && HeroEquipUtils.isCanOneKeyUpLevel(ownHero);
     oneKeyUpLevelBtn.color = canRaise ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     const magicalGroup = emptyMagicalItem.node.parent;
     const { toy, magical } = wornGear;
@@ -194,7 +194,7 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     ];
     for (const [node, isLit] of dots) {
       if (!node) continue;
-      NoticeMgr.Ins.setNoticeImg(node, own !== undefined && isLit(own));
+      NoticeMgr.Ins.setNoticeImg(node, ownHero !== undefined && isLit(ownHero));
     }
   }
 

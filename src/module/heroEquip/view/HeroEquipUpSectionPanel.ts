@@ -21,7 +21,7 @@ interface UpSectionData {
   equipUuid: string;
 }
 
-/** Asks before a piece advances to its next section, and shows what will become of it. */
+/** Confirmation before a piece of equipment reaches its next section, with its attributes before and after. */
 export class HeroEquipUpSectionPanel extends BasePanel<UpSectionData> {
   override skinName = 'heroEquip/prefabs/heroEquipUpSectionPanel';
   private readonly ui = this.parts({
@@ -69,7 +69,7 @@ export class HeroEquipUpSectionPanel extends BasePanel<UpSectionData> {
     this.uuid = '';
   }
 
-  /** It may have advanced though the answer was lost. */
+  /** Closes the panel when the piece has reached its next section though the answer was lost. */
   private onEquips(): void {
     const equip = HeroEquipModule.Ins.getEquipByUuid(this.uuid);
     if (!equip || !HeroEquipUtils.isUpSectionLevel(equip)) this.close();
@@ -92,7 +92,7 @@ export class HeroEquipUpSectionPanel extends BasePanel<UpSectionData> {
     if (!HeroEquipUtils.checkCanUpSectionWithMaster(equip)) {
       PopMgr.Ins.show(i18n('装备等级不能高于主公等级'));
     } else if (EntityDataLoader.Ins.checkEnough(cost, true, EntityGetWayType.Panel)) {
-      // It may have opened anew meanwhile, for another piece.
+      // The panel may have been reopened for another piece meanwhile.
       HeroEquipModule.Ins.upSection(uuid, () => uuid === this.uuid && this.close());
     }
   }

@@ -10,11 +10,11 @@ export interface Talents {
   /** The transform level that offers them. */
   readonly level: number;
   readonly skills: readonly SkillItemData[];
-  /** While the hero can still take one of them. */
+  /** Set while the hero can choose one of the talents. */
   readonly onChoose?: (code: number) => void;
 }
 
-/** The talents of one transform level, of which a hero takes one. */
+/** The talents of one transform level, from which a hero chooses one. */
 export class TalentRow extends BaseItemRender<Talents> {
   private readonly ui = this.parts({ talentLevel: Label, talentList: ListView, chooseLb: Node });
 
@@ -31,7 +31,7 @@ export class TalentRow extends BaseItemRender<Talents> {
     talentLevel.string = i18n`变身${level}级`;
     chooseLb.active = onChoose !== undefined;
     talentList.replaceAll(skills);
-    // A tap chooses where there is a choice; elsewhere it tells what the talent does.
+    // A tap chooses a talent if there is a choice, otherwise it shows the talent's description.
     for (const [place] of skills.entries()) {
       const cell = talentList.getItemByIndex(place)?.getComponent(SkillItemComponent);
       if (cell) cell.blockTouch = onChoose !== undefined;

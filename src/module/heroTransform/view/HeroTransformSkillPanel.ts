@@ -11,13 +11,13 @@ import { HeroTransformModule, talentsFor } from '../HeroTransformModule';
 import type { Talents } from '../items/TalentRow';
 
 export interface HeroTransformSkillData {
-  /** One of the player's own … */
+  /** Uuid of one of the player's heroes. */
   heroUuid?: string;
-  /** … or any other. */
+  /** Record of another player's hero, in place of the uuid. */
   heroInfo?: Hero_GameDef_S2C;
 }
 
-/** The talents that a hero's transform offers. Those that he has taken are lit, and he may have one to choose. */
+/** The talents of all transform levels of a hero. Chosen ones are highlighted, and the next one can be chosen. */
 export class HeroTransformSkillPanel extends BasePanel<HeroTransformSkillData> {
   override skinName = 'heroTransform/prefabs/heroTransformSkillPanel';
   private readonly ui = this.parts({ talents: ScrollerListComponent });
@@ -46,7 +46,7 @@ export class HeroTransformSkillPanel extends BasePanel<HeroTransformSkillData> {
     });
   }
 
-  /** It is his for good. */
+  /** Asks for confirmation, as the choice is final. */
   private choose(heroUuid: string, code: number): void {
     const { name = '', desc = '' } = SkillBaseLO.get(code) ?? {};
     CommonModule.Ins.showCommonTip({

@@ -2,16 +2,16 @@ import { GearRow } from '#component/ui/row/GearRow';
 import { BtnEventType } from '#extension/game/GameButton';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { suitsToy } from '#rules/growth/toys';
-import { baseGifts, ownGifts, toyLoader } from '../toyValues';
+import { baseAttributes, specialAttributes, toyLoader } from '../toyValues';
 
 export interface ToyChoice {
   readonly toy: HeroArtifact_GameDef_S2C;
-  /** The code of the hero who chooses. */
+  /** Code of the hero who would wear the toy. */
   readonly hero: number;
   readonly onChoose: () => void;
 }
 
-/** A toy that a hero may have. */
+/** Row with a toy that a hero can put on. */
 export class ToyChoiceItem extends GearRow<ToyChoice> {
   override onEnable(): void {
     super.onEnable();
@@ -23,8 +23,8 @@ export class ToyChoiceItem extends GearRow<ToyChoice> {
     const { code, num, level } = toy;
     this.ui.cell.isShowNumLabel = num > 1;
     this.drawGear(toyLoader(code, toy), [
-      ...baseGifts(code, false, level),
-      ...(suitsToy(code, hero) ? ownGifts(code, false, level) : []),
+      ...baseAttributes(code, false, level),
+      ...(suitsToy(code, hero) ? specialAttributes(code, false, level) : []),
     ]);
   }
 }

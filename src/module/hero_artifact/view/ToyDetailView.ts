@@ -26,35 +26,37 @@ import { suitsToy, toyStarCosts } from '#rules/growth/toys';
 import { i18n } from '#runtime/i18n';
 import { HeroArtifactEventType, HeroArtifactModule } from '../HeroArtifactModule';
 import { toyRequests } from '../toyRequests';
-import { baseGifts, ownGifts, toyLoader } from '../toyValues';
+import { baseAttributes, specialAttributes, toyLoader } from '../toyValues';
 
 type Toy = HeroArtifact_GameDef_S2C;
 
 export interface ToyDetailData {
   toyInfo?: Toy;
-  /** Only a kind of toy, without a toy. */
+  /** Code of a kind of toy, in place of a toy. */
   toyCode?: number;
   isHandBook?: boolean;
-  /** The hero it is about. */
+  /** The hero who wears the toy, or would put it on. */
   heroUUid?: string;
-  /** A numbered team, in which it is taken off. */
+  /** The numbered team in which the hero wears the toy. */
   teamId?: number;
-  /** The hero of another player who has it. */
+  /** Code of another player's hero, who wears the toy. */
   otherPlayerHeroCode?: number;
   isShowUpStar?: boolean;
   isUnShowBtn?: boolean;
   isUnShowWear?: boolean;
-  /** How dark all else is. */
+  /** Opacity of the dark layer behind the panel. */
   blackNum?: number;
-  /** As a shop shows it: the price, and the offer that whoever sells it hears of. */
+  /** For shops: shows a button with `buyCostInfo`, which reports the offer `shopID`. */
   isShowBuyBtn?: boolean;
   buyCostInfo?: EntityRecord;
   shopID?: number;
 }
 
-const [DARK, LACK, INK] = [0.75, '#e04a4a', '#5a3b23'];
+const DEFAULT_DARKNESS = 0.75;
+const MISSING_COLOR = '#e04a4a';
+const TEXT_COLOR = '#5a3b23';
 
-/** A toy: what it gives, who has it, and what its next star takes. */
+/** Details of a toy: its attributes, its wearer, and the price of its next star. */
 export class ToyDetailView extends BasePanel<ToyDetailData> {
   override skinName = 'heroArtifact/prefabs/toyDetailView';
   private readonly ui = this.parts({
@@ -83,12 +85,12 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     super.init(root, standsAlone);
     this.ui.toyItem.isShowNumLabel = false;
     this.ui.costItem.isShowNumLabel = false;
-    // Its ways, not the toy's own page over this one.
+    // A tap shows the ways to get the toy, not this panel again.
     this.ui.costItem.actionType = EntityActionType.Detial_User;
   }
 
   override initRunData(params: ToyDetailData): void {
-    this.darkAlpha = params.blackNum ?? DARK;
+    this.darkAlpha = params.blackNum ?? DEFAULT_DARKNESS;
     this.params = params;
     this.toy = params.toyInfo;
     this.draw();
@@ -106,7 +108,7 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     return this.toy?.code ?? this.params.toyCode ?? 0;
   }
 
-  /** Only the player's own can be changed. */
+  /** Whether the player owns the toy and can change it. */
   private get isOwn(): boolean {
     const { isUnShowBtn, otherPlayerHeroCode } = this.params;
     return this.toy !== undefined && !isUnShowBtn && !otherPlayerHeroCode;
@@ -116,7 +118,7 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     const { toy } = this;
     if (!toy || !this.isOwn) return;
     const toys = HeroArtifactModule.Ins;
-    // With its star it may have got another name.
+    // A toy can get another uuid with a new star.
     this.toy = toys.getArtifact(toy.uuid) ?? toys.getToyUpStarReallyInfo(toy);
     if (this.toy) this.draw();
     else this.close();
@@ -130,20 +132,20 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     const hero = this.isOwn ? HeroModule.Ins.getHero(wearer) : undefined;
     ui.heroNode.active = hero !== undefined;
     if (hero) ui.heroIcon.source = loaderOf(hero)?.avatar3 ?? '';
-    ui.attrList.replaceAll(baseGifts(code, costs !== undefined, toy?.level));
-    this.drawOwnGifts(hero?.code ?? params.otherPlayerHeroCode ?? 0, costs !== undefined);
+    ui.attrList.replaceAll(baseAttributes(code, costs !== undefined, toy?.level));
+    this.drawSpecialAttributes(hero?.code ?? params.otherPlayerHeroCode ?? 0, costs !== undefined);
     ui.starGroup.active = costs !== undefined;
     if (costs?.length) this.drawPrice(costs[0]);
     this.drawButtons();
   }
 
-  /** Who isn't meant gets nothing of it. */
-  private drawOwnGifts(hero: number, hasNext: boolean): void {
+  /** Shows the attributes for one kind of hero, faded if the wearer is of another kind. */
+  private drawSpecialAttributes(hero: number, hasNext: boolean): void {
     const { ui, code } = this;
-    const gifts = ownGifts(code, hasNext, this.toy?.level);
+    const attributes = specialAttributes(code, hasNext, this.toy?.level);
     const kind = HeroArtifactLO.get(code)?.exType ?? 0;
-    ui.ownAttrGroup.active = gifts.length > 0;
-    ui.ownAttrList.replaceAll(gifts);
+    ui.ownAttrGroup.active = attributes.length > 0;
+    ui.ownAttrList.replaceAll(attributes);
     ui.ownAttrList.node.opacity = hero && !suitsToy(code, hero) ? 130 : 255;
     const fan = HeroUtils.getHeroAvatar(HeroUtils.getMaxStarHeroCfgBySubType(kind)?.code ?? 0);
     ui.fan.string = fan ? i18n`仅对${fan.name}有效` : '';
@@ -156,7 +158,7 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     const spare = toys.getSpareNum(code, this.toy);
     costItem.data = { type, code, num };
     costNum.string = `${spare}/${num}`;
-    costNum.node.color = spare < num ? LACK : INK;
+    costNum.node.color = spare < num ? MISSING_COLOR : TEXT_COLOR;
     starBtn.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     NoticeMgr.Ins.setNoticeImg(starBtn.node, isReady);
   }
@@ -188,11 +190,11 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     if (teamId) BattleFormationModule.Ins.teamHeroChangeArtifact(teamId, heroUUid);
     else if (toy.heroUuid) toyRequests.putDown(toy, toy.heroUuid);
     else if (heroUUid) toyRequests.putOn(toy, heroUUid);
-    else this.goWear();
+    else this.openEquipment();
   }
 
-  /** To the equipment of the first in the team who has none. */
-  private goWear(): void {
+  /** Opens the equipment of the first hero in the team who has no toy. */
+  private openEquipment(): void {
     const team = HeroModule.Ins.teamHeroes;
     const { uuid = '' } =
       team.find((hero) => !HeroArtifactModule.Ins.getHeroArtifact(hero.uuid)) ?? team[0] ?? {};

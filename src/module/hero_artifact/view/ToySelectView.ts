@@ -16,7 +16,7 @@ const rankOf = ({ code }: HeroArtifact_GameDef_S2C) => {
   return color * 100 + sectionLevel;
 };
 
-/** The toys that a hero may have, the best first. */
+/** List of the toys that a hero can put on, the best first. */
 export class ToySelectView<D extends ToySelectData = ToySelectData> extends BasePanel<D> {
   override skinName = 'heroArtifact/prefabs/toySelectView';
   private readonly ui = this.parts({ toyList: ScrollerListComponent });

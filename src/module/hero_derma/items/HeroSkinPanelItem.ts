@@ -1,15 +1,15 @@
 import { SkinCard, type SkinEntry, type SkinFace, SkinStanding } from '#component/hero/SkinCard';
 import type { AvatarLO } from '#config/table/heroes';
 
-/** One look of a hero. */
+/** A look of a hero: the classic one, or a skin. */
 export interface HeroSkinEntry extends SkinEntry {
   readonly avaCfg: AvatarLO;
-  /** The look that he was born with. */
+  /** Whether this is the classic look, which every hero has. */
   readonly isDefault: boolean;
   readonly dressed: boolean;
   readonly selected: boolean;
   readonly actived: boolean;
-  /** Not owned, but the player can pay for it. */
+  /** Whether the player lacks the skin, but can pay for it. */
   readonly canActive: boolean;
 }
 

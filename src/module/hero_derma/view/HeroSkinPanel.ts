@@ -23,14 +23,14 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
   private readonly ui = this.parts({ operateBtn: ColorCostBtnComponent });
   private uuid = '';
 
-  /** What can be had shows first, else what he wears. */
+  /** Starts with a skin that can be activated, otherwise with the look that the hero wears. */
   override initRunData({ heroUuid }: { heroUuid: string }): void {
     this.uuid = heroUuid;
     const { hero } = this;
     if (!hero) return;
     const looks = looksOfHero(hero);
-    const open = looks.findIndex(({ canActive }) => canActive);
-    this.setLooks(looks, open < 0 ? looks.findIndex(({ dressed }) => dressed) : open);
+    const affordable = looks.findIndex(({ canActive }) => canActive);
+    this.setLooks(looks, affordable < 0 ? looks.findIndex(({ dressed }) => dressed) : affordable);
   }
 
   override addEvents(): void {

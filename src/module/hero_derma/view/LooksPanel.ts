@@ -4,7 +4,7 @@ import { HeroDermaLO } from '#config/table/heroes';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import type { Look } from '../looksOf';
 
-/** The looks of one hero. */
+/** Panel with the looks of one hero. */
 export abstract class LooksPanel<D> extends Wardrobe<D, Look> {
   protected override readonly before = 1;
 
@@ -18,8 +18,8 @@ export abstract class LooksPanel<D> extends Wardrobe<D, Look> {
     const { avaCfg, isDefault } = chosen;
     const { code, model, dermaColor } = avaCfg;
     this.drawStage(ResPathUtils.getModelPath(`${model}/${model}`), dermaColor, isDefault);
-    const gifts = attrRows(isDefault ? undefined : HeroDermaLO.get(code)?.attr);
-    stage.attrBg.active = gifts.length > 0;
-    stage.attrList.replaceAll(gifts);
+    const attributes = attrRows(isDefault ? undefined : HeroDermaLO.get(code)?.attr);
+    stage.attrBg.active = attributes.length > 0;
+    stage.attrList.replaceAll(attributes);
   }
 }

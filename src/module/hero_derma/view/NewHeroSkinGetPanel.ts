@@ -3,11 +3,11 @@ import { EntityType } from '#proxy/proto/CommonProto';
 
 export interface NewHeroSkinData {
   heroCode: number;
-  /** The skin's. */
+  /** Code of the skin, which is also that of its avatar. */
   avatarCode: number;
 }
 
-/** A hero presents his new skin. */
+/** Presents a new skin on its hero. */
 export class NewHeroSkinGetPanel extends NewLookView<NewHeroSkinData> {
   override skinName = 'heroDerma/prefabs/newHeroSkinGetPanel';
   protected readonly type = EntityType.EEntityTypeDerma;

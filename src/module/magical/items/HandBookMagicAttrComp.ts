@@ -8,7 +8,7 @@ export interface AttrRange {
   color: number;
 }
 
-/** An attribute that an artifact may come with: at first, and with all stars. */
+/** A possible random attribute: its value without stars, and with all of them. */
 export class HandBookMagicAttrComp extends BaseItemRender<AttrRange> {
   private readonly ui = this.parts({ attrName: Label, attrValue: Label, attrMax: Label });
 

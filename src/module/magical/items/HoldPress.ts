@@ -3,12 +3,12 @@ import type { Point } from '#engine/math/geometry';
 import type { Node } from '#engine/scene/Node';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-/** Seconds after which a press is a long one, and between its repetitions. */
-const [LONG, EACH] = [0.3, 0.1];
-/** A finger that has moved so far presses no more. */
-const SLIP = 10;
+/** Seconds until a press counts as long, and between its repetitions. */
+const [LONG_PRESS_DELAY, REPEAT_INTERVAL] = [0.3, 0.1];
+/** A finger that moves farther than this cancels the press. */
+const MAX_MOVE = 10;
 
-/** Tells of a tap, or again and again while a finger stays down. */
+/** Calls `onPress` for a tap, and repeatedly during a long press. */
 export class HoldPress {
   private start: Point | undefined;
   private isLong = false;
@@ -23,7 +23,7 @@ export class HoldPress {
     node.on(TouchType.TOUCH_CANCEL, this.end, this);
   }
 
-  /** When the screen goes. */
+  /** Cancels the press; screens call this when they close. */
   stop(): void {
     TimeMgr.remove(this.timer);
     this.timer = 0;
@@ -34,15 +34,15 @@ export class HoldPress {
     this.stop();
     this.start = { x: location.x, y: location.y };
     this.isLong = false;
-    this.timer = TimeMgr.callLater(LONG, () => {
+    this.timer = TimeMgr.callLater(LONG_PRESS_DELAY, () => {
       this.isLong = true;
-      this.timer = TimeMgr.callInterval(EACH, this.onPress);
+      this.timer = TimeMgr.callInterval(REPEAT_INTERVAL, this.onPress);
     });
   }
 
   private move({ location }: EventTouch): void {
     const { start } = this;
-    if (start && Math.hypot(location.x - start.x, location.y - start.y) > SLIP) this.stop();
+    if (start && Math.hypot(location.x - start.x, location.y - start.y) > MAX_MOVE) this.stop();
   }
 
   private end({ simulated }: EventTouch): void {

@@ -12,11 +12,11 @@ import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalDetailPanel } from '../views';
 import { magicalLoader } from './magicalHead';
 
-/** Light behind the artifact, by quality from green to legend. */
+/** Colours of the light behind the artifact, by quality from `FIRST_TINTED`; lower ones have `PLAIN_TINT`. */
 const TINTS = ['#9a9e5d', '#6a74bc', '#86548f', '#ea6345', '#e6535a', '#FFC24D'];
-const [FIRST_TINT, PLAIN] = [2, '#828282'];
+const [FIRST_TINTED, PLAIN_TINT] = [2, '#828282'];
 
-/** The artifact that is trained. A tap tells more of it. */
+/** Large picture of the artifact that is trained. A tap opens its details. */
 export class MagicalBigItem extends BaseComponent {
   private readonly ui = this.parts({
     itemBg: GameSprite,
@@ -36,7 +36,7 @@ export class MagicalBigItem extends BaseComponent {
       {}) as Partial<BaseItemRenderData>;
     const color = loader?.color ?? 0;
     ui.itemIcon.source = icon;
-    ui.itemBg.node.color = TINTS[color - FIRST_TINT] ?? PLAIN;
+    ui.itemBg.node.color = TINTS[color - FIRST_TINTED] ?? PLAIN_TINT;
     ui.itemName.string = loader?.name ?? '';
     ui.itemName.node.color = COLOR_2_PAPER_COLOR[color];
     ui.itemLevel.string = `Lv.${magicalInfo.level}`;

@@ -7,10 +7,10 @@ import type { GameSprite } from '#extension/game/GameSprite';
 import { RichTextStyle, RichTextUtils } from '#framework/view/text/RichTextUtils';
 import { giftValue, type MagicalGift, SKILL_ICON } from '../gifts';
 
-const HEIGHT = 40;
+const MIN_HEIGHT = 40;
 const SKILL_COLOR = '#8a3f9e';
 
-/** A line of what an artifact gives: an attribute, or a skill with its words. */
+/** Row for an attribute, or for a skill with its description. */
 export class MagicalDetailPanelRandomAttrItem extends BaseComponent {
   static settings: readonly string[] = [
     'iconSprite',
@@ -41,12 +41,12 @@ export class MagicalDetailPanelRandomAttrItem extends BaseComponent {
       const { name = '', desc = '' } = SkillBaseLO.get(skillId) ?? {};
       skillDesc.string = `${RichTextUtils.decorateLabel(RichTextStyle.Color, name, [SKILL_COLOR])}: ${desc}`;
       skillDesc.refresh();
-      this.node.height = Math.max(HEIGHT, skillDesc.node.height);
+      this.node.height = Math.max(MIN_HEIGHT, skillDesc.node.height);
       return;
     }
     attrName.string = GeneralConfig.getAttrName(type);
     attrValue.string = giftValue(gift);
     if (attrValueAppendTxt) attrValueAppendTxt.string = gift.appendTxt ?? '';
-    this.node.height = HEIGHT;
+    this.node.height = MIN_HEIGHT;
   }
 }

@@ -24,7 +24,7 @@ export interface EngraveLine {
   onSelect: (pos: number, index: number) => void;
 }
 
-/** One of an artifact's lines, or the free place, on the page where lines are engraved. */
+/** Row on the engraving page: one of the artifact's lines, or the first free place. */
 export class MagicalEngraveSubViewAttrItem extends BaseItemRender<EngraveLine> {
   private readonly ui = this.parts({
     attrIcon: GameSprite,
@@ -54,7 +54,7 @@ export class MagicalEngraveSubViewAttrItem extends BaseItemRender<EngraveLine> {
     ui.attrValue.string = skill ? `Lv.${skill.level}` : gift ? giftValue(gift) : '';
   }
 
-  /** The new line appears under an effect. */
+  /** Shows the new line under an effect, and calls `done` when the effect has ended. */
   playUpdateEffect(source: string, animation: string, line: EngraveLine, done: () => void): void {
     this.ui.updateEffect.node.active = true;
     playOnce(this.ui.updateEffect, source, animation, () => {

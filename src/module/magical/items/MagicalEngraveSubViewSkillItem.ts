@@ -5,12 +5,12 @@ import { EntityType } from '#proxy/proto/CommonProto';
 
 export interface EngraveItem {
   readonly code: number;
-  /** The line that it engraves. */
+  /** Id of the line that the item engraves. */
   readonly id: number;
   num: number;
 }
 
-/** Something that can be engraved, grey while the player has none of it. */
+/** Cell of an item that can be engraved, grey while the player has none. */
 export class MagicalEngraveSubViewSkillItem extends BaseItemRender<EngraveItem> {
   private readonly ui = this.parts({ cell: BaseItem });
 

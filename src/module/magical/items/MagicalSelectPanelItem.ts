@@ -8,7 +8,7 @@ export interface MagicalChoice {
   onClick: (record: Magical_GameDef_S2C) => void;
 }
 
-/** An artifact that a hero may wear. */
+/** Row of an artifact that the hero can put on. */
 export class MagicalSelectPanelItem extends MagicalRow<MagicalChoice> {
   override onEnable(): void {
     super.onEnable();
@@ -17,7 +17,7 @@ export class MagicalSelectPanelItem extends MagicalRow<MagicalChoice> {
 
   override dataChanged(): void {
     const { magicalInfo } = this.data;
-    // Few lines show without scrolling, and what makes it special is rolled last.
+    // Only the first rows are visible without scrolling, so skills come first and base attributes last.
     this.drawMagical(magicalInfo, [...lineGifts(magicalInfo).reverse(), ...baseGifts(magicalInfo)]);
   }
 }

@@ -18,10 +18,10 @@ export interface FeedCell {
   onChooseNumUpdate: (cell: FeedCell, delta: 1 | -1) => void;
 }
 
-/** Seconds after which a press asks for the details. */
-const LONG = 0.5;
+/** Seconds until a press opens the details. */
+const LONG_PRESS_DELAY = 0.5;
 
-/** Something that an artifact can be fed with. A tap adds one, the button takes one away, a long press tells of it. */
+/** Cell of an artifact's food. A tap adds a unit, the button removes one, a long press opens the details. */
 export class MagicalUpLevelSubViewItem extends BaseItemRender<FeedCell> {
   private readonly ui = this.parts({
     cell: BaseItem,
@@ -31,21 +31,21 @@ export class MagicalUpLevelSubViewItem extends BaseItemRender<FeedCell> {
     minusBtn: GameButton,
   });
   private timer = 0;
-  private hasTold = false;
+  private hasShownDetails = false;
 
   override onEnable(): void {
     super.onEnable();
     const body = this.getComponent(GameButton);
-    if (body) this.hear(body, BtnEventType.OnTouchTap, () => this.hasTold || this.ask(1));
-    this.hear(this.ui.minusBtn, BtnEventType.OnTouchTap, () => this.ask(-1));
-    this.hear(this.node, TouchType.TOUCH_START, this.wait);
-    this.hear(this.node, TouchType.TOUCH_END, this.letGo);
-    this.hear(this.node, TouchType.TOUCH_CANCEL, this.letGo);
+    if (body) this.hear(body, BtnEventType.OnTouchTap, () => this.hasShownDetails || this.change(1));
+    this.hear(this.ui.minusBtn, BtnEventType.OnTouchTap, () => this.change(-1));
+    this.hear(this.node, TouchType.TOUCH_START, this.startPress);
+    this.hear(this.node, TouchType.TOUCH_END, this.endPress);
+    this.hear(this.node, TouchType.TOUCH_CANCEL, this.endPress);
   }
 
   override onDisable(): void {
     super.onDisable();
-    this.letGo();
+    this.endPress();
   }
 
   override dataChanged(): void {
@@ -58,20 +58,20 @@ export class MagicalUpLevelSubViewItem extends BaseItemRender<FeedCell> {
     ui.chooseNum.string = String(chooseNum);
   }
 
-  private ask(delta: 1 | -1): void {
+  private change(delta: 1 | -1): void {
     this.data.onChooseNumUpdate(this.data, delta);
   }
 
-  private wait(): void {
-    this.letGo();
-    this.hasTold = false;
-    this.timer = TimeMgr.callLater(LONG, () => {
-      this.hasTold = true;
+  private startPress(): void {
+    this.endPress();
+    this.hasShownDetails = false;
+    this.timer = TimeMgr.callLater(LONG_PRESS_DELAY, () => {
+      this.hasShownDetails = true;
       this.ui.cell.loader?.showDetails(EntityActionType.Detial_Magic);
     });
   }
 
-  private letGo(): void {
+  private endPress(): void {
     TimeMgr.remove(this.timer);
     this.timer = 0;
   }

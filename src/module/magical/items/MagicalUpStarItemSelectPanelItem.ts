@@ -17,12 +17,12 @@ import { MagicalRow } from './MagicalRow';
 export interface StarFood {
   uuid: string;
   magicalInfo: Magical_GameDef_S2C;
-  /** So many of it are chosen. */
+  /** Number of chosen units. */
   selected: number;
   onSelect: (uuid: string, record: Magical_GameDef_S2C) => void;
 }
 
-/** Something that can raise a star. */
+/** Row of an artifact or material that can be spent on a star. */
 export class MagicalUpStarItemSelectPanelItem extends MagicalRow<StarFood> {
   private readonly marks = this.parts({ lockImg: Node });
 

@@ -14,9 +14,9 @@ import { MagicalUtil } from '../MagicalUtil';
 export interface StarLine {
   pos: number;
   info: entryInfo_GameDef_S2C;
-  /** Raised already, ahead of the artifact's star. */
+  /** Whether the line is one star ahead of its artifact already. */
   actived: boolean;
-  /** The one that is raised next. */
+  /** Whether this line is raised next. */
   selected: boolean;
   onClickItem: (pos: number) => void;
 }

@@ -13,7 +13,7 @@ interface Head {
   readonly magicalDesc: Label;
 }
 
-/** What shows of an artifact, or of a kind of them without a record. */
+/** Data loader of an artifact or, without a record, of its kind. */
 export const magicalLoader = (code: number, record?: Magical_GameDef_S2C): MagicalDataLoader | undefined =>
   EntityDataLoader.Ins.getDataLoader({
     type: EntityType.EEntityTypeMagical,

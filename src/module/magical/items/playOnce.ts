@@ -1,17 +1,17 @@
 import type { GameSpine } from '#extension/game/GameSpine';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-/** Seconds. Nothing waits longer for an effect. */
-export const LONGEST = 2;
+/** Seconds after which an effect counts as over, even if it never loaded. */
+export const EFFECT_TIMEOUT = 2;
 
-/** Plays an effect, and tells its end once, also when it never comes. */
+/** Plays an effect and calls `done` exactly once: at the effect's end or after the timeout. */
 export function playOnce(spine: GameSpine, source: string, animation: string, done: () => void): void {
   const end = () => {
     TimeMgr.remove(timer);
     spine.setCompleteListener(undefined);
     done();
   };
-  const timer = TimeMgr.callLater(LONGEST, end);
+  const timer = TimeMgr.callLater(EFFECT_TIMEOUT, end);
   spine.source = source;
   spine.setCompleteListener(end);
   spine.play(animation, false, true);

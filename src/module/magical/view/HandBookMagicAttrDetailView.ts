@@ -8,7 +8,7 @@ import { readJson } from '#runtime/readJson';
 import type { AttrRange } from '../items/HandBookMagicAttrComp';
 import { MagicalUtil } from '../MagicalUtil';
 
-/** What an artifact may come with by chance. */
+/** The random attributes and skills that a kind of artifact can have. */
 export class HandBookMagicAttrDetailView extends BasePanel<{ magicalCode: number }> {
   override skinName = 'handBook/prefabs/view/handBookMagicAttrDetailView';
   private readonly ui = this.parts({
@@ -25,10 +25,10 @@ export class HandBookMagicAttrDetailView extends BasePanel<{ magicalCode: number
     const lines = [...MagicalUpstarLO.store].filter(({ code }) => ids.has(code));
     const top = MagicalUtil.getMagicalMaxStar();
     const skills = lines.filter(({ skill, level }) => skill && level === top);
-    const sumsAt = (wanted: number) => {
+    const sumsAt = (star: number) => {
       const sums = new Map<number, number>();
       for (const { skill, level, attr } of lines) {
-        const [pair] = !skill && level === wanted ? readJson(attr) : [];
+        const [pair] = !skill && level === star ? readJson(attr) : [];
         if (pair) sums.set(pair[0], (sums.get(pair[0]) ?? 0) + pair[1]);
       }
       return sums;

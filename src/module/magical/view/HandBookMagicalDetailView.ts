@@ -19,14 +19,14 @@ import { HandBookMagicAttrDetailView } from '../views';
 
 export interface HandBookMagicalData {
   magicalCode: number;
-  /** As it comes; else as it can become. */
+  /** Shows the values of a new artifact instead of the highest ones. */
   showInitValue?: boolean;
 }
 
 const rowsOf = (pairs: Iterable<Pair>): HeroAttrItemData[] =>
   [...pairs].map(([type, value]) => ({ type, value, valuePrefix: '+', toFixed: 2 }));
 
-/** A magic artifact as the tables know it, whether the player has it or not. */
+/** Possible values of a kind of magic artifact, whether the player has one or not. */
 export class HandBookMagicalDetailView extends BasePanel<HandBookMagicalData> {
   override skinName = 'handBook/prefabs/view/handBookMagicDetailView';
   private readonly ui = this.parts({
@@ -68,7 +68,7 @@ export class HandBookMagicalDetailView extends BasePanel<HandBookMagicalData> {
   }
 }
 
-/** What all places give with all their stars. */
+/** Attributes that all places of an artifact give together with all stars. */
 function bestStars(): Map<number, number> {
   const top = MagicalUtil.getMagicalMaxStar();
   const sums = new Map<number, number>();

@@ -26,13 +26,13 @@ import { MagicalTrainPanel } from '../views';
 type Magical = Magical_GameDef_S2C;
 
 export interface MagicalDetailData {
-  /** One of the player's own. Only these can be worn and trained, and follow what happens to them. */
+  /** One of the player's own artifacts. Only these can be worn and trained, and are redrawn when they change. */
   myMagicalUuid?: string;
-  /** Shown as it is, whosever it is. */
+  /** Any artifact, also another player's; shown as it is. */
   magicalInfo?: Magical;
-  /** Whom it is for. */
+  /** Hero that the player chooses the artifact for. */
   heroUuid?: string;
-  /** A numbered team, in which it is put on and taken off. */
+  /** Numbered team in which the artifact is put on and taken off. */
   teamId?: number;
   showGoWearBtn?: boolean;
   justShowSelectBtn?: boolean;
@@ -43,7 +43,7 @@ export interface MagicalDetailData {
 
 const isOpen = () => UnlockMgr.Ins.checkPass(Feature.Magical, true).allow;
 
-/** One magic artifact: what it is, who wears it, and what it gives him. */
+/** Details of a magic artifact: its wearer, and what it gives. */
 export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
   override skinName = 'magical/prefabs/magicalDetailView';
   private readonly ui = this.parts({
@@ -98,7 +98,7 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
     return Boolean(this.params.myMagicalUuid);
   }
 
-  /** Who wears it in the numbered team that the panel is about. */
+  /** Uuid of the hero that wears the artifact in the numbered team. */
   private get teamWearer(): string {
     const { teamId = 0, myMagicalUuid = '' } = this.params;
     return BattleFormationModule.Ins.getTeamMagical(teamId, myMagicalUuid).heroUuid;
@@ -106,7 +106,7 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
 
   private onChange(): void {
     if (!this.isOwn) return;
-    // It was spent meanwhile.
+    // The artifact has been spent meanwhile.
     if (!this.params.magicalInfo && !MagicalModule.Ins.getMagical(this.params.myMagicalUuid ?? '')) {
       this.close();
     } else this.updateView();
@@ -136,9 +136,9 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
   private drawButtons({ heroUuid }: Magical): void {
     const { ui, params, isOwn } = this;
     const { teamId, justShowSelectBtn: isChoice = false } = params;
-    // Where it is for nobody, the player has to choose a hero first.
-    const isForNobody = !params.heroUuid && !teamId;
-    const goesToWear = (params.showGoWearBtn === true || isForNobody) && !heroUuid;
+    // Without a hero or team to wear the artifact, the player has to choose a hero first.
+    const hasNoWearer = !params.heroUuid && !teamId;
+    const goesToWear = (params.showGoWearBtn === true || hasNoWearer) && !heroUuid;
     ui.btnGroup.active = isOwn && !params.notShowOperateBtn;
     ui.selectBtn.node.active = isChoice;
     ui.goWearBtn.node.active = !isChoice && goesToWear;
@@ -170,7 +170,7 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
     this.close();
   }
 
-  /** To the equipment of the first in the team who wears none. */
+  /** Opens the equipment of the first hero in the team who wears no artifact. */
   private onGoWear(): void {
     if (!this.isOwn || !isOpen()) return;
     const team = HeroModule.Ins.uuidListOnPos.flatMap((uuid) => uuid || []);

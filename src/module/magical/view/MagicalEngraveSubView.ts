@@ -29,7 +29,7 @@ import { magicalRequests } from '../magicalRequests';
 type Magical = Magical_GameDef_S2C;
 
 const EFFECT = 'ui_keyincitiao_huang';
-const NONE = 0;
+const NO_PLACE = 0;
 
 /** Why a line can't be chosen. */
 function tipFor(kind: Engraving, isSkill: boolean): string {
@@ -38,7 +38,7 @@ function tipFor(kind: Engraving, isSkill: boolean): string {
   return isSkill ? '未满4条属性时，默认新增1条技能属性' : '未满4条属性时，默认新增1条属性';
 }
 
-/** The third page of the trainer: an item writes a line onto the artifact. */
+/** Third page of the training panel: an item engraves a line on the artifact. */
 export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
   override skinName = 'magical/prefabs/subViews/magicalEngraveSubView';
   private readonly ui = this.parts({
@@ -53,21 +53,21 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
   private record!: Magical;
   private items: EngraveItem[] = [];
   private chosen = 0;
-  /** The place of the line that is written over. */
-  private target = NONE;
-  /** The places in the order of their rows, which they keep. */
+  /** Place that the new line goes to, replacing the one there. */
+  private target = NO_PLACE;
+  /** Places in the order of their rows, so that rows don't move when lines change. */
   private order: number[] = [];
   private lines: EngraveLine[] = [];
-  /** From the press until the new line shows. */
-  private isHeld = false;
+  /** Whether an engraving is under way: from the request until its effect has ended. */
+  private isEngraving = false;
 
   override initRunData({ magicalInfo }: { magicalInfo: Magical }): void {
     this.uuid = magicalInfo.uuid;
     this.record = magicalInfo;
     this.chosen = 0;
-    this.target = NONE;
+    this.target = NO_PLACE;
     this.order = [];
-    this.isHeld = false;
+    this.isEngraving = false;
     this.items = MagicalUtil.getMagicalSkillItemList()
       .map((code) => ({ code, id: engravedBy(code) ?? 0, num: BagModule.Ins.getItemNumByID(code) }))
       .sort(
@@ -94,7 +94,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
   }
 
   private refresh(): void {
-    if (this.isHeld) return;
+    if (this.isEngraving) return;
     this.record = MagicalModule.Ins.getMagical(this.uuid) ?? this.record;
     this.ui.magicalBigItem.data = { magicalInfo: this.record };
     this.drawPreview();
@@ -128,7 +128,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
     const lines = linesOf(record);
     const { kind, place } = engravingOf(lines, item?.id ?? 0);
     const isSkillItem = isSkillLine({ id: item?.id ?? 0, level: 0 });
-    if (kind !== Engraving.Free) this.target = place ?? NONE;
+    if (kind !== Engraving.Free) this.target = place ?? NO_PLACE;
     const free = lines.find(([, { id }]) => !id);
     const rank = ([, line]: (typeof lines)[number]) => (line.id ? Number(isSkillLine(line)) : 2);
     const shown = lines.filter((each) => each[1].id || each === free).sort((a, b) => rank(a) - rank(b));
@@ -153,16 +153,16 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
   }
 
   private choose(index: number): void {
-    if (index === this.chosen || this.isHeld) return;
+    if (index === this.chosen || this.isEngraving) return;
     this.chosen = index;
-    this.target = NONE;
+    this.target = NO_PLACE;
     this.ui.ScrollView.selectOnly(index);
     this.drawPreview();
     this.drawLines();
   }
 
   private onLine(pos: number): void {
-    if (this.isHeld || pos === this.target) return;
+    if (this.isEngraving || pos === this.target) return;
     const select = () => {
       this.target = pos;
       this.drawLines();
@@ -179,7 +179,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
 
   private onEngrave(): void {
     const { item, target, uuid } = this;
-    if (!item || this.isHeld || magicalRequests.isBusy) return;
+    if (!item || this.isEngraving || magicalRequests.isBusy) return;
     if (!target) {
       PopMgr.Ins.show(i18n('请先选择要刻印的词条'));
       return;
@@ -195,18 +195,18 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
   }
 
   private send(uuid: string, itemCode: number, pos: number): void {
-    if (this.isHeld || magicalRequests.isBusy) return;
-    this.isHeld = true;
+    if (this.isEngraving || magicalRequests.isBusy) return;
+    this.isEngraving = true;
     magicalRequests.engrave(uuid, itemCode, pos, (failure) => {
       if (this.uuid !== uuid || !this.root.isValid) return;
       this.record = MagicalModule.Ins.getMagical(uuid) ?? this.record;
       if (!failure && this.isFocus) this.playEffect(pos);
-      else this.release();
+      else this.endEngraving();
     });
   }
 
-  private release(): void {
-    this.isHeld = false;
+  private endEngraving(): void {
+    this.isEngraving = false;
     this.refresh();
   }
 
@@ -214,10 +214,10 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
     const index = this.lines.findIndex((line) => line.pos === pos);
     const row = this.ui.randomAttrList.node.children[index]?.getComponent(MagicalEngraveSubViewAttrItem);
     const line = this.buildLines().find((each) => each.pos === pos);
-    if (!row || !line) this.release();
+    if (!row || !line) this.endEngraving();
     else {
       const source = `magical/ui/spine/${EFFECT}/${EFFECT}`;
-      row.playUpdateEffect(source, EFFECT, line, () => this.isHeld && this.release());
+      row.playUpdateEffect(source, EFFECT, line, () => this.isEngraving && this.endEngraving());
     }
   }
 }

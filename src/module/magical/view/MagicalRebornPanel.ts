@@ -3,7 +3,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { magicalRequests } from '../magicalRequests';
 
-/** Asks before an artifact becomes new again, and shows what comes back. */
+/** Asks for confirmation before an artifact is reset, and shows the materials that the player gets back. */
 export class MagicalRebornPanel extends BasePanel<{ uuid: string }> {
   override skinName = 'magical/prefabs/magicalRebornView';
   private readonly ui = this.parts({ rewardList: ListView, cancelBtn: GameButton, confirmBtn: GameButton });
@@ -13,7 +13,7 @@ export class MagicalRebornPanel extends BasePanel<{ uuid: string }> {
     this.uuid = uuid;
     this.ui.rewardList.replaceAll([]);
     magicalRequests.previewRebirth(uuid, ({ clientRewardPreview }) => {
-      // It may have been opened anew for another one.
+      // The panel may have been opened for another artifact meanwhile.
       if (this.uuid === uuid) this.ui.rewardList.replaceAll([...(clientRewardPreview?.rewards ?? [])]);
     });
   }

@@ -11,7 +11,7 @@ import { colorOf } from '../order';
 
 export interface MagicalSelectData {
   heroUuid: string;
-  /** A numbered team, in which it is to be worn. */
+  /** Numbered team in which the hero is to wear the artifact. */
   teamId?: number;
 }
 

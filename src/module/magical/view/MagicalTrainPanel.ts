@@ -40,10 +40,10 @@ const pages = [
   { text: '升星', title: '升 星', view: MagicalUpStarSubView },
   { text: '刻印', title: '刻 印', view: MagicalEngraveSubView },
 ];
-/** Of the panel, and of its tabs: one alone is no choice. */
-const [HEIGHT, TABS] = [1120, 96];
+/** Heights of the panel and of its tab bar, which is hidden when there is only one page. */
+const [PANEL_HEIGHT, TAB_BAR_HEIGHT] = [1120, 96];
 
-/** Trains one magic artifact: its level and, with the best ones, its stars and engravings. */
+/** Trains a magic artifact: its level and, from red quality on, its stars and engravings. */
 export class MagicalTrainPanel extends BasePanel<MagicalTrainData> {
   override skinName = 'magical/prefabs/magicalTrainView';
   private readonly ui = this.parts({
@@ -60,7 +60,7 @@ export class MagicalTrainPanel extends BasePanel<MagicalTrainData> {
     const { tabbar } = this.ui;
     const { viewType: wanted = Page.UpLevel } = params;
     this.params = params;
-    // It may have opened anew for another artifact.
+    // The panel may have shown another artifact before.
     this.page = undefined;
     const count = colorOf(params.magicalInfo) >= FIRST_FINE ? pages.length : 1;
     const background = ResPathUtils.getCommonTexturePath('tab/common_yq_0');
@@ -69,7 +69,7 @@ export class MagicalTrainPanel extends BasePanel<MagicalTrainData> {
       pages.slice(0, count).map(({ text }, index): TabItemData => ({ index, text, background })),
     );
     tabbar.node.active = count > 1;
-    this.root.height = HEIGHT - (count > 1 ? 0 : TABS);
+    this.root.height = PANEL_HEIGHT - (count > 1 ? 0 : TAB_BAR_HEIGHT);
     tabbar.setIndex(wanted < count ? wanted : Page.UpLevel);
     this.drawDots();
   }

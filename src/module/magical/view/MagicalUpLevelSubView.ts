@@ -25,23 +25,23 @@ import { magicalRequests } from '../magicalRequests';
 
 /** Seconds in which the bar fills from end to end. */
 const FILL_TIME = 0.5;
-const GROWN = 'UI_Leve_Up';
-/** The bar makes room for the line above it. */
-const LOWERED = -12;
+const LEVEL_UP_SOUND = 'UI_Leve_Up';
+/** Offset of the experience bar while the gained experience is shown above it. */
+const BAR_OFFSET = -12;
 
-function tellLimit(limit: Limit | undefined): void {
+function showLimit(limit: Limit | undefined): void {
   if (limit === Limit.Full) PopMgr.Ins.show(i18n('已选满'));
   else if (limit) PopMgr.Ins.show(i18n`一次性最多放入${MOST_FOOD}个材料`);
 }
 
-/** How far an artifact has come to its next level, up to 1. */
+/** Progress to the artifact's next level, from 0 to 1. */
 function progressOf(record: Magical_GameDef_S2C): number {
   if (MagicalUtil.isMagicalMaxLevel(record)) return 1;
   const need = MagicalUtil.getMagicalUpLevelCfg(record.code, record.level + 1)?.exp ?? 0;
   return Math.min(1, Number(record.exp ?? 0) / need);
 }
 
-/** The first page of the trainer: an artifact rises by what it is fed with. */
+/** First page of the training panel: an artifact gains levels from other artifacts and materials. */
 export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameDef_S2C }> {
   override skinName = 'magical/prefabs/subViews/magicalUpLevelSubView';
   private readonly ui = this.parts({
@@ -61,15 +61,15 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
     expBarTxt: Label,
   });
   private readonly choice = new FeedChoice();
-  private readonly adding = new HoldPress(() => this.onAuto());
+  private readonly autoPress = new HoldPress(() => this.onAuto());
   private uuid = '';
   private record!: Magical_GameDef_S2C;
-  /** The bar shows what has just been gained. */
+  /** Whether the bar is showing the gain of the last feeding. */
   private isInAnim = false;
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
-    this.adding.listenTo(this.ui.autoSelectBtn.node);
+    this.autoPress.listenTo(this.ui.autoSelectBtn.node);
   }
 
   override initRunData({ magicalInfo }: { magicalInfo: Magical_GameDef_S2C }): void {
@@ -78,7 +78,6 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
     this.stopAnim();
     this.choice.begin(this.record);
     this.draw();
-    // Each opening begins at the top.
     this.ui.ScrollView.scrollToIndex(0);
   }
 
@@ -88,7 +87,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
   }
 
   override onClose(): void {
-    this.adding.stop();
+    this.autoPress.stop();
     this.stopAnim();
   }
 
@@ -127,14 +126,14 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
     ui.tipsBg.active = ui.btnGroup.active = cells.length > 0;
   }
 
-  /** What the choice would bring. */
+  /** Draws the level and the attributes that the selection would bring. */
   private drawGain(): void {
     const { ui, choice, record, isTop } = this;
     const { gain, exp, bar } = choice;
     ui.curLevelTxt.string = `Lv.${record.level}`;
     ui.upLevelTxt.string = gain && !isTop ? `+${gain}` : '';
     ui.curExpTxt.string = exp && !isTop ? i18n`经验+${exp}` : '';
-    ui.expGroup.y = ui.curExpTxt.string ? LOWERED : 0;
+    ui.expGroup.y = ui.curExpTxt.string ? BAR_OFFSET : 0;
     ui.expBarTxt.string = isTop ? i18n('已满级') : `${bar.value}/${bar.most}`;
     if (!this.isInAnim) ui.expBar.progress = isTop ? 1 : bar.value / bar.most;
     this.drawAttributes(record.level + gain);
@@ -165,13 +164,13 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
       PopMgr.Ins.show(i18n('已佩戴、已培养或品质过高的神器不能作为材料'));
       return;
     }
-    this.change(() => tellLimit(this.choice.change(magicalInfo, delta)));
+    this.change(() => showLimit(this.choice.change(magicalInfo, delta)));
   }
 
   private onAuto(): void {
     if (this.isInAnim) return;
     if (this.isTop) PopMgr.Ins.show(i18n('已满级'));
-    else if (this.choice.limit) tellLimit(this.choice.limit);
+    else if (this.choice.limit) showLimit(this.choice.limit);
     else {
       this.change(() => {
         if (!this.choice.addLevel()) PopMgr.Ins.show(i18n('没有多余升级材料可选'));
@@ -218,7 +217,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
     const { portions } = choice;
     const { level } = this.record;
     const from = progressOf(this.record);
-    // The question may have stood open while the store changed.
+    // The store may have changed while the confirmation was open.
     if (!portions.length || magicalRequests.isBusy) return;
     magicalRequests.feed(uuid, portions, (failure) => {
       const now = MagicalModule.Ins.getMagical(uuid);
@@ -226,7 +225,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
       const hasRisen = now.level > level;
       PopMgr.Ins.show(i18n(hasRisen ? '升级成功' : '已投入材料'));
       if (!this.isFocus || this.uuid !== uuid) return;
-      if (hasRisen) AudioMgr.Ins.playSound(GROWN);
+      if (hasRisen) AudioMgr.Ins.playSound(LEVEL_UP_SOUND);
       this.fillBar(from, hasRisen, progressOf(now));
     });
     choice.begin(this.record);
@@ -234,7 +233,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
     this.drawGain();
   }
 
-  /** Once to the end, however many levels there were, and then as far as the new one has come. */
+  /** Fills the bar to `to`. After new levels it first fills to the end, only once however many they were. */
   private fillBar(from: number, wraps: boolean, to: number): void {
     const { expBar } = this.ui;
     this.stopAnim();

@@ -17,12 +17,12 @@ export interface StarFoodData {
   chooseMap: ChosenUnits;
   magicalCode: number;
   needNum: number;
-  /** The artifact that is raised. */
+  /** Uuid of the artifact that is raised. */
   excludeUuid: string;
   onMapUpdate: (units: ChosenUnits, last: Magical | undefined) => void;
 }
 
-/** Chooses what raises a star: star stones, and fresh artifacts of the same name. */
+/** Chooses what is spent on a star: star stones, and untrained artifacts of the same kind. */
 export class MagicalUpStarItemSelectPanel extends BasePanel<StarFoodData> {
   override skinName = 'magical/prefabs/magicalUpStarItemSelectView';
   private readonly ui = this.parts({
@@ -59,7 +59,7 @@ export class MagicalUpStarItemSelectPanel extends BasePanel<StarFoodData> {
     this.ui.numTxt.string = i18n`需放入神器：${this.units.size}/${this.params.needNum}`;
   }
 
-  /** What can't be used, because it is trained or worn, stands at the end. */
+  /** Artifacts that can't be used, because they are trained or worn, come last. */
   private rows(): (StarFood & { alterOptiId: string })[] {
     const { magicalCode: code, excludeUuid } = this.params;
     const isFree = (record: Magical) => canRaiseStar(code, record);
@@ -75,7 +75,7 @@ export class MagicalUpStarItemSelectPanel extends BasePanel<StarFoodData> {
       }));
   }
 
-  /** Takes as many as are still missing, or gives all of them back. */
+  /** Chooses as many units of the record as are still missing, or removes all of its chosen units. */
   private toggle(record: Magical): void {
     const { magicalCode, needNum } = this.params;
     const { uuid, num } = record;

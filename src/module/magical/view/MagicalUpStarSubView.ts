@@ -21,7 +21,7 @@ import { lineGift } from '../gifts';
 import { MagicalBigItem } from '../items/MagicalBigItem';
 import { MagicalUpStarSubViewAttrItem, type StarLine } from '../items/MagicalUpStarSubViewAttrItem';
 import { magicalLoader } from '../items/magicalHead';
-import { LONGEST } from '../items/playOnce';
+import { EFFECT_TIMEOUT } from '../items/playOnce';
 import { MagicalModule, MagicalModuleEventType } from '../MagicalModule';
 import { MagicalUtil } from '../MagicalUtil';
 import { magicalRequests } from '../magicalRequests';
@@ -31,10 +31,10 @@ import { MagicalUpStarEffectView, MagicalUpStarItemSelectPanel } from '../views'
 type Magical = Magical_GameDef_S2C;
 type Line = entryInfo_GameDef_S2C;
 
-const [ENOUGH, LACK] = ['#4ea32a', '#e04a4a'];
-const ARROW = 'kit/arrow_next';
+const [ENOUGH_COLOR, LACKING_COLOR] = ['#4ea32a', '#e04a4a'];
+const ARROW_ICON = 'kit/arrow_next';
 
-/** The second page of the trainer: the lines of an artifact rise one after the other, and with the last its star. */
+/** Second page of the training panel: an artifact gains a star once each of its lines has been raised. */
 export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
   override skinName = 'magical/prefabs/subViews/magicalUpStarSubView';
   private readonly ui = this.parts({
@@ -64,19 +64,19 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
   });
   private uuid = '';
   private record!: Magical;
-  /** The line that rises next. */
+  /** The line that is raised next. */
   private current: { pos: number; line: Line } | undefined;
   private units: ChosenUnits = new Map();
   private last: Magical | undefined;
-  /** A new star shows once its effect is over. */
-  private isHeld = false;
+  /** Whether redrawing waits for the effect of a new star to end. */
+  private isWaitingForEffect = false;
 
   override initRunData({ magicalInfo }: { magicalInfo: Magical }): void {
     this.uuid = magicalInfo.uuid;
     this.record = magicalInfo;
     this.units = new Map();
     this.last = undefined;
-    this.isHeld = false;
+    this.isWaitingForEffect = false;
     this.showTips(false);
     this.refresh();
   }
@@ -95,14 +95,14 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
 
   private refresh(): void {
     this.units = stillHeld(this.units, this.record.code);
-    if (this.isHeld) return;
+    if (this.isWaitingForEffect) return;
     this.record = MagicalModule.Ins.getMagical(this.uuid) ?? this.record;
     this.ui.magicalBigItem.data = { magicalInfo: this.record };
     this.drawLines();
     this.drawCurrent();
   }
 
-  /** Skills come last, and rise last. */
+  /** Skills are shown last and raised last. */
   private drawLines(): void {
     const { record, ui } = this;
     const isSkill = (line: Line) => Boolean(lineGift(line, line.level ?? 0)?.skillId);
@@ -136,7 +136,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
     ui.upStarBtn.string = i18n(this.completesStar ? '升 星' : '进 阶');
   }
 
-  /** What all places give, and what the next step adds. */
+  /** Draws the attributes of all places, and what the next step adds. */
   private drawTotals(pos: number, level: number): void {
     const [now] = MagicalUtil.getMagicalUpStarAttr(pos, level) ?? [];
     const [next] = MagicalUtil.getMagicalUpStarAttr(pos, level + 1) ?? [];
@@ -147,13 +147,13 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
         value,
         valuePrefix: '+',
         toFixed: 2,
-        ...(gain && { nextValue: value + gain, arrow: ARROW }),
+        ...(gain && { nextValue: value + gain, arrow: ARROW_ICON }),
       };
     });
     this.ui.upStarAttrList.replaceAll(rows);
   }
 
-  /** What the line itself gives now, and with the next star. */
+  /** Draws what a line gives now, and with its next star. */
   private drawTrait(line: Line): void {
     const { ui } = this;
     const level = line.level ?? 0;
@@ -171,7 +171,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
         value,
         valuePrefix: '+',
         toFixed: 2,
-        ...(next && { nextValue: next.value, arrow: ARROW }),
+        ...(next && { nextValue: next.value, arrow: ARROW_ICON }),
       } satisfies SimpleAttrData,
     ]);
     for (const [skill, label, gift] of [
@@ -191,7 +191,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
     return current ? MagicalUtil.getMagicalUpStarCostNum(current.pos, (current.line.level ?? 0) + 1) : 0;
   }
 
-  /** There is a further star for the line. */
+  /** Whether the current line has a next star. */
   private get canRise(): boolean {
     const { current } = this;
     return (
@@ -200,7 +200,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
     );
   }
 
-  /** All other lines have risen. */
+  /** Whether all other lines have been raised, so that the next step brings a star. */
   private get completesStar(): boolean {
     const { record, current } = this;
     const star = record.starLevel ?? 0;
@@ -219,7 +219,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
     ui.addMagicalIcon.node.active = units.size > 0 && last !== undefined;
     if (last) ui.addMagicalIcon.source = magicalLoader(last.code, last)?.icon ?? '';
     ui.costNum.string = `${units.size}/${need}`;
-    ui.costNum.node.color = isEnough ? ENOUGH : LACK;
+    ui.costNum.node.color = isEnough ? ENOUGH_COLOR : LACKING_COLOR;
   }
 
   private onLine(pos: number): void {
@@ -235,7 +235,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
   }
 
   private onSelect(): void {
-    if (this.isHeld || !this.canRise) return;
+    if (this.isWaitingForEffect || !this.canRise) return;
     UIMgr.Ins.open(MagicalUpStarItemSelectPanel, UILayerType.View, {
       chooseMap: this.units,
       magicalCode: this.record.code,
@@ -251,13 +251,13 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
 
   private onUpStar(): void {
     const { current, uuid, record, need, units } = this;
-    if (!current || this.isHeld || magicalRequests.isBusy) return;
+    if (!current || this.isWaitingForEffect || magicalRequests.isBusy) return;
     if (!this.canRise) PopMgr.Ins.show(i18n('已满星'));
     else if ((current.line.level ?? 0) !== (record.starLevel ?? 0)) PopMgr.Ins.show(i18n('该词条已经升星'));
     else if (units.size < need) PopMgr.Ins.show(i18n('材料不足'));
     else {
       const star = record.starLevel ?? 0;
-      this.isHeld = this.completesStar;
+      this.isWaitingForEffect = this.completesStar;
       magicalRequests.raiseStar({ uuid, pos: current.pos, uuidInfo: portionsOf(units) }, (failure) => {
         this.onRaised(uuid, star, !failure);
       });
@@ -269,16 +269,16 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
   private onRaised(uuid: string, star: number, isDone: boolean): void {
     const isHere = this.uuid === uuid;
     const release = () => {
-      if (!this.isHeld || this.uuid !== uuid || !this.root.isValid) return;
-      this.isHeld = false;
+      if (!this.isWaitingForEffect || this.uuid !== uuid || !this.root.isValid) return;
+      this.isWaitingForEffect = false;
       this.refresh();
     };
     const hasStar = isDone && (MagicalModule.Ins.getMagical(uuid)?.starLevel ?? 0) > star;
     if (isDone) PopMgr.Ins.show(i18n(hasStar ? '升星成功' : '进阶成功'));
     if (hasStar && this.isFocus && isHere) {
       UIMgr.Ins.open(MagicalUpStarEffectView, UILayerType.View, { endCb: release });
-      // It may never get to show.
-      TimeMgr.callLater(LONGEST, release);
+      // Fallback if the effect's screen never opens.
+      TimeMgr.callLater(EFFECT_TIMEOUT, release);
     } else release();
   }
 }

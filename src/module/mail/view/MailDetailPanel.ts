@@ -25,18 +25,19 @@ export interface MailDetailData {
   uuid: string;
 }
 
-/** Who has written; letters of old don't tell. */
+/** Sender of a personal letter; old letters don't name him. */
 interface Sender {
   readonly fromPlayer?: number;
   readonly fromPlayerName?: string;
 }
 
-/** The height of the letter with gifts below it, with buttons alone, and without any. */
-const [ABOVE_GIFTS, ABOVE_BUTTONS, ALONE] = [374, 740, 856];
-/** So many gifts stand side by side; the height of one line of them, and of two. */
-const [IN_LINE, ONE_LINE, TWO_LINES] = [5, 142, 262];
+/** Height of the text with gifts below it, with only buttons below it, and with neither. */
+const [HEIGHT_ABOVE_GIFTS, HEIGHT_ABOVE_BUTTONS, FULL_HEIGHT] = [374, 740, 856];
+const GIFTS_PER_LINE = 5;
+/** Height of the card with one line of gifts, and with two. */
+const [ONE_LINE_HEIGHT, TWO_LINES_HEIGHT] = [142, 262];
 
-/** One letter, with what it brings. */
+/** A letter and its gifts. */
 export class MailDetailPanel extends BasePanel<MailDetailData> {
   override skinName = 'mail/prefabs/mailDetailPanel';
   private readonly ui = this.parts({
@@ -79,9 +80,9 @@ export class MailDetailPanel extends BasePanel<MailDetailData> {
     ui.lb_tip.node.active = !isPersonal;
     ui.rt_content.string = onPaper(MailModule.Ins.getContentText(mail.key, mail.propertys, mail.content));
     ui.ScrollListView_content.scrollToTop();
-    ui.letter.height = gifts.length ? ABOVE_GIFTS : isPersonal ? ABOVE_BUTTONS : ALONE;
+    ui.letter.height = gifts.length ? HEIGHT_ABOVE_GIFTS : isPersonal ? HEIGHT_ABOVE_BUTTONS : FULL_HEIGHT;
     ui.gifts.active = gifts.length > 0;
-    ui.giftCard.height = gifts.length > IN_LINE ? TWO_LINES : ONE_LINE;
+    ui.giftCard.height = gifts.length > GIFTS_PER_LINE ? TWO_LINES_HEIGHT : ONE_LINE_HEIGHT;
     ui.list_item.dataProvider = gifts.map(([type, code, num]) => ({ type, code, num }));
     ui.giftScroll.scrollToTop();
     ui.achieveImg.active = !isUnread(mail);
@@ -105,7 +106,7 @@ export class MailDetailPanel extends BasePanel<MailDetailData> {
     });
   }
 
-  /** Words alone are read once one has seen them. */
+  /** A letter without gifts counts as read once it was open. */
   override onClose(): void {
     super.onClose();
     const { mail } = this;

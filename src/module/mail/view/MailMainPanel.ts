@@ -16,7 +16,7 @@ import { EmailEventType, giftsOf, isUnread, MailModule } from '../MailModule';
 import { letterRowData } from '../mailRow';
 import { MailDetailPanel } from '../views';
 
-/** What can be claimed stands first, then what can be read. */
+/** Sorts letters with unclaimed gifts first, then other unread ones, then the rest. */
 const groupOf = (mail: MailInfo_Mail_S2C) => (isUnread(mail) ? (giftsOf(mail).length ? 0 : 1) : 2);
 
 /** The mailbox. */

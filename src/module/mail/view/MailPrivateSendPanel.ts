@@ -16,16 +16,17 @@ import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
 import { MailModule } from '../MailModule';
 
-/** Somebody by his card, or by his id alone. */
+/** The receiver: his data, or only his id. */
 export interface MailPrivateSendData {
   info?: BaseInfo_GameDef_S2C;
   playerId?: number;
 }
 
-const FRESH = 60;
+/** Seconds for which the receiver's loaded data is used again. */
+const CACHE_TIME = 60;
 
-/** By receiver, from the check of a letter until the server has it. */
-const letters = new RequestGate();
+/** Allows one letter per receiver at a time, from the check of its text to the reply. */
+const sendGate = new RequestGate();
 
 /** A letter to another player. */
 export class MailPrivateSendPanel extends BasePanel<MailPrivateSendData> {
@@ -50,7 +51,7 @@ export class MailPrivateSendPanel extends BasePanel<MailPrivateSendData> {
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, ({ baseInfo }) => {
       if (baseInfo?.playerId === this.receiver) this.drawReceiver(baseInfo);
     });
-    PlayerModule.Ins.getPublicPlayerData(this.receiver, 0, FRESH, { playerId: this.receiver });
+    PlayerModule.Ins.getPublicPlayerData(this.receiver, 0, CACHE_TIME, { playerId: this.receiver });
   }
 
   private drawReceiver(info: BaseInfo_GameDef_S2C | undefined): void {
@@ -65,20 +66,20 @@ export class MailPrivateSendPanel extends BasePanel<MailPrivateSendData> {
     else PopMgr.Ins.show(i18n('请输入内容'));
   }
 
-  /** What isn't let through stays on the paper. */
+  /** Sends the text and closes the panel. If that fails, the text stays in the input. */
   private send(text: string): void {
     const { receiver } = this;
     const end: Ending = (failure) => {
       if (failure) {
-        // Of a refusal the player has been told.
+        // A refusal has already been shown to the player.
         if (failure.reason !== 'refused') PopMgr.Ins.show(i18n('请求失败，请重试'));
         return;
       }
       PopMgr.Ins.show(i18n('信已寄出'));
-      // Another letter may have been begun meanwhile.
+      // The player may have begun another letter meanwhile.
       if (receiver === this.receiver && text === this.ui.et_input.string) this.close();
     };
-    letters.ask((args) => writeIfHarmless(receiver, text, args), end, receiver);
+    sendGate.ask((args) => writeIfHarmless(receiver, text, args), end, receiver);
   }
 }
 

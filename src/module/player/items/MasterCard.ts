@@ -13,7 +13,7 @@ import { PlayerModule, PlayerModuleEventType } from '../PlayerModule';
 import { playerRequests } from '../playerRequests';
 import { playerTies } from '../playerTies';
 
-/** Whose pet a player is, if he is one. Without friend pets it doesn't show. */
+/** Shows the master of a player who is a pet. Hidden until pets are unlocked. */
 export class MasterCard extends BaseComponent {
   private readonly ui = this.parts({
     gp_master: Node,
@@ -24,12 +24,13 @@ export class MasterCard extends BaseComponent {
     lb_noMaster: Node,
     btn_conquer: GameButton,
   });
-  /** What the button does, and whether a player with this master has one; without a master it has the value 0. */
+  /** Called when the button is tapped. */
   onConquer: () => void = () => {};
+  /** Whether a player with this master gets the button; 0: he has none. */
   mayConquer: (master: number) => boolean = () => true;
   private playerId = 0;
 
-  /** The answer may come late, or be meant for another card. */
+  /** Loads a player's master. The card is empty until the reply arrives. */
   ask(playerId: number): void {
     const { pets } = playerTies;
     this.node.active = pets !== undefined;

@@ -5,10 +5,10 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { UIUtils } from '#framework/view/UIUtils';
 import { type AvatarRecord, isWorn } from '../avatars';
 
-/** What everybody wears who has chosen no frame. */
-const PLAIN_FRAME = 'ui/battle/ui/zd_img_touxianghongbian';
+/** Frame of players who have chosen none. */
+const DEFAULT_FRAME = 'ui/battle/ui/zd_img_touxianghongbian';
 
-/** A picture to choose. */
+/** A picture or frame to choose. */
 export class ModifyAvatarPanelItem extends BaseItemRender<AvatarRecord> {
   private readonly ui = this.parts({
     img_avatar: GameSprite,
@@ -20,7 +20,7 @@ export class ModifyAvatarPanelItem extends BaseItemRender<AvatarRecord> {
 
   override dataChanged(): void {
     const { ui, data } = this;
-    ui.img_avatar.source = data.avatar ? ResPathUtils.getShuzhiPath(data.avatar) : PLAIN_FRAME;
+    ui.img_avatar.source = data.avatar ? ResPathUtils.getShuzhiPath(data.avatar) : DEFAULT_FRAME;
     ui.img_gou.active = this.isSelect;
     ui.ring.active = this.isSelect;
     ui.img_use.active = isWorn(data);

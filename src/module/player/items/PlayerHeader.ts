@@ -11,12 +11,12 @@ import { framePicture } from '../framePicture';
 export interface PlayerFacts {
   head: PlayerHeadData & Required<Pick<PlayerHeadData, 'baseInfo'>>;
   guild?: string;
-  /** The furthest stage of the adventure. */
+  /** The highest stage that the player has reached in the adventure. */
   stage: number;
   server: string;
 }
 
-/** Who a player is, on top of his card. */
+/** Head of a player's card: picture, name, strength, guild and server. */
 export class PlayerHeader extends BaseComponent {
   private readonly ui = this.parts({
     playerHead: PlayerHeadDataComponent,
@@ -29,7 +29,7 @@ export class PlayerHeader extends BaseComponent {
     lb_server: Label,
   });
 
-  /** While another player's facts are on their way. */
+  /** Empties the header until another player's data has arrived. */
   clear(): void {
     const { playerHead, img_frame, ...labels } = this.ui;
     playerHead.data = undefined;
@@ -41,7 +41,7 @@ export class PlayerHeader extends BaseComponent {
     const { ui } = this;
     const { name, fightCap, playerId, frame } = head.baseInfo;
     ui.playerHead.data = head;
-    // By itself a head opens the very card that it stands on.
+    // Without a callback, a tap on the picture would open this same card.
     ui.playerHead.clickHead = head.useAutoCB !== undefined;
     ui.img_frame.source = framePicture(frame);
     ui.lb_name.string = shownName(name);

@@ -13,12 +13,12 @@ import { bindingGift } from '../bindingGift';
 import { PlayerModule, PlayerModuleEventType } from '../PlayerModule';
 import { phoneService } from '../phoneService';
 
-/** Milliseconds between two codes. */
-const PAUSE = 60_000;
+/** Minimum milliseconds between two codes. */
+const CODE_INTERVAL = 60_000;
 
 const gate = new RequestGate();
 
-/** Binds the account to a phone. */
+/** Panel to bind a phone to the account. */
 export class BindPhonePanel extends BasePanel {
   override skinName = 'player/prefabs/bindPhonePanel';
   private readonly ui = this.parts({
@@ -29,7 +29,7 @@ export class BindPhonePanel extends BasePanel {
     btn_sendCode: CommonButtonComponent,
     btn_bind: CommonButtonComponent,
   });
-  private nextCode = 0;
+  private nextCodeTime = 0;
   private timer = 0;
 
   override updateView(): void {
@@ -55,18 +55,18 @@ export class BindPhonePanel extends BasePanel {
 
   /** Counts down to the next code. */
   private tick(): void {
-    const left = Math.ceil((this.nextCode - clock.now()) / 1000);
+    const left = Math.ceil((this.nextCodeTime - clock.now()) / 1000);
     this.ui.btn_sendCode.string = left > 0 ? i18n('${0}秒', left) : i18n('获取验证码');
     this.ui.btn_sendCode.isGrey = left > 0;
   }
 
   private onSendCode(): void {
     const phone = this.readPhone();
-    if (!phone || clock.now() < this.nextCode) return;
+    if (!phone || clock.now() < this.nextCodeTime) return;
     this.ask(
       (done) => phoneService.sendCode(phone, done),
       () => {
-        this.nextCode = clock.now() + PAUSE;
+        this.nextCodeTime = clock.now() + CODE_INTERVAL;
         this.tick();
         PopMgr.Ins.show(i18n('验证码已发送'));
       },
@@ -85,7 +85,7 @@ export class BindPhonePanel extends BasePanel {
       (done) =>
         phoneService.bind({ real_name: name, mobile: phone, mobile_code: code }, (fault) => {
           done(fault);
-          // After a lost answer it may be bound all the same.
+          // If only the reply was lost, the phone is bound nevertheless.
           if (fault) player.askBindPhone();
         }),
       () => {
@@ -108,11 +108,11 @@ export class BindPhonePanel extends BasePanel {
   }
 
   private ask(send: (done: (fault: string | undefined) => void) => void, then: () => void): void {
-    const take = (fault: string | undefined) => (fault ? PopMgr.Ins.show(fault) : then());
+    const finish = (fault: string | undefined) => (fault ? PopMgr.Ins.show(fault) : then());
     gate.ask((args) =>
       send((fault) => {
         tellWaiters(args, (waiter) => waiter.reply(fault));
-        take(fault);
+        finish(fault);
       }),
     );
   }

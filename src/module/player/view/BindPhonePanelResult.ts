@@ -7,7 +7,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { captioned, i18n } from '#runtime/i18n';
 import { bindingGift } from '../bindingGift';
 
-/** Thanks for a bound phone, and tells who hands the gift out. */
+/** Thanks for binding a phone, and shows where the reward can be had. */
 export class BindPhonePanelResult extends BasePanel {
   override skinName = 'player/prefabs/bindPhoneView1';
   private readonly ui = this.parts({ rewardList: ListView, tipsTxt2_QQ: GameLabel, buyBtn: GameButton });

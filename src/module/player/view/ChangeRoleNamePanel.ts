@@ -55,7 +55,7 @@ export class ChangeRoleNamePanel extends BasePanel {
     });
   }
 
-  /** The first price that the player can pay, else the first of all. */
+  /** The first price that the player can pay, or else the first one of the list. */
   private get cost(): readonly EntityTriple[] {
     const prices = readJson<EntityTriple[][]>(ConstLO.get('ChangeNameExpense')?.constValue) ?? [];
     return prices.find(canPay) ?? prices[0] ?? [];
@@ -72,7 +72,7 @@ export class ChangeRoleNamePanel extends BasePanel {
     else PlayerModule.Ins.checkTextVaild(name, () => this.send(name), PerformType.CheckTextValid);
   }
 
-  /** The words of the service may come when the dialog is long closed. */
+  /** Closes the dialog first: the text check may take long. */
   private send(name: string): void {
     this.close();
     if (!SDKMgr.Ins.getPerformConfig(PerformType.ChatDetect, 0)) {
@@ -87,7 +87,7 @@ export class ChangeRoleNamePanel extends BasePanel {
   }
 }
 
-/** Why the player can't take this name. The server knows the names of all others. */
+/** Text that tells why a name isn't allowed. Only the server knows whether another player has it. */
 function faultOf(name: string): string | undefined {
   switch (faultOfName(name)) {
     case NameFault.Empty:

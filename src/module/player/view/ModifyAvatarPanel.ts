@@ -28,7 +28,7 @@ const tabs = [
   { index: AvatarTab.Frame, text: '头像框' },
 ];
 
-/** Chooses the picture and the frame by which a player is shown. */
+/** Panel to choose the player's picture and frame. */
 export class ModifyAvatarPanel extends BasePanel {
   override skinName = 'player/prefabs/ModifyAvatarSkin';
   private readonly ui = this.parts({
@@ -55,7 +55,7 @@ export class ModifyAvatarPanel extends BasePanel {
     this.hear(this.ui.btn_ope, BtnEventType.OnTouchTap, this.onBtnChangeTap);
   }
 
-  /** Begins with what the player wears, if it is there. */
+  /** Lists the pictures of a tab and selects the one in use. */
   private onTabbarTap(tab: AvatarTab): void {
     this.records = avatarsOf(tab);
     this.ui.list_heads.dataProvider = this.records;
@@ -70,7 +70,7 @@ export class ModifyAvatarPanel extends BasePanel {
     this.updateTop();
   }
 
-  /** Shows what the button would change. */
+  /** Shows how the player would look with the selected picture or frame. */
   private updateTop(): void {
     const { ui, chosen } = this;
     const isFrame = chosen?.subType === AvatarTab.Frame;
@@ -96,14 +96,14 @@ export class ModifyAvatarPanel extends BasePanel {
   }
 }
 
-/** What a hero or a skin still takes. */
+/** Text that tells how to unlock the picture of a hero or skin. */
 function conditionOf({ type, isGet, initStar, name }: AvatarRecord): string {
   if (isGet || type === EntityType.EEntityTypeItem) return '';
   if (type === EntityType.EEntityTypeHero) return i18n('该角色达到${0}星可激活', initStar);
   return i18n('解锁${0}皮肤可激活', name);
 }
 
-/** The dots that tell of new pictures go out. */
+/** Removes the red dots for new pictures. */
 function markSeen(): void {
   UserCacheMgr.Ins.saveBaseTypeData('PlayerAvatarHeroHash', HeroModule.Ins.curAvatarHash);
   UserCacheMgr.Ins.saveBaseTypeData('PlayerAvatarSummonerHash', SummonerModule.Ins.curAvatarHash);

@@ -26,17 +26,17 @@ import { playerTies } from '../playerTies';
 
 export interface OtherPlayerData {
   playerId: number;
-  /** Where the card was opened nobody catches pets, and why. */
+  /** The player can't be caught as a pet from this card, and the reason that is shown. */
   blockArrest?: boolean;
   blockArrestTips?: string;
 }
 
-/** Seconds for which a card is good enough. */
-const FRESH = 60;
+/** Seconds for which a player's data is reused. */
+const CARD_LIFETIME = 60;
 const HERO_VIEW = 'CommonHeroInfoDetailView';
 const picture = (name: string) => ResPathUtils.getCommonTexturePath(`entry_icon/${name}`);
 
-/** Another player's card, and what one can do with him. */
+/** Another player's card, with buttons to write to him, fight him, or make him a friend, for example. */
 export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
   override skinName = 'player/prefabs/otherPlayerInfoPanel';
   private readonly ui = this.parts({
@@ -56,7 +56,7 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
     btn_fight: CommonButtonComponent,
   });
   private params: OtherPlayerData = { playerId: 0 };
-  /** Nothing until it has come. */
+  /** Undefined until it is loaded. */
   private card: PublicPlayerInfo_PlayerInfo_S2C | undefined;
   private isListening = false;
 
@@ -66,7 +66,7 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
     this.drawTies();
   }
 
-  /** A master's head on the card leads to his own. */
+  /** A tap on the master's picture shows the master in this panel, which is listening by then. */
   override updateView(): void {
     if (this.isListening) this.updateByPlayerId(this.params.playerId);
   }
@@ -75,8 +75,8 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
     const { ui } = this;
     const tap = BtnEventType.OnTouchTap;
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (card, tag) => {
-      const isMine = tag === this.root.uuid && card.baseInfo?.playerId === this.params.playerId;
-      if (isMine) this.updateBase(card);
+      const isExpected = tag === this.root.uuid && card.baseInfo?.playerId === this.params.playerId;
+      if (isExpected) this.updateBase(card);
     });
     this.hear(PlayerModule.Ins, PlayerModuleEventType.TiesUpdate, this.drawTies);
     this.hear(ui.btn_chat, tap, this.onChat);
@@ -97,13 +97,13 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
     this.isListening = false;
   }
 
-  /** A card that is still fresh comes at once. */
+  /** Loads a player. If his data is in the cache, it is shown at once. */
   updateByPlayerId(playerId: number): void {
-    PlayerModule.Ins.getPublicPlayerData(playerId, 0, FRESH, this.root.uuid);
+    PlayerModule.Ins.getPublicPlayerData(playerId, 0, CARD_LIFETIME, this.root.uuid);
     this.ui.masterCard.ask(playerId);
   }
 
-  /** The server plays robots wherever they are met, so they have no server of their own. */
+  /** Shows a player. Simulated players exist on every server, so theirs is the current one. */
   updateBase(card: PublicPlayerInfo_PlayerInfo_S2C): void {
     const { baseInfo, heroList } = card;
     if (!baseInfo) return;
@@ -124,7 +124,7 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
     this.drawTies();
   }
 
-  /** Nobody takes one player for another while the card is on its way. */
+  /** Removes the previous player until the new one's data has arrived. */
   private clear(): void {
     this.card = undefined;
     this.ui.playerHeader.clear();

@@ -35,14 +35,14 @@ const screens = {
 
 type Opener = keyof typeof screens;
 
-/** Of a button, where its red dot stands. */
-const CORNER = { x: 62, y: 32, scale: 0.8 };
+/** Position of a button's red dot. */
+const DOT_POSITION = { x: 62, y: 32, scale: 0.8 };
 
 const open = (screen: string) => UIMgr.Ins.open(screen, UILayerType.View);
-const levelOf = (type: PerformType, fallback = 0) => Number(SDKMgr.Ins.getPerformConfig(type, fallback));
+const settingOf = (type: PerformType, fallback = 0) => Number(SDKMgr.Ins.getPerformConfig(type, fallback));
 const isOn = (type: PerformType) => Boolean(SDKMgr.Ins.getPerformConfig<unknown>(type, 0));
 
-/** The signed-in player's own card, with all that belongs to the account. */
+/** The signed-in player's own card, with buttons for his account. */
 export class PlayerInfoPanel extends BasePanel {
   override skinName = 'player/prefabs/playerInfoPanel';
   private readonly ui = this.parts({
@@ -98,9 +98,9 @@ export class PlayerInfoPanel extends BasePanel {
     const { playerHead, btn_liveSteam, btn_collect, btn_bindPhone } = this.ui;
     return [
       [NoticeType.PLAYER_AVATAR, playerHead, { x: 62, y: 62, scale: 0.8 }],
-      [NoticeType.LIVE_STEAM_ENTRANCE, btn_liveSteam, CORNER],
-      [NoticeType.TouTiaoCollect, btn_collect, CORNER],
-      [NoticeType.BindPhone1, btn_bindPhone, CORNER],
+      [NoticeType.LIVE_STEAM_ENTRANCE, btn_liveSteam, DOT_POSITION],
+      [NoticeType.TouTiaoCollect, btn_collect, DOT_POSITION],
+      [NoticeType.BindPhone1, btn_bindPhone, DOT_POSITION],
     ] as const;
   }
 
@@ -115,38 +115,38 @@ export class PlayerInfoPanel extends BasePanel {
     });
   }
 
-  /** The channel decides on most of them. What isn't there yet has no button. */
+  /** Shows the buttons that the channel allows and whose screens exist. */
   private showButtons(): void {
     const { ui } = this;
-    const isBookmark = levelOf(PerformType.QQCollect) === 1;
+    const isBookmark = settingOf(PerformType.QQCollect) === 1;
     ui.btn_collect.string = i18n(isBookmark ? '收藏' : '关注');
     const shown: Partial<Record<keyof typeof ui, boolean>> = {
       btn_giftCode: !isOn(PerformType.HideCDKExchange) && findViewRef(screens.btn_giftCode) !== undefined,
-      btn_announce: levelOf(PerformType.CloseAnnouncement, 1) === 1,
-      btn_collect: isBookmark || levelOf(PerformType.TouTiaoCollect) === 1,
-      btn_liveSteam: levelOf(PerformType.LiveSteam) === 1,
-      btn_kefu: levelOf(PerformType.HideKefuBtn) !== 1,
-      btn_bindPhone: levelOf(PerformType.BindPhone) === 1 && PlayerModule.Ins.hasBindPhoneQualification,
+      btn_announce: settingOf(PerformType.CloseAnnouncement, 1) === 1,
+      btn_collect: isBookmark || settingOf(PerformType.TouTiaoCollect) === 1,
+      btn_liveSteam: settingOf(PerformType.LiveSteam) === 1,
+      btn_kefu: settingOf(PerformType.HideKefuBtn) !== 1,
+      btn_bindPhone: settingOf(PerformType.BindPhone) === 1 && PlayerModule.Ins.hasBindPhoneQualification,
     };
     for (const [name, isShown] of Object.entries(shown)) ui[name as Opener].node.active = isShown;
   }
 }
 
-/** Customer service, in the first of the ways that the channel has. The game has no screen of its own for it. */
+/** Opens the customer service that the channel offers. The game has no screen of its own for it. */
 function askForHelp(): void {
   if (isOn(PerformType.KefuInfoSwitch2)) SDKMgr.Ins.sdk.cmd({ type: 'kefu' });
   else if (isOn(PerformType.NativeKefu)) NativeCaller.Ins.call(JSON.stringify({ method: 'kefu' }));
   else PopMgr.Ins.show(i18n('敬请期待'));
 }
 
-/** Keeps the game where the host's players find it again, or follows it there. */
+/** Bookmarks the game on its host, or follows it there. */
 function collect(): void {
   const { sdk } = SDKMgr.Ins;
-  if (levelOf(PerformType.QQCollect) === 1) {
+  if (settingOf(PerformType.QQCollect) === 1) {
     for (const type of [CmdType.SaveAppToDesktop, CmdType.ApplyAddToMyApps, CmdType.AddRecentColorSign]) {
       sdk.cmd({ type });
     }
-  } else if (levelOf(PerformType.TouTiao) === 1) {
+  } else if (settingOf(PerformType.TouTiao) === 1) {
     sdk.cmd({ type: CmdType.Collect, subType: 'attention' }, () =>
       NoticeMgr.Ins.updateNotice(NoticeType.TouTiaoCollect),
     );

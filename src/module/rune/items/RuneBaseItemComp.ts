@@ -16,13 +16,12 @@ import type { RuneSlot } from '../RuneModuleEventType';
 import { rowOfRune } from '../runeValues';
 import { chooseRune } from './chooseRune';
 
-/** The places stand in three groups, each with a ground of its own. */
-const grounds = ['lan', 'hong', 'lv'].map((name) => `rune/ui/fuwen_img_fwk${name}`);
-const GROUP = 9;
-/** An empty place is quieter than a rune. */
-const EMPTY = 130;
+/** Backgrounds of the three groups of places. */
+const backgrounds = ['lan', 'hong', 'lv'].map((name) => `rune/ui/fuwen_img_fwk${name}`);
+const GROUP_SIZE = 9;
+const EMPTY_OPACITY = 130;
 
-/** One place for a rune on a hero's page. */
+/** A place for a rune on a hero's page. */
 export class RuneBaseItemComp extends BaseItemRender<RuneSlot> {
   private readonly ui = this.parts({
     ground: GameSprite,
@@ -50,7 +49,7 @@ export class RuneBaseItemComp extends BaseItemRender<RuneSlot> {
     const { runeData } = this.data;
     const { ui } = this;
     ui.icon.node.active = ui.level.node.active = runeData !== undefined;
-    ui.ground.node.opacity = runeData ? 255 : EMPTY;
+    ui.ground.node.opacity = runeData ? 255 : EMPTY_OPACITY;
     ui.add.active = ui.lock.active = ui.lockText.node.active = false;
     ui.face.enabled = false;
     NoticeMgr.Ins.removeNoticeImg(this.node);
@@ -61,7 +60,7 @@ export class RuneBaseItemComp extends BaseItemRender<RuneSlot> {
   private drawRune(rune: Rune_GameDef_S2C): void {
     const { ground, icon, level } = this.ui;
     const row = rowOfRune(rune);
-    ground.source = ITEM_COLOR_2_FRAME[row?.color ?? 0] || grounds[0];
+    ground.source = ITEM_COLOR_2_FRAME[row?.color ?? 0] || backgrounds[0];
     icon.source = row ? ResPathUtils.getShuzhiPath(row.icon) : '';
     level.string = HERO_RUNE_LEVEL[row?.level ?? 0] ?? String(row?.level ?? '');
   }
@@ -69,7 +68,7 @@ export class RuneBaseItemComp extends BaseItemRender<RuneSlot> {
   private drawEmpty({ pos, isMyself, teamId }: RuneSlot): void {
     const { ground, add, lock, lockText, face } = this.ui;
     const runes = RuneModule.Ins;
-    ground.source = grounds[Math.min(grounds.length - 1, Math.floor((pos - 1) / GROUP))];
+    ground.source = backgrounds[Math.min(backgrounds.length - 1, Math.floor((pos - 1) / GROUP_SIZE))];
     if (isMyself && runes.isSlotOpen(pos)) {
       add.active = true;
       if (!teamId && runes.checkOneRuneBaseItemHaveRedpoint(pos)) NoticeMgr.Ins.addNoticeImg(this.node);

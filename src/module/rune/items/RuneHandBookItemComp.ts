@@ -6,7 +6,7 @@ export interface HandBookRune {
   readonly runeData: RuneLO;
 }
 
-/** A rune as the tables know it. */
+/** Row for a kind of rune, whether the player has one or not. */
 export class RuneHandBookItemComp extends RuneRow<HandBookRune> {
   override dataChanged(): void {
     this.drawRune(this.data.runeData);

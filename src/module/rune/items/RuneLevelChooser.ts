@@ -6,14 +6,14 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 
-/** Of one tab, and of the ground beyond them all. */
-const [TAB, EDGE] = [70, 20];
-const GROUND = 'rune/ui/fuwen_icon_lbxk2';
+/** Widths of one tab, and of the background beyond all tabs. */
+const [TAB_WIDTH, EDGE_WIDTH] = [70, 20];
+const TAB_BACKGROUND = 'rune/ui/fuwen_icon_lbxk2';
 const ALL = 'All';
-/** "All" is longer than a number. */
-const size = (words: string, [all, level]: readonly [number, number]) => (words === ALL ? all : level);
+/** Picks a font size: "All" is longer than a level and needs a smaller one. */
+const fontSizeFor = (words: string, [all, level]: readonly [number, number]) => (words === ALL ? all : level);
 
-/** Shows which level of runes a list holds. A tap puts the row of all levels in its place. */
+/** Filter for the level of runes in a list. It shows the chosen level; a tap opens the row of all levels. */
 export class RuneLevelChooser extends BaseComponent {
   private readonly ui = this.parts({
     btn_filter: GameButton,
@@ -22,7 +22,7 @@ export class RuneLevelChooser extends BaseComponent {
     levelBg: Node,
     levelTabs: TabBarComponent<TabItemData>,
   });
-  /** Called when another tab is chosen, with its place. */
+  /** Called with the tab's index when another tab is chosen. */
   onChoose: ((index: number) => void) | undefined;
   private chosen = 0;
 
@@ -36,7 +36,7 @@ export class RuneLevelChooser extends BaseComponent {
     this.hear(this.ui.levelArea, TouchType.TOUCH_END, this.toggle);
   }
 
-  /** Begins anew, closed: with these levels, and perhaps a last tab for all of them. */
+  /** Sets the levels, and closes the row. With `hasAll`, a last tab stands for all levels. */
   begin(levels: readonly number[], index: number, hasAll = false): void {
     const { levelTabs, levelBg } = this.ui;
     const words = [...levels.map(String), ...(hasAll ? [ALL] : [])];
@@ -47,11 +47,11 @@ export class RuneLevelChooser extends BaseComponent {
       words.map((text, place) => ({
         index: place,
         text,
-        background: GROUND,
-        textSize: size(text, [26, 33]),
+        background: TAB_BACKGROUND,
+        textSize: fontSizeFor(text, [26, 33]),
       })),
     );
-    levelBg.width = EDGE + TAB * words.length;
+    levelBg.width = EDGE_WIDTH + TAB_WIDTH * words.length;
     this.write(words[index] ?? String(index + 1));
     this.hide();
   }
@@ -78,6 +78,6 @@ export class RuneLevelChooser extends BaseComponent {
 
   private write(words: string): void {
     this.ui.levelLabel.string = words;
-    this.ui.levelLabel.fontSize = size(words, [20, 26]);
+    this.ui.levelLabel.fontSize = fontSizeFor(words, [20, 26]);
   }
 }

@@ -8,7 +8,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 import { attrRows } from '../runeValues';
 
-/** What every row of runes shows: picture and level, name, and what it gives. */
+/** Base of the rows for a rune: its picture and level, its name and its attributes. */
 export abstract class RuneRow<T> extends BaseItemRender<T> {
   private readonly shown = this.parts({ cell: BaseItem, runeName: Label, attrList: ListView });
 

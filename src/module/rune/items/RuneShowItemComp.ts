@@ -16,13 +16,13 @@ export interface RuneChoice {
   readonly type: number;
   readonly heroUUid: string;
   readonly pos: number;
-  /** The place holds a rune. */
+  /** Whether the place holds a rune. */
   readonly have: boolean;
-  /** In a numbered team, which keeps its own account of who wears what. */
+  /** Only for a numbered team, which has its own record of worn runes. */
   readonly team?: { readonly isWorn: boolean; readonly num: number; change(): void };
 }
 
-/** A rune for one place of a hero, or the one that it holds. */
+/** Row for a rune that a hero can wear in a place, or wears there. */
 export class RuneShowItemComp extends RuneRow<RuneChoice> {
   private readonly ui = this.parts({ btn: CommonButtonComponent, runeNum: Label });
 

@@ -3,7 +3,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import type { RuneSlot } from '../RuneModuleEventType';
 import { RuneSelectView } from '../views';
 
-/** Lets the player choose what a place holds. */
+/** Opens the screen in which the player chooses a place's rune. */
 export function chooseRune({ runeData, pos, heroUuid, teamId }: RuneSlot): void {
   if (teamId) {
     const data = { runeData, pos, heroUuid, teamId };

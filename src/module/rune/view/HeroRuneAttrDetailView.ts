@@ -4,8 +4,8 @@ import { Node } from '#engine/scene/Node';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 
-/** Of a row with its gap, and of what stands around the rows. */
-const [ROW, FRAME] = [52, 108];
+/** Heights of a row with its gap, and of the frame around all rows. */
+const [ROW_HEIGHT, FRAME_HEIGHT] = [52, 108];
 
 /** What all runes of a hero give together. */
 export class HeroRuneAttrDetailView extends BasePanel<HeroAttrItemData[]> {
@@ -13,7 +13,7 @@ export class HeroRuneAttrDetailView extends BasePanel<HeroAttrItemData[]> {
   private readonly ui = this.parts({ attrs: ListView, touchNode: Node });
 
   override initRunData(rows: HeroAttrItemData[]): void {
-    this.root.height = FRAME + ROW * rows.length;
+    this.root.height = FRAME_HEIGHT + ROW_HEIGHT * rows.length;
     this.ui.attrs.replaceAll(rows);
   }
 

@@ -25,7 +25,7 @@ import { HeroRuneAttrDetailView, RuneHandBookView } from '../views';
 
 type Rune = Rune_GameDef_S2C;
 
-/** One of the player's heroes, perhaps as a numbered team has him, or somebody else's to look at. */
+/** One of the player's own heroes, also in a numbered team, or another player's hero. */
 export type HeroRuneData =
   | { myHeroUuid: string; teamId?: number; hero?: undefined }
   | { hero: Hero_GameDef_S2C; runeList?: ArrayLike<Rune>; myHeroUuid?: undefined };
@@ -179,7 +179,7 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
     ui.btn_replace.node.active = false;
   }
 
-  // --- what happens ---
+  // --- events ---
 
   private choose(slot: RuneSlot): void {
     if (this.chosen) this.cells.get(this.chosen.pos)?.setChooseType(0);
@@ -200,12 +200,12 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
     this.chosen = undefined;
   }
 
-  /** All may have changed, as after a lost answer; the place that was chosen stays so. */
+  /** Redraws all places, as any rune may have changed. The chosen place stays chosen. */
   private refresh(): void {
-    const before = this.cells.get(this.chosen?.pos ?? 0);
+    const chosenCell = this.cells.get(this.chosen?.pos ?? 0);
     this.chosen = undefined;
     this.draw();
-    if (before) this.choose(before.data);
+    if (chosenCell) this.choose(chosenCell.data);
   }
 
   private onReplace(): void {

@@ -9,9 +9,9 @@ import { i18n } from '#runtime/i18n';
 import { DecomposeModule, DecomposeModuleEventType, type Portion } from '../DecomposeModule';
 import { colorTabs } from '../items/colorTabs';
 import { RuneModule, RuneModuleEventType } from '../RuneModule';
-import { isSimpleRune, rowOfRune } from '../runeValues';
+import { canDismantleInBulk, rowOfRune } from '../runeValues';
 
-/** Takes apart all low runes that lie ready, or those of a colour and a level. */
+/** Dismantles unworn runes of low levels in bulk, all of them or those of one colour or level. */
 export class RuneAllReSolveView extends BasePanel {
   override skinName = 'rune/prefabs/runeAllReSolveView';
   private readonly ui = this.parts({
@@ -54,7 +54,7 @@ export class RuneAllReSolveView extends BasePanel {
     const wanted = this.ui.levelTabs.currentIndex;
     return RuneModule.Ins.runeList.flatMap((rune) => {
       const row = rowOfRune(rune);
-      if (!row || !isSimpleRune(rune)) return [];
+      if (!row || !canDismantleInBulk(rune)) return [];
       if ((wanted && row.level !== wanted) || (color && row.type !== color)) return [];
       return [{ uuid: rune.uuid, num: Number(rune.num) }];
     });
@@ -65,7 +65,7 @@ export class RuneAllReSolveView extends BasePanel {
     const { rewardGroup, rewardList, emptyText } = this.ui;
     rewardGroup.active = portions.length > 0;
     emptyText.active = !portions.length;
-    // What stood there belongs to another choice.
+    // The old preview belongs to another choice.
     rewardList.dataProvider = [];
     if (portions.length) DecomposeModule.Ins.previewRunes(portions);
   }

@@ -7,10 +7,10 @@ import type { HandBookRune } from '../items/RuneHandBookItemComp';
 import { RuneLevelChooser } from '../items/RuneLevelChooser';
 import { RuneModule } from '../RuneModule';
 
-/** It opens on the fifth level. */
-const FIRST = 4;
+/** Index of the level that is shown first. */
+const FIRST_LEVEL_INDEX = 4;
 
-/** Every rune that there is, a level at a time. */
+/** All kinds of runes, one level at a time. */
 export class RuneHandBookView extends BasePanel {
   override skinName = 'rune/prefabs/runeHandBookView';
   private readonly ui = this.parts({
@@ -22,7 +22,7 @@ export class RuneHandBookView extends BasePanel {
   override initRunData(): void {
     const { colorTabs: tabs, levelChooser } = this.ui;
     levelChooser.onChoose = () => this.draw();
-    levelChooser.begin(RuneModule.Ins.runeColorArray, FIRST);
+    levelChooser.begin(RuneModule.Ins.runeColorArray, FIRST_LEVEL_INDEX);
     tabs.onItemSelectCallback = () => this.draw();
     tabs.currentIndex = 0;
     tabs.setData(colorTabs());

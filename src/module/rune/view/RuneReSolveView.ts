@@ -5,7 +5,7 @@ import { DecomposeModule, DecomposeModuleEventType, type Portion } from '../Deco
 import { RuneHandBookItemComp } from '../items/RuneHandBookItemComp';
 import type { RuneDataLoader } from '../RuneDataLoader';
 
-/** Takes one rune apart. */
+/** Dismantles one rune. */
 export class RuneReSolveView extends BasePanel<{ itemInfo: RuneDataLoader }> {
   override skinName = 'rune/prefabs/runeReSolveView';
   private readonly ui = this.parts({

@@ -9,12 +9,12 @@ import { rowOfRune } from '../runeValues';
 
 export interface RuneSelectData {
   pos: number;
-  /** What the place holds. */
+  /** Rune that the place holds. */
   runeData?: Rune_GameDef_S2C;
   heroUUid: string;
 }
 
-/** The runes that can go into one place of a hero, the one that it holds first. */
+/** Lets the player choose a rune for a hero's place. The rune that is worn there comes first. */
 export class RuneSelectView<D extends RuneSelectData = RuneSelectData> extends BasePanel<D> {
   override skinName = 'rune/prefabs/runeSelectView';
   protected readonly ui = this.parts({ runeList: ScrollerListComponent, levelChooser: RuneLevelChooser });
@@ -50,7 +50,7 @@ export class RuneSelectView<D extends RuneSelectData = RuneSelectData> extends B
     this.ui.levelChooser.begin(levels, levels.length, true);
   }
 
-  /** The last tab is for all levels. */
+  /** Whether a rune passes the level filter, whose last tab is for all levels. */
   filterLevelFunc({ level }: Pick<RuneChoice, 'level'>): boolean {
     const { index } = this.ui.levelChooser;
     return index < 0 || index >= RuneModule.Ins.runeColorArray.length || level === index + 1;
@@ -78,7 +78,7 @@ export class RuneSelectView<D extends RuneSelectData = RuneSelectData> extends B
     return [{ runeData, runeConfig, level, type, heroUUid, pos, have: worn !== undefined }];
   }
 
-  /** The server has told anew of all runes, as after a lost answer: the place may hold another one by now. */
+  /** All runes may have been loaded anew, and the place may hold another one by now. */
   private onRunes(): void {
     const { pos, heroUUid } = this.params;
     const runeData = RuneModule.Ins.getHeroRunes(heroUUid).runeInfo.get(pos);

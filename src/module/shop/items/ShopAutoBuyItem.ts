@@ -19,7 +19,7 @@ export interface ShopAutoBuyItemData {
   readonly hasWholeLifeCard?: boolean;
 }
 
-/** A good that may be bought by itself, with a tick. */
+/** Row for goods that can be bought automatically, with a check box. */
 export class ShopAutoBuyItem extends BaseItemRender<ShopAutoBuyItemData> {
   private readonly ui = this.parts({
     scaleItem: BaseItem,

@@ -16,34 +16,34 @@ export interface ShopUIItemData {
   readonly data: ShopLO;
   readonly shopType: ShopType;
   readonly grid: number;
-  /** Without it the shops' store is asked. */
+  /** Number of units already bought; by default the store's number. */
   readonly buyNum?: number;
-  /** The lifetime card has a price of its own. */
+  /** Whether the player has the lifetime card, with which some goods have another price. */
   readonly hasWholeLifeCard?: boolean;
   readonly hideDiscount?: boolean;
-  /** The one special good of a shelf. */
+  /** Highlights the goods. */
   readonly effect?: boolean;
-  /** Words before the limit, such as "赛季限购"; empty for no such line. */
+  /** Text before the purchase limit, such as "赛季限购". If it is empty, the limit isn't shown. */
   readonly limitTips?: string;
-  /** The quantity dialog offers +10 in place of the most. */
+  /** Whether the quantity dialog has a button for +10 instead of one for the maximum. */
   readonly add10?: boolean;
-  /** Takes the place of the whole purchase. */
+  /** Called instead of the quantity dialog. */
   readonly buyFunc?: () => void;
   readonly customCB?: () => void;
 }
 
-/** Goods in a slot of a shop. A tap on the price asks how many. */
+/** Cell for the goods in a slot of a shop. A tap on the price opens the quantity dialog. */
 export class ShopUIItem extends BaseItemRender<ShopUIItemData> {
   private readonly ui = this.parts({ goods: GoodsCell });
-  private ending = 0;
+  private endTimer = 0;
 
   override dataChanged(): void {
     const { data: goods, effect, hideDiscount } = this.data;
     const { endDt } = goods;
     const [good] = goods.reward.entites;
     const timeLeft = endDt ? Math.max(0, endDt - TimerManager.getServerTime()) : 0;
-    clock.cancel(this.ending);
-    if (timeLeft) this.ending = clock.after(timeLeft * 1000, () => this.redraw());
+    clock.cancel(this.endTimer);
+    if (timeLeft) this.endTimer = clock.after(timeLeft * 1000, () => this.redraw());
     this.ui.goods.data = {
       state: this.left <= 0 ? RowState.Done : effect ? RowState.Ready : RowState.Open,
       good: good && { type: good.type, code: good.code, num: good.num },
@@ -58,7 +58,7 @@ export class ShopUIItem extends BaseItemRender<ShopUIItemData> {
 
   override onDisable(): void {
     super.onDisable();
-    clock.cancel(this.ending);
+    clock.cancel(this.endTimer);
   }
 
   private get price() {

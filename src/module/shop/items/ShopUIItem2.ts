@@ -12,10 +12,10 @@ import { readJson } from '#runtime/readJson';
 import { ShopModule } from '../ShopModule';
 
 type Json<T> = string | T;
-/** From and to which purchase a percentage holds; to 0: from then on. */
+/** Price in percent for the purchases `from` to `to`, counted from 1. `to` 0: for all later ones. */
 type Tier = readonly [from: number, to: number, percent: number];
 
-/** Goods whose price falls or rises with what was bought. */
+/** Goods whose price depends on the number already bought. */
 export interface TieredGoods {
   readonly id: number;
   readonly type: number;
@@ -31,12 +31,12 @@ export interface ShopUIItem2Data {
   readonly buyNum?: number;
 }
 
-/** Percent of the full price that the next one costs. */
+/** Price of the next purchase, in percent of the full price. */
 export function tierPercent(tiers: readonly Tier[], bought: number): number {
   return tiers.find(([from, to]) => bought >= from - 1 && (bought < to || to === 0))?.[2] ?? 100;
 }
 
-/** Goods in a small cell: a tap buys one. */
+/** Small cell for goods. A tap buys one unit. */
 export class ShopUIItem2 extends BaseItemRender<ShopUIItem2Data> {
   private readonly ui = this.parts({ gp_baseitem: BaseItem, gp_discount: Node, blb_discount: Label });
 

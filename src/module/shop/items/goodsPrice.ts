@@ -9,17 +9,17 @@ interface Offer {
 const hasOwnPrice = ({ data, hasWholeLifeCard }: Offer) =>
   Boolean(hasWholeLifeCard && data.wholeLifeDiscountDisplay);
 
-/** What this player pays. */
+/** Costs for this player, which can differ with the lifetime card. */
 export const priceList = (offer: Offer) =>
   hasOwnPrice(offer) ? offer.data.wholeLifeCosts : offer.data.costs;
 
-/** "7.5折": what is left to pay; empty for the full price. */
+/** Discount label such as "7.5折", which means 75 % of the price; empty for the full price. */
 export function discountText(offer: Offer): string {
   const { discountDisplay, discountReview, wholeLifeDiscountReview } = offer.data;
   const shown = hasOwnPrice(offer) ? wholeLifeDiscountReview : discountDisplay ? discountReview : 0;
   return percentText(shown || 100);
 }
 
-/** Other languages name what is taken off. */
+/** Discount label for a price in percent. Chinese names the rest to pay, other languages the part taken off. */
 export const percentText = (percent: number): string =>
   percent === 100 ? '' : i18n('${0}折', percent / 10, 100 - percent);

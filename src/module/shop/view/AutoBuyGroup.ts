@@ -17,7 +17,7 @@ import type { ShopUIItemData } from '../items/ShopUIItem';
 import { ShopModule } from '../ShopModule';
 import { ShopAutoBuyPanel } from '../views';
 
-/** On the black market goods that the player has picked are bought by themselves, once after each refresh. */
+/** Automatic purchases on the black market: goods that the player has picked are bought once after each refresh. */
 export class AutoBuyGroup extends SubView {
   private readonly ui = this.parts({
     gp_autoBuy: Node,
@@ -27,7 +27,7 @@ export class AutoBuyGroup extends SubView {
   private type = 0;
   private info: SShopInfo_Shop_S2C | undefined;
   private goods: readonly ShopUIItemData[] = [];
-  private check = 0;
+  private buyTimer = 0;
 
   draw(type: number, info: SShopInfo_Shop_S2C | undefined, goods: readonly ShopUIItemData[]): void {
     Object.assign(this, { type, info, goods });
@@ -37,9 +37,9 @@ export class AutoBuyGroup extends SubView {
     check_autoBuy.node.active = isAllowed();
     check_autoBuy.isChecked = info?.autoBuyInfo?.autoSwitch ?? false;
     UIUtils.setGrey(btn_autoBuy.node, !isAllowed());
-    // After the drawing: what is bought changes it again.
-    TimeMgr.remove(this.check);
-    if (isMarket && info) this.check = TimeMgr.callFew(() => this.buy());
+    // Starts after the drawing, as the purchase causes another one.
+    TimeMgr.remove(this.buyTimer);
+    if (isMarket && info) this.buyTimer = TimeMgr.callFew(() => this.buy());
   }
 
   start(): void {
@@ -50,10 +50,10 @@ export class AutoBuyGroup extends SubView {
 
   stop(): void {
     this.hearing.end();
-    TimeMgr.remove(this.check);
+    TimeMgr.remove(this.buyTimer);
   }
 
-  /** What the server has not taken shows as it was. */
+  /** Saves the switch. After a failure the check box returns to the server's state. */
   private onToggle(): void {
     const { check_autoBuy } = this.ui;
     ShopModule.Ins.setAutoBuySwitch(this.type, check_autoBuy.isChecked, () => {
@@ -88,7 +88,7 @@ const vipLevel = () => PlayerModule.Ins.playerVip.vipLevel;
 
 const isAllowed = () => Boolean(VipLO.get(vipLevel())?.shopAutoBuy);
 
-/** The next level with this privilege; 0: none has it. */
+/** Next VIP level that allows automatic purchases; 0: there is none. */
 function allowingLevel(): number {
   const last = VipLO.store.length - 1;
   for (let level = vipLevel() + 1; level < last; level++) if (VipLO.get(level)?.shopAutoBuy) return level;

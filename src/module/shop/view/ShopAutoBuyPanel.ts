@@ -7,7 +7,7 @@ import type { ShopAutoBuyItemData } from '../items/ShopAutoBuyItem';
 import type { ShopUIItemData } from '../items/ShopUIItem';
 import { ShopModule } from '../ShopModule';
 
-/** Which goods of a shop are bought by themselves as soon as it has them. */
+/** Lets the player pick the goods that are bought automatically as soon as the shop has them. */
 export class ShopAutoBuyPanel extends BasePanel<{ info: readonly ShopUIItemData[] }> {
   override skinName = 'shop/prefabs/view/shopAutoBuyPanel';
   private readonly ui = this.parts({ list_items: ScrollerListComponent, btn_save: GameButton });
@@ -26,9 +26,9 @@ export class ShopAutoBuyPanel extends BasePanel<{ info: readonly ShopUIItemData[
       const pick = (on: boolean) => {
         for (const size of sizes) on ? this.picked.add(size.data.id) : this.picked.delete(size.data.id);
       };
-      // Sizes may have come since he ticked it.
+      // New pack sizes may exist since the player ticked these goods.
       if (sizes.some((size) => this.picked.has(size.data.id))) pick(true);
-      // The list may build a row anew while it scrolls: the tick is read from here.
+      // The list may rebuild a row while it scrolls, so rows read their ticks from here.
       const { picked } = this;
       return [
         {
@@ -50,13 +50,13 @@ export class ShopAutoBuyPanel extends BasePanel<{ info: readonly ShopUIItemData[
     this.hear(this.ui.btn_save, BtnEventType.OnTouchTap, this.onSave);
   }
 
-  /** Closes once the server has taken it. */
+  /** Saves the picked goods, and closes the panel after a success. */
   private onSave(): void {
     ShopModule.Ins.setAutoBuyGoods(this.type, [...this.picked], (failure) => failure || this.close());
   }
 }
 
-/** A slot that sells the same thing in packs that grow with the buyer is one choice: a tick holds for all sizes. */
+/** Groups the goods of a slot that differ only in the size of the pack. A tick holds for the whole group. */
 function sizesOfGoods(info: readonly ShopUIItemData[]): ShopUIItemData[][] {
   const groups = new Map<string, ShopUIItemData[]>();
   for (const goods of info) {

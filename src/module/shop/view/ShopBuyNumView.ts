@@ -10,26 +10,26 @@ import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptG
 import { ShopModule } from '../ShopModule';
 
 export interface ShopBuyNumData {
-  /** Its first reward is what is sold. */
+  /** The first reward is the goods. */
   readonly shopConfig: Pick<ShopLO, 'reward'>;
   readonly type: number;
   readonly id: number;
   readonly grid?: number;
-  /** The first is the price of one. */
+  /** The first entry is the price of one unit. */
   readonly costs: ArrayLike<EntityRecord>;
-  /** Chosen at first. */
+  /** Number of units that is chosen at first. */
   readonly buyNum?: number;
-  /** As many as the slot still sells. */
+  /** Number of units that the slot still sells. */
   readonly leftNum?: number;
-  /** Offers +10 in place of the most. */
+  /** Whether there is a button for +10 instead of one for the maximum. */
   readonly add10?: boolean;
-  /** Takes the place of the purchase. */
+  /** Called instead of the purchase. */
   readonly doneCB?: (choice: { type: number; id: number; num: number }) => void;
-  /** The price of so many, where it isn't the same for each. */
+  /** Total price of `num` units, if the price of each isn't the same. */
   readonly countFun?: (num: number) => { total: number };
 }
 
-/** How many of a good to buy, and what they cost. The answer of the shop closes it. */
+/** Lets the player choose how many units to buy, and shows their price. The shop's reply closes it. */
 export class ShopBuyNumView extends BasePanel<ShopBuyNumData> {
   override skinName = 'shop/prefabs/view/ShopBuyNumSkin';
   private readonly ui = this.parts({
@@ -47,7 +47,7 @@ export class ShopBuyNumView extends BasePanel<ShopBuyNumData> {
     base_item.node.active = good !== undefined;
     base_item.data = good && { type: good.type, code: good.code, num: good.num };
     lb_name.string = good?.name ?? '';
-    chooser.max = this.most(data);
+    chooser.max = this.maxNum(data);
     chooser.within = () => this.affordable;
     chooser.num = data.buyNum ?? 1;
     const { a10Btn, maxBtn } = chooser;
@@ -62,13 +62,13 @@ export class ShopBuyNumView extends BasePanel<ShopBuyNumData> {
     this.hear(btn_buy, BtnEventType.OnTouchTap, this.onBuy);
   }
 
-  private most({ id, grid = 0, buyNum, leftNum = 0 }: ShopBuyNumData): number {
+  private maxNum({ id, grid = 0, buyNum, leftNum = 0 }: ShopBuyNumData): number {
     const shops = ShopModule.Ins;
     const most = shops.calPriceInfoById(id).num || (buyNum ?? shops.getPurchasedNum(id, grid));
     return Math.max(1, leftNum > 0 ? Math.min(most, leftNum) : most);
   }
 
-  /** As many as the player can pay for. More of them never cost less. */
+  /** Highest number that the player can pay for, by binary search: more units never cost less. */
   private get affordable(): number {
     const price = this.params?.costs[0];
     const held = price && EntityDataLoader.Ins.getDataLoader(price)?.hasNum;

@@ -25,10 +25,10 @@ import { AutoBuyGroup } from './AutoBuyGroup';
 import { ShopRefresher } from './ShopRefresher';
 
 const UI = 'shop/ui/';
-/** Where the goods begin: below the tabs, or in their place. */
-const [BELOW_TABS, NO_TABS] = [344, 248];
+/** Distance from the panel's top to the goods, with and without tabs. */
+const [TOP_WITH_TABS, TOP_WITHOUT_TABS] = [344, 248];
 
-/** The shops whose goods change: a tab for each, and a button that brings new goods. */
+/** Shops whose goods change, with a tab for each and a button that refreshes the goods. */
 export class ShopRefreshView extends BasePanel<{ shopType: number }> {
   override skinName = 'shop/prefabs/view/ShopRefreshViewSkin';
   private readonly ui = this.parts({
@@ -45,7 +45,7 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
   private readonly refresher = new ShopRefresher();
   private readonly autoBuy = new AutoBuyGroup();
   private type: number = ShopType.ShopTypeRefresh;
-  /** The shop whose goods stand in the list. */
+  /** Type of the shop whose goods are in the list; -1: none. */
   private shown = -1;
 
   override init(root: Node, standsAlone?: boolean): void {
@@ -67,10 +67,10 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
     this.type = shopType;
     this.shown = -1;
     this.ui.tabbar.currentIndex = Math.max(0, tab);
-    // Other shops have the screen to themselves.
+    // Other shops are shown without tabs.
     this.ui.tabbar.node.active = tab >= 0;
     const place = this.ui.list_items.node.getComponent(Widget);
-    if (place) place.top = tab >= 0 ? BELOW_TABS : NO_TABS;
+    if (place) place.top = tab >= 0 ? TOP_WITH_TABS : TOP_WITHOUT_TABS;
     this.ui.title.string = tab >= 0 ? i18n('黑 市') : i18n(ShopWorkLO.get(shopType)?.shopName ?? '');
   }
 
@@ -80,7 +80,7 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
     const isMarket = type === ShopType.ShopTypeRefresh;
     ui.Image_fresh.active = isMarket;
     ui.btn_help.node.active = !isMarket;
-    // Nothing says "empty" while the answer is on its way.
+    // Hidden until the reply arrives, as an empty list says that there are no goods.
     ui.list_items.node.active = info !== undefined;
     this.showRefresh();
     const goods = this.goods();
@@ -121,12 +121,12 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
   private onTab(index: number): void {
     const shopType = shopConfig[index]?.type;
     if (shopType === undefined) return;
-    // Its own tab asks again when there was no answer.
+    // A tap on the open tab repeats the request if there was no answer.
     const isThere = shopType === this.type && ShopModule.Ins.infoOf(shopType) !== undefined;
     if (!isThere) ShopMgr.Ins.openByType({ shopType });
   }
 
-  /** What a slot offers, in the order of the slots. */
+  /** The shop's goods in the order of their slots, without those that the player hasn't unlocked. */
   private goods(): ShopUIItemData[] {
     const { type } = this;
     const section = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
@@ -148,15 +148,15 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
   private showRefresh(): void {
     const { ui, type } = this;
     const info = ShopModule.Ins.infoOf(type);
-    const changes = ShopWorkLO.get(type)?.workType === ShopWorkType.FreeAndBuyRefresh;
+    const canRefresh = ShopWorkLO.get(type)?.workType === ShopWorkType.FreeAndBuyRefresh;
     const isFree = (info?.count ?? 0) > 0;
-    ui.btn_refresh.node.active = changes;
-    ui.lb_refresh_left.node.active = changes;
+    ui.btn_refresh.node.active = canRefresh;
+    ui.lb_refresh_left.node.active = canRefresh;
     ui.btn_refresh.string = i18n(isFree ? '免费刷新' : '刷新');
     const cost = isFree ? undefined : this.refresher.costs(type)?.entites[0];
     ui.btn_refresh.cost = cost && { type: cost.type, code: cost.code, num: cost.num };
     ui.lb_refresh_left.string = i18n(isFree ? '免费刷新@left' : '刷新时间');
-    const isWaiting = changes && !isFree;
+    const isWaiting = canRefresh && !isFree;
     ui.lb_refresh_left.node.y = isWaiting ? 14 : 0;
     ui.lb_time.startTimer(isWaiting ? TimerManager.getLeftTime([24, 0, 0]) : -1);
   }

@@ -21,10 +21,10 @@ enum Answer {
   WatchAd = 3,
 }
 
-/** Asks whether a shop shall have new goods, and for what. */
+/** Refreshes a shop's goods after asking the player: for free, for a price or for an advertisement. */
 export class ShopRefresher {
   private readonly hearing = new Hearing(this);
-  /** The shop for which an advertisement plays. */
+  /** Type of the shop for which an advertisement is playing. */
   private watchedFor = 0;
 
   start(): void {
@@ -37,7 +37,7 @@ export class ShopRefresher {
     this.hearing.end();
   }
 
-  /** The price of the next refresh; the button and the question both read it here. */
+  /** Price of the shop's next refresh. */
   costs(type: number): Rewards | undefined {
     const bought = ShopModule.Ins.infoOf(type)?.buyCount ?? 0;
     return refreshCosts(type, bought, PlayerModule.Ins.playerVip.vipLevel);
@@ -79,7 +79,7 @@ export class ShopRefresher {
     if (!info) return;
     if (info.adRefreshDt + coolDown() > TimerManager.getServerTime()) {
       PopMgr.Ins.addMidMsg('正在冷却中，请稍后');
-    } else if (info.adRefreshTimes >= mostAdverts(type)) PopMgr.Ins.addMidMsg('今日次数已用完');
+    } else if (info.adRefreshTimes >= maxAdverts(type)) PopMgr.Ins.addMidMsg('今日次数已用完');
     else {
       this.watchedFor = type;
       SDKMgr.Ins.sdk.playAds(AD);
@@ -90,11 +90,11 @@ export class ShopRefresher {
 /** Seconds between two refreshes by advertisement. */
 const coolDown = () => ConfigMgr.Ins.getConstValue('ADRefreshShopCD');
 
-const mostAdverts = (type: number) => ShopWorkLO.get(type)?.maxADRefreshTimes ?? 0;
+const maxAdverts = (type: number) => ShopWorkLO.get(type)?.maxADRefreshTimes ?? 0;
 
-/** The dialog's third button, where the channel has advertisements and some are left. */
+/** The dialog's button for an advertisement, if the channel has them and some are left today. */
 function advertFor({ type, adRefreshTimes, adRefreshDt }: SShopInfo_Shop_S2C) {
-  const most = mostAdverts(type);
+  const most = maxAdverts(type);
   const left = most - adRefreshTimes;
   if (SDKMgr.Ins.getPerformConfig(PerformType.AdvFunction, 0) !== 1 || left <= 0) return undefined;
   return { endTime: adRefreshDt + coolDown(), btn_lb: i18n`次数${left}/${most}` };

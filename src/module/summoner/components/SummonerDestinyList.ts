@@ -5,12 +5,12 @@ import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { CellFactory } from '#framework/view/list/CellFactory';
 import { type DestinyStation, SummonerDestinyItem } from '../items/SummonerDestinyItem';
-import { pathDepth, placeOnPath, TURN, TURN_HEIGHT } from './destinyPath';
+import { pathDepth, placeOnPath, STATIONS_PER_TURN, TURN_HEIGHT } from './destinyPath';
 
-const [LIT, DARK] = ['#ffffff', '#aaaaaa'];
-const DEGREES = 180 / Math.PI;
+const [LIT_COLOR, DARK_COLOR] = ['#ffffff', '#aaaaaa'];
+const DEGREES_PER_RADIAN = 180 / Math.PI;
 
-/** A long winding path with a station at each bend. Only those in sight have nodes. */
+/** A long winding path with a station at each bend. Only visible stations have nodes. */
 export class SummonerDestinyList extends BaseComponent {
   static settings: readonly string[] = ['itemContent', 'item', 'pointContent', 'point'];
 
@@ -18,13 +18,13 @@ export class SummonerDestinyList extends BaseComponent {
   itemContent!: Node;
   /** Makes the stations. */
   item = new CellFactory();
-  /** Holds the lines between them. */
+  /** Holds the lines between the stations. */
   pointContent!: Node;
   /** Makes the lines: bars that start at their anchor. */
   point = new CellFactory();
   private stations: DestinyStation[] = [];
   private readonly placed = new Map<number, Node>();
-  /** The line to a station from the one before it. */
+  /** Lines between neighbouring stations, by the index of the later one. */
   private readonly lines = new Map<number, Node>();
   private readonly idleItems: Node[] = [];
   private readonly idleLines: Node[] = [];
@@ -59,12 +59,12 @@ export class SummonerDestinyList extends BaseComponent {
     this.scrollView.node.off(NodeEvent.SizeChanged, this.redraw, this);
   }
 
-  /** In `itemContent`. Nothing for a station that there isn't. */
+  /** Position of a station in `itemContent`; undefined for an invalid index. */
   getItemPos(index: number): Point | undefined {
     return this.stations[index] && placeOnPath(index);
   }
 
-  /** Brings a station to the middle of the view, as far as the path reaches. 0 seconds jumps. */
+  /** Scrolls a station to the middle of the view, as far as the path's ends allow. With 0 seconds it jumps. */
   scrollToIndex(index: number, seconds = 0.3): void {
     const place = this.getItemPos(index);
     if (!place) return;
@@ -90,7 +90,7 @@ export class SummonerDestinyList extends BaseComponent {
     if (node) this.fill(node, index);
   }
 
-  /** Once a frame, however much has changed. */
+  /** Places the visible nodes and removes the others; called at most once a frame. */
   refresh(): void {
     if (!this.enabledInHierarchy) return;
     const shown = new Set(this.inSight());
@@ -105,21 +105,21 @@ export class SummonerDestinyList extends BaseComponent {
     frame.contents.add(this);
   }
 
-  /** Above the path. */
+  /** Height of the space above the path. */
   private get margin(): number {
     return -this.itemContent.y;
   }
 
-  /** Down from the top of the path. */
+  /** The visible part of the path, measured down from its top. */
   private get sight() {
     return { top: this.scrollView.contentPosition.y - this.margin, height: this.scrollView.node.height };
   }
 
-  /** Only the turns that reach into the view are looked at. */
+  /** Indexes of the visible stations. Only turns of the path that reach into the view are checked. */
   private *inSight(): Generator<number> {
     const { top, height } = this.sight;
-    const first = Math.max(0, Math.floor(top / TURN_HEIGHT) - 1) * TURN;
-    const last = Math.min(this.stations.length, Math.ceil((top + height) / TURN_HEIGHT + 1) * TURN);
+    const first = Math.max(0, Math.floor(top / TURN_HEIGHT) - 1) * STATIONS_PER_TURN;
+    const last = Math.min(this.stations.length, Math.ceil((top + height) / TURN_HEIGHT + 1) * STATIONS_PER_TURN);
     for (let index = first; index < last; index++) if (this.isItemShow(index)) yield index;
   }
 
@@ -146,7 +146,7 @@ export class SummonerDestinyList extends BaseComponent {
     const [from, to] = [placeOnPath(index), placeOnPath(index - 1)];
     line.position = from;
     line.width = Math.hypot(to.x - from.x, to.y - from.y);
-    line.angle = Math.atan2(to.y - from.y, to.x - from.x) * DEGREES;
+    line.angle = Math.atan2(to.y - from.y, to.x - from.x) * DEGREES_PER_RADIAN;
     this.lines.set(index, line);
     this.colour(line, index);
   }
@@ -154,7 +154,7 @@ export class SummonerDestinyList extends BaseComponent {
   /** The path is lit up to the next station. */
   private colour(line: Node, index: number): void {
     const station = this.stations[index];
-    line.color = station?.actived || station?.selected ? LIT : DARK;
+    line.color = station?.actived || station?.selected ? LIT_COLOR : DARK_COLOR;
   }
 
   private putAway(nodes: Map<number, Node>, index: number, node: Node): void {

@@ -1,6 +1,6 @@
 import type { Point } from '#engine/math/geometry';
 
-/** The bends of the path. The last one is the first of the next turn. */
+/** Bends of one turn of the path. The last one is the first of the next turn. */
 const BENDS: readonly Readonly<Point>[] = [
   { x: 83.5, y: -15 },
   { x: 203, y: -147 },
@@ -13,22 +13,22 @@ const BENDS: readonly Readonly<Point>[] = [
   { x: -214, y: -664.5 },
   { x: 83.5, y: -738 },
 ];
-/** The stations hang a little below the path. */
-const DROP = 25;
+/** Distance from a bend of the path down to its station. */
+const STATION_OFFSET = 25;
 
-export const TURN = BENDS.length - 1;
-export const TURN_HEIGHT = BENDS[0].y - BENDS[TURN].y;
+export const STATIONS_PER_TURN = BENDS.length - 1;
+export const TURN_HEIGHT = BENDS[0].y - BENDS[STATIONS_PER_TURN].y;
 
-/** Where a station stands: x from the middle, y from the top of the path, upwards. */
+/** Position of a station: x from the middle, y from the top of the path, upwards. */
 export function placeOnPath(index: number): Point {
-  const { x, y } = BENDS[index % TURN];
-  return { x, y: y - DROP - Math.floor(index / TURN) * TURN_HEIGHT };
+  const { x, y } = BENDS[index % STATIONS_PER_TURN];
+  return { x, y: y - STATION_OFFSET - Math.floor(index / STATIONS_PER_TURN) * TURN_HEIGHT };
 }
 
-/** From the top of the path down to the middle of its lowest station. */
+/** Distance from the top of the path down to the middle of its lowest station. */
 export function pathDepth(count: number): number {
   let depth = 0;
-  // The lowest one is among those of the last turn.
-  for (let i = Math.max(0, count - TURN); i < count; i++) depth = Math.max(depth, -placeOnPath(i).y);
+  // The lowest station is among those of the last turn.
+  for (let i = Math.max(0, count - STATIONS_PER_TURN); i < count; i++) depth = Math.max(depth, -placeOnPath(i).y);
   return depth;
 }

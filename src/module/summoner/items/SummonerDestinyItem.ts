@@ -17,16 +17,16 @@ import { SummonerSkillDetailPanel } from '../views';
 export interface DestinyStation {
   readonly cfg: SummonerDestinyLO;
   readonly actived: boolean;
-  /** The next one to learn. */
+  /** Whether this page is the next one to learn. */
   readonly selected: boolean;
 }
 
-const [GOLD, PALE] = ['#ffe970', '#ede5c6'];
-/** Of the frame: pages with a skill are worth more. */
-const [SKILL_CELL, ATTR_CELL] = ['kit/cell_7', 'kit/cell_3'];
-const LOCKED_CELL = 'kit/cell_0';
+const [LEARNED_COLOR, OTHER_COLOR] = ['#ffe970', '#ede5c6'];
+/** Frames of learned pages: with a skill, and with attributes only. */
+const [SKILL_FRAME, ATTRIBUTE_FRAME] = ['kit/cell_7', 'kit/cell_3'];
+const LOCKED_FRAME = 'kit/cell_0';
 /** Folder of the pictures of attributes. The names of the pale ones end with "2". */
-const ATTRIBUTES = 'summoner/ui/auto/destinyAttrs/';
+const ATTRIBUTE_FOLDER = 'summoner/ui/auto/destinyAttrs/';
 
 /** A station of the handbook's path: what the page gives, and whether it is learned. */
 export class SummonerDestinyItem extends BaseItemRender<DestinyStation> {
@@ -49,8 +49,8 @@ export class SummonerDestinyItem extends BaseItemRender<DestinyStation> {
     const { cfg, actived, selected } = this.data;
     const skill = SkillBaseLO.get(readJson(cfg.desSkill)?.[0] ?? 0);
     const [pair] = readJson(cfg.baseAttr) ?? [];
-    const color = actived ? GOLD : PALE;
-    ui.frame.source = actived ? (skill ? SKILL_CELL : ATTR_CELL) : LOCKED_CELL;
+    const color = actived ? LEARNED_COLOR : OTHER_COLOR;
+    ui.frame.source = actived ? (skill ? SKILL_FRAME : ATTRIBUTE_FRAME) : LOCKED_FRAME;
     ui.selectImg.active = selected;
     ui.skillIcon.node.active = skill !== undefined;
     ui.skillName.node.active = skill !== undefined;
@@ -63,7 +63,7 @@ export class SummonerDestinyItem extends BaseItemRender<DestinyStation> {
       UIUtils.setGrey(ui.skillIcon.node, !actived);
     } else if (pair) {
       const [type, value] = pair;
-      ui.attrIcon.source = ATTRIBUTES + cfg.icon + (actived ? '' : '2');
+      ui.attrIcon.source = ATTRIBUTE_FOLDER + cfg.icon + (actived ? '' : '2');
       UIUtils.setGrey(ui.attrIcon.node, !actived);
       const colors = { typeTxtColor: color, valueTxtColor: color };
       ui.attrItem.data = { type, value, toFixed: 2, valuePrefix: '+', ...colors };

@@ -9,12 +9,12 @@ import { i18n } from '#runtime/i18n';
 
 export interface KnownSkill {
   skill: number;
-  /** Where he has it in a fight; 0: he hasn't. */
+  /** Slot of the skill in fights; 0: it isn't used. */
   slot: number;
   onTap(): void;
 }
 
-/** A skill that the summoner has learned, and the button that takes it into a fight or leaves it at home. */
+/** Row for a learned skill, with the button that selects it for fights or deselects it. */
 export class SummonerSkillRow extends BaseItemRender<KnownSkill> {
   private readonly ui = this.parts({
     skillItem: SkillItemComponent,

@@ -22,20 +22,20 @@ export class SummonerSkillSet extends BaseComponent {
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerBattleSkillUpdate, this.draw);
     for (const cell of this.cells) {
       const { node } = cell;
-      let home = 0;
+      let startX = 0;
       Object.assign(Draggable.of(node), {
         onLift: () => {
-          home = node.x;
+          startX = node.x;
           node.zIndex = 1;
-          // A drag is no question about the skill.
+          // The end of a drag must not open the skill's details.
           cell.blockTouch = true;
         },
         onMove: ({ location }: EventTouch) => {
           node.x = this.node.toLocal(location).x;
         },
         onDrop: (touch?: EventTouch) => {
-          if (!touch) node.x = home;
-          this.onDrop(cell, home);
+          if (!touch) node.x = startX;
+          this.onDrop(cell, startX);
         },
       });
     }
@@ -55,7 +55,7 @@ export class SummonerSkillSet extends BaseComponent {
     }
   }
 
-  private onDrop(dropped: SkillItemComponent, home: number): void {
+  private onDrop(dropped: SkillItemComponent, startX: number): void {
     const { cells } = this;
     const { node } = dropped;
     this.scheduleOnce(() => {
@@ -63,10 +63,10 @@ export class SummonerSkillSet extends BaseComponent {
     });
     node.zIndex = 0;
     const from = cells.indexOf(dropped) + 1;
-    const placeOf = (cell: SkillItemComponent) => (cell === dropped ? home : cell.node.x);
-    const ways = cells.map((cell) => Math.abs(placeOf(cell) - node.x));
-    const to = ways.indexOf(Math.min(...ways)) + 1;
-    tween(node).to(RETURN_TIME, { x: home }).start();
+    const placeOf = (cell: SkillItemComponent) => (cell === dropped ? startX : cell.node.x);
+    const distances = cells.map((cell) => Math.abs(placeOf(cell) - node.x));
+    const to = distances.indexOf(Math.min(...distances)) + 1;
+    tween(node).to(RETURN_TIME, { x: startX }).start();
     if (to !== from) summonerRequests.exchangeSkills(from, to);
   }
 }

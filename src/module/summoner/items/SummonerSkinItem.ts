@@ -3,12 +3,12 @@ import { AvatarLO } from '#config/table/heroes';
 import type { SummonerDermaLO } from '#config/table/player';
 import { SummonerSkinState as State } from '../SummonerSkinState';
 
-/** One look of the summoner. */
+/** A skin of the summoner, as his wardrobe shows it. */
 export interface SummonerSkinEntry extends SkinEntry {
   readonly itemData: SummonerDermaLO;
   readonly isChoose: boolean;
   readonly itemState: State;
-  /** The look that everybody starts with. */
+  /** Whether every player starts with this skin. */
   readonly isDefault: boolean;
 }
 

@@ -15,7 +15,7 @@ export interface SummonerTitleEntry {
   click(index: number): void;
 }
 
-/** A title in the list of all: black while it can be had, grey while it can't. */
+/** Cell of a title: black if the player can unlock it now, grey if he can't. */
 export class SummonerTitleItem extends BaseItemRender<SummonerTitleEntry> {
   private readonly ui = this.parts({
     frame: GameSprite,

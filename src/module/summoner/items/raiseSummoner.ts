@@ -12,8 +12,8 @@ import { gainsSince, stepOfSummoner, summonerAttributes, summonerState } from '.
 import { SummonerUpSectionPanel } from '../views';
 
 /**
- * A tap on the button that raises the summoner: his next levels, or the way to his next section. What he gains rises
- * over him.
+  * Handles a tap on the button that raises the summoner: gives him the next levels and shows the gains, or opens the
+  * panel for his next section.
  */
 export function raiseSummoner(button: Node): void {
   const { kind, levels, cost } = stepOfSummoner();
@@ -27,7 +27,7 @@ export function raiseSummoner(button: Node): void {
   else if (EntityDataLoader.Ins.checkEnough(cost, true)) {
     const before = summonerAttributes();
     summonerRequests.levelUp(levels, (failure) => {
-      // Its screen may have gone meanwhile.
+      // The button's screen may have been closed meanwhile.
       if (!failure && button.isValid && button.activeInHierarchy) {
         showGains(button, levels, cost, gainsSince(before));
       }

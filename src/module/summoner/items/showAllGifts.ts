@@ -5,7 +5,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { HeroRuneAttrDetailView } from '#module/rune/views';
 import { sumPairs } from '#rules/growth/summonerGifts';
 
-/** What all skins or all titles give together. */
+/** Opens a panel with what all skins or all titles give together. */
 export function showAllGifts(gifts: Iterable<Pair>): void {
   const rows = sumPairs(gifts).map(([type, value]): HeroAttrItemData => {
     return { type, value, valuePrefix: '+', showAttrIcon: true, toFixed: 2 };

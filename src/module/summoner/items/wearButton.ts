@@ -12,7 +12,7 @@ const looks: Record<State, readonly [words: string, color: BTN_COLOR]> = {
   [State.unActive]: ['激活', BTN_COLOR.GRAY],
 };
 
-/** The button below a skin or a title: what can be done with it now, and what that costs. */
+/** Draws the button below a skin or a title: what the player can do with it now, and the costs. */
 export function drawWearButton(button: ColorCostBtnComponent, state: State, costs: Costs): void {
   const [words, color] = looks[state];
   const isOwned = state === State.weared || state === State.actived;

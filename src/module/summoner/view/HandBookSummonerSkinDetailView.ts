@@ -2,7 +2,7 @@ import { SummonerDermaLO } from '#config/table/player';
 import { SummonerSkinState } from '../SummonerSkinState';
 import { SummonerLooksPanel } from './SummonerLooksPanel';
 
-/** All looks of the summoner as the tables know them, whether the player has them or not. */
+/** All skins of the summoner, whether the player has them or not. */
 export class HandBookSummonerSkinDetailView extends SummonerLooksPanel<{ skinCode: number }> {
   override skinName = 'handBook/prefabs/view/handBookSummonerSkinDetailView';
 

@@ -1,7 +1,7 @@
 import { NewLookView } from '#module/common/view/NewLookView';
 import { EntityType } from '#proxy/proto/CommonProto';
 
-/** The summoner presents his new look. */
+/** Presents the summoner in a new skin. */
 export class NewSummonerSkinGetView extends NewLookView<{ skinCode: number }> {
   override skinName = 'summoner/prefabs/newSummonerSkinGetView';
   protected readonly type = EntityType.EEntityTypeSummonerDerma;

@@ -9,7 +9,7 @@ import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
 import { SummonerUtils } from '../SummonerUtils';
 import { summonerRequests } from '../summonerRequests';
 
-/** Chooses which of his skills the summoner takes into a fight, and in which order. */
+/** Lets the player choose the skills that the summoner uses in fights. */
 export class SummonerBattleSkillSetPanel extends BasePanel {
   override skinName = 'summoner/prefabs/summonerBattleSkillSetPanel';
   private readonly ui = this.parts({ skillList: ScrollerListComponent });
@@ -27,11 +27,11 @@ export class SummonerBattleSkillSetPanel extends BasePanel {
   }
 
   private choose(slot: number, page: number): void {
-    const { destinySlot, SummonerBattleSkillMaxNum: most } = SummonerModule.Ins;
+    const { destinySlot, SummonerBattleSkillMaxNum: slotCount } = SummonerModule.Ins;
     const slots = new Map(destinySlot);
     if (slot) slots.delete(slot);
     else {
-      const free = Array.from({ length: most }, (_, i) => i + 1).find((other) => !slots.get(other));
+      const free = Array.from({ length: slotCount }, (_, i) => i + 1).find((other) => !slots.get(other));
       if (!free) {
         PopMgr.Ins.show(i18n('出战招式已满'));
         return;
@@ -42,7 +42,7 @@ export class SummonerBattleSkillSetPanel extends BasePanel {
   }
 }
 
-/** The best skill of each kind that he has learned, and the page that taught it. */
+/** The best learned skill of each kind, with the page that taught it. */
 function knownSkills(): Map<number, number> {
   const byKind = new Map<number, [skill: number, page: number]>();
   for (const { code } of SummonerDestinyLO.store.getValues()) {

@@ -26,8 +26,8 @@ import { summonerRequests } from '../summonerRequests';
 import { SummonerBattleSkillSetPanel, SummonerDestinyAttrPanel } from '../views';
 
 const EFFECT = 'ui_tianming_jihuo';
-/** Whatever becomes of the effect: the page goes on by then. */
-const EFFECT_LIMIT = 2;
+/** Seconds after which the effect counts as over, even if it never loaded. */
+const EFFECT_TIMEOUT = 2;
 
 /** The summoner's handbook: a long path of pages, of which he learns one after the other. */
 export class SummonerDestinySubView extends BaseView {
@@ -41,8 +41,8 @@ export class SummonerDestinySubView extends BaseView {
     resourceBar: ResourceBarComponent,
     activeEffect: GameSpine,
   });
-  /** Runs while the effect of a page plays that has just been learned, and ends it in time. */
-  private limit: Tween<Node> | undefined;
+  /** Timeout of a learned page's effect; undefined while no effect plays. */
+  private effectTimeout: Tween<Node> | undefined;
 
   override updateView(): void {
     this.endEffect();
@@ -77,7 +77,7 @@ export class SummonerDestinySubView extends BaseView {
     return SummonerModule.Ins.info?.destinyLevel ?? 0;
   }
 
-  /** The place of the next page, or of the last one once all are learned. */
+  /** Index of the next page, or of the last one once all are learned. */
   private get current(): number {
     return SummonerUtils.isDestinyMax() ? this.level - 1 : this.level;
   }
@@ -102,7 +102,7 @@ export class SummonerDestinySubView extends BaseView {
   }
 
   private onActivate(): void {
-    if (this.limit) return;
+    if (this.effectTimeout) return;
     const next = this.level + 1;
     if (EntityDataLoader.Ins.checkEnough(this.costsOf(next), true, EntityGetWayType.Panel))
       summonerRequests.activateDestiny(next);
@@ -113,19 +113,19 @@ export class SummonerDestinySubView extends BaseView {
     if (source === SummonerProxyCallEnum.ActivateDestinyAnim) this.playEffect(Number(level));
   }
 
-  /** A page that is answered shines first. After a lost answer only the new record comes. */
+  /** Redraws after any change of the record, except while a page is being learned: its effect comes first. */
   private onChanged(): void {
-    if (!this.limit && !summonerRequests.isLearning) this.draw();
+    if (!this.effectTimeout && !summonerRequests.isLearning) this.draw();
   }
 
-  /** The page shines before it shows as learned. */
+  /** Plays the effect of a page, and then draws the page as learned. */
   private playEffect(level: number): void {
     const { content, activeEffect } = this.ui;
     const index = level - 1;
     const place = content.getItemPos(index);
     this.endEffect();
     if (!place) {
-      this.onShone();
+      this.onEffectEnd();
       return;
     }
     if (!content.isItemShow(index)) content.scrollToIndex(index, 0);
@@ -137,27 +137,27 @@ export class SummonerDestinySubView extends BaseView {
     content.scrollView.enabled = false;
     activeEffect.source = `summoner/ui/spine/${EFFECT}/${EFFECT}`;
     activeEffect.play(EFFECT, false, true);
-    activeEffect.setCompleteListener(() => this.onShone());
-    this.limit = tween(node)
-      .delay(EFFECT_LIMIT)
-      .call(() => this.onShone())
+    activeEffect.setCompleteListener(() => this.onEffectEnd());
+    this.effectTimeout = tween(node)
+      .delay(EFFECT_TIMEOUT)
+      .call(() => this.onEffectEnd())
       .start();
   }
 
-  private onShone(): void {
+  private onEffectEnd(): void {
     this.endEffect();
     this.draw();
     const { content } = this.ui;
     const next = this.current;
     const [here, before] = [content.getItemPos(next), content.getItemPos(next - 1)];
-    // Where the path climbs a little, the view rests.
+    // The view doesn't scroll back up if the next station is higher than the last one.
     if (here && before && -here.y > -before.y) content.scrollToIndex(next);
   }
 
   private endEffect(): void {
     const { activeEffect, content } = this.ui;
-    this.limit?.stop();
-    this.limit = undefined;
+    this.effectTimeout?.stop();
+    this.effectTimeout = undefined;
     activeEffect.setCompleteListener(undefined);
     activeEffect.node.active = false;
     content.scrollView.enabled = true;

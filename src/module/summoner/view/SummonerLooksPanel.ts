@@ -4,7 +4,7 @@ import type { SummonerDermaLO } from '#config/table/player';
 import type { SummonerSkinState } from '../SummonerSkinState';
 import { SummonerUtils } from '../SummonerUtils';
 
-/** The looks of the summoner. */
+/** Base of the screens that show the summoner's skins. */
 export abstract class SummonerLooksPanel<D = undefined> extends Wardrobe<D, SummonerDermaLO> {
   protected abstract stateOf(row: SummonerDermaLO): SummonerSkinState;
 

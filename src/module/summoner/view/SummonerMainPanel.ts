@@ -19,8 +19,8 @@ export enum SummonerSubViewType {
   Destiny = 1,
 }
 
-/** Of the panel, and of what may be missing in it. */
-const [HEIGHT, TABS, SKILLS] = [1120, 96, 206];
+/** Heights of the whole panel, and of the tab bar and the battle skills, either of which can be hidden. */
+const [PANEL_HEIGHT, TAB_BAR_HEIGHT, SKILLS_HEIGHT] = [1120, 96, 206];
 const PAGE_TOP = 72;
 const TAB_PICTURE = 'tab/common_yq_0';
 const pages = [
@@ -28,7 +28,7 @@ const pages = [
   { text: '训练手册', title: '训练手册', view: 'SummonerDestinySubView' },
 ];
 
-/** The training of the player's own fighter. */
+/** Training of the summoner, the player's own fighter. */
 export class SummonerMainPanel extends BasePanel<{ viewType?: SummonerSubViewType } | undefined> {
   override skinName = 'summoner/prefabs/summonerMainPanel';
   private readonly ui = this.parts({
@@ -71,13 +71,13 @@ export class SummonerMainPanel extends BasePanel<{ viewType?: SummonerSubViewTyp
     if (ref) this.ui.subViewContent.open(ref);
   }
 
-  /** One tab alone is no choice, and without battle skills there is less to show. */
+  /** Adapts the panel's height: a single tab and locked battle skills are hidden. */
   private fit(hasTabs: boolean): void {
     const { tabbar, subViewContent } = this.ui;
     const widget = subViewContent.getComponent(Widget);
     tabbar.node.active = hasTabs;
-    if (widget) widget.top = PAGE_TOP + (hasTabs ? TABS : 0);
-    this.root.height = HEIGHT - (hasTabs ? 0 : TABS) - (showsBattleSkills() ? 0 : SKILLS);
+    if (widget) widget.top = PAGE_TOP + (hasTabs ? TAB_BAR_HEIGHT : 0);
+    this.root.height = PANEL_HEIGHT - (hasTabs ? 0 : TAB_BAR_HEIGHT) - (showsBattleSkills() ? 0 : SKILLS_HEIGHT);
   }
 
   private drawDots(): void {

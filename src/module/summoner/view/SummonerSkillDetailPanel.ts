@@ -64,7 +64,7 @@ export class SummonerSkillDetailPanel extends BasePanel<{ id: number }> {
     return (SummonerModule.Ins.info?.destinyLevel ?? 0) + 1;
   }
 
-  /** The destiny book shows what comes of it. */
+  /** Learns the skill and closes the panel; the destiny book then shows the result. */
   private onLearn(): void {
     const { next } = this;
     const costs = readJson(SummonerDestinyLO.get(next)?.costs);

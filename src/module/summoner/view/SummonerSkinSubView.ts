@@ -70,7 +70,7 @@ export class SummonerSkinSubView extends SummonerLooksPanel {
     if (chosen) drawWearButton(this.ui.operateBtn, this.stateOf(chosen), readJson(chosen.costs));
   }
 
-  /** There is more to the right. */
+  /** Shows an arrow while there are more skins to the right. */
   private drawArrow(): void {
     const { endShowIndex, dataProvider } = this.stage.content;
     this.ui.tips_1.opacity = endShowIndex >= dataProvider.length ? 0 : 255;

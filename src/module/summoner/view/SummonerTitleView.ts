@@ -29,7 +29,7 @@ import { SummonerTitleModule } from '../SummonerTitleModule';
 import { SummonerUtils } from '../SummonerUtils';
 import { summonerRequests } from '../summonerRequests';
 
-/** All titles, and the summoner below the one that is chosen. */
+/** Lists all titles, and shows the summoner with the chosen one. */
 export class SummonerTitleView extends BasePanel {
   override skinName = 'summoner/prefabs/subViews/summonerTitleView';
   private readonly ui = this.parts({

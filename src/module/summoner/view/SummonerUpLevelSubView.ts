@@ -32,7 +32,7 @@ import { SummonerUtils } from '../SummonerUtils';
 import { stepOfSummoner, sumByType, summonerAttributes, summonerState } from '../summonerStep';
 import { SummonerBattleSkillSetPanel, SummonerSkinSubView, SummonerTitleView } from '../views';
 
-/** The first page of the summoner's panel: what he can do, and the button that raises him. */
+/** First page of the summoner's panel: his attributes and skills, and the button that raises him. */
 export class SummonerUpLevelSubView extends BaseView {
   override skinName = 'summoner/prefabs/subViews/summonerUpLevelSubView';
   private readonly ui = this.parts({
@@ -103,7 +103,7 @@ export class SummonerUpLevelSubView extends BaseView {
     this.drawButton();
   }
 
-  /** The one that he bears stands above him. */
+  /** Draws the worn title above the summoner. */
   private drawTitle(): void {
     const { titleImg } = this.ui;
     const { titleIcon } = SummonerTitleLO.get(SummonerTitleModule.Ins.worn) ?? {};
@@ -111,7 +111,7 @@ export class SummonerUpLevelSubView extends BaseView {
     if (titleIcon) titleImg.source = ResPathUtils.getShuzhiPath(titleIcon);
   }
 
-  /** The skills that the destiny book teaches. They show before they can be arranged. */
+  /** Draws the battle skills, which are shown before the player can arrange them. */
   private drawSkills(): void {
     const { skillSetGroup, skillSetBtn, skillSetHint, cantOperateTipsGroup, cantOperateTips } = this.ui;
     const isShown = showsBattleSkills();

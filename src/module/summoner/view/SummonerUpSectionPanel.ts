@@ -11,20 +11,20 @@ import { summonerState } from '../summonerStep';
 import { SummonerUpSectionSuccessView } from '../views';
 import { sectionRows } from './sectionRows';
 
-/** The step into the summoner's next section: what it brings and takes. */
+/** Shows the gains and costs of the summoner's next section, and takes the step. */
 export class SummonerUpSectionPanel extends SectionPanel<undefined> {
   protected readonly subject = 'summoner';
 
   override addEvents(): void {
     super.addEvents();
-    // He may have risen though the answer was lost.
+    // The summoner may have risen although the answer was lost.
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, () => {
       if (!this.isAsking && !this.isDue) this.close();
     });
   }
 
   override updateView(): void {
-    // A second tap may have asked for it while the first one's step was under way.
+    // A second tap may have opened the panel while the first one's step was under way.
     if (!this.isDue) this.close(false);
     else this.draw(i18n('主人升阶'), sectionRows(summonerState().section));
   }

@@ -3,7 +3,7 @@ import { SummonerUtils } from '../SummonerUtils';
 import { summonerState } from '../summonerStep';
 import { sectionRows } from './sectionRows';
 
-/** The summoner has risen to a new section: the one that his store tells of. */
+/** Celebrates the section that the summoner has just reached. */
 export class SummonerUpSectionSuccessView extends GrownView {
   override initRunData(): void {
     const rows = sectionRows(Math.max(0, summonerState().section - 1));

@@ -9,7 +9,7 @@ import { SummonerUtils } from '../SummonerUtils';
 const attributesOf = (section: number): readonly Pair[] =>
   readJson<readonly Pair[]>(SummonerUpSectionLO.get(section)?.attr) ?? [];
 
-/** What the step out of a section changes. */
+/** Rows that compare a section with the next one. */
 export function sectionRows(section: number): HeroUpgradeAttrData[] {
   const before = attributesOf(section);
   const [leftCap, rightCap] = [section, section + 1].map((each) => SummonerUtils.getSectionMaxLevel(each));

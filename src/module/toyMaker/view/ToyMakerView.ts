@@ -25,7 +25,7 @@ import { ToyMakerEvent, ToyMakerModule } from '../ToyMakerModule';
 
 const SHAKE = { time: 0.6, height: 12, count: 6, decay: 1.25 };
 
-/** Toys come out of this machine. */
+/** Screen of the toy maker. */
 export class ToyMakerView extends BaseView {
   override skinName = 'toyMaker/prefabs/toyMakerView';
   override isOpaque = true;
@@ -44,7 +44,7 @@ export class ToyMakerView extends BaseView {
     ui.resourceBar.setData({ data: makerCurrencies() });
     ui.btn_1.cost = toys.costOf(1);
     ui.btn_10.cost = toys.costOf(10);
-    // With tickets for ten toys the dot stands on that button alone.
+    // With enough tickets for ten toys, only the button for ten has a red dot.
     const canMakeTen = toys.canMake(10);
     NoticeMgr.Ins.setNoticeImg(ui.btn_10.node, canMakeTen);
     NoticeMgr.Ins.setNoticeImg(ui.btn_1.node, !canMakeTen && toys.canMake(1));
@@ -85,7 +85,7 @@ export class ToyMakerView extends BaseView {
     shake(machine, SHAKE.time, SHAKE.height, SHAKE.count, SHAKE.decay).start();
   }
 
-  /** What is still to come can be looked at. */
+  /** Claims the rewards of a step, or shows them if they can't be claimed now. */
   private onGrade({ grade, rewards }: ToyMakerGradeLO): void {
     if (this.stateOf(grade) === RowState.Ready) {
       ToyMakerModule.Ins.claim(grade);

@@ -3,7 +3,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import type { Thing } from '../Subject';
 import { ThingItem } from './ThingItem';
 
-/** A thing in the list of those that can be changed. A dot marks those whose next step is due. */
+/** A thing in the laboratory's list, with a red dot if the player can improve it now. */
 export class ThingChoice extends ThingItem {
   override get data(): EntityRecord | undefined {
     return super.data;

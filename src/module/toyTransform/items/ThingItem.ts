@@ -1,6 +1,6 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 
-/** The cell of a thing that is one of its own: nobody counts it. */
+/** Cell of a single thing, without a count. */
 export class ThingItem extends BaseItem {
   override onLoad(): void {
     super.onLoad();

@@ -44,7 +44,7 @@ import { toySubject } from '../toySubject';
 const subjects = [magicalSubject, toySubject, heroSubject];
 const RESET_WORDS = '<color=#634237>资源100%返还，神器将失去所有改造</color>';
 
-/** The guild's laboratory: artifacts, toys and heroes that have all their stars become more than they were. */
+/** The guild's laboratory, which improves artifacts, toys and heroes that have all their stars. */
 export class TransformMainView extends BasePanel {
   override skinName = 'toyTransform/prefabs/transformMainView';
   private readonly ui = this.parts({
@@ -72,7 +72,7 @@ export class TransformMainView extends BasePanel {
     btn_help: GameButton,
   });
   private subject: Subject = magicalSubject;
-  /** What lies on the bench. */
+  /** Uuid of the chosen thing. */
   private uuid = '';
 
   override initRunData(): void {
@@ -123,7 +123,7 @@ export class TransformMainView extends BasePanel {
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalTransformResetPreview, (preview) =>
       this.askReset(preview as SClientRewardPreview_GameDef_S2C | undefined),
     );
-    // The stores have what comes back for the spent artifacts: here it only shows.
+    // What is returned for the consumed artifacts is only shown here: the stores have it already.
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalTransformUpSection, ([{ clientReward }]) =>
       EntityDataParser.Ins.handleClientRewardAndCost(clientReward, undefined, true, false),
     );
@@ -134,7 +134,7 @@ export class TransformMainView extends BasePanel {
   }
 
   private get treatment(): Treatment | undefined {
-    return this.uuid ? this.subject.treat(this.uuid) : undefined;
+    return this.uuid ? this.subject.treatmentOf(this.uuid) : undefined;
   }
 
   private showSubject(): void {
@@ -147,12 +147,12 @@ export class TransformMainView extends BasePanel {
 
   private get things(): Thing[] {
     return this.subject.things().map((thing) => {
-      const treatment = this.subject.treat(thing.uuid);
+      const treatment = this.subject.treatmentOf(thing.uuid);
       return { ...thing, isDue: (treatment && canAct(treatment)) || hasTalents(thing.uuid) };
     });
   }
 
-  /** Something has changed, or is gone. */
+  /** Updates the list. If the chosen thing is gone, the first one is chosen. */
   private refresh(): void {
     const { things } = this;
     this.ui.things.replaceAll(things);
@@ -161,15 +161,15 @@ export class TransformMainView extends BasePanel {
 
   private choose(uuid: string): void {
     this.uuid = uuid;
-    // The store remembers the artifact, and tells by a dot when its next step can be paid.
+    // The store shows a red dot when the next step of this artifact can be paid.
     if (this.subject === magicalSubject) {
       MagicalModule.Ins.curTransformMagicalUuid = this.treatment?.action ? uuid : '';
     }
     this.draw();
   }
 
-  /** The list, which is hidden then, has labels of the same names. */
-  private explain(name: string, words: string): void {
+  /** Sets a text of the empty view. It is found from `missing`, as the hidden list has labels of the same names. */
+  private setEmptyText(name: string, words: string): void {
     const label = this.ui.missing.find(name)?.getComponent(Label);
     if (label) label.string = i18n(words);
   }
@@ -183,15 +183,15 @@ export class TransformMainView extends BasePanel {
     ui.missing.active = !treatment;
     if (!treatment) {
       const [words, hint] = subject.empty;
-      this.explain('emptyText', words);
-      this.explain('emptyHint', hint);
+      this.setEmptyText('emptyText', words);
+      this.setEmptyText('emptyHint', hint);
       return;
     }
-    const { level, top, gifts, offering, note, action, costs } = treatment;
+    const { level, top, attributes, offering, note, action, costs } = treatment;
     ui.thing.data = things[place];
     ui.thingName.string = ui.thing.loader?.name ?? '';
     ui.levelLb.string = `${level}/${top}`;
-    ui.giftList.replaceAll(gifts);
+    ui.giftList.replaceAll(attributes);
     ui.offeringGp.active = offering !== undefined;
     if (offering) {
       const { things: offered, need } = offering;
@@ -212,7 +212,7 @@ export class TransformMainView extends BasePanel {
     this.drawHero();
   }
 
-  /** Only heroes have talents, and have to wait. */
+  /** Shows the parts that only heroes need: their talents, and the time until a transformation is done. */
   private drawHero(): void {
     const { ui, uuid } = this;
     const hero = this.subject === heroSubject ? HeroModule.Ins.getHero(uuid) : undefined;
@@ -238,7 +238,7 @@ export class TransformMainView extends BasePanel {
     else if (EntityDataLoader.Ins.checkEnough(costs, true)) subject.act(uuid, treatment);
   }
 
-  /** As many as the wait is worth, or as he has. */
+  /** Spends hourglasses on the transformation: as many as it needs, or as the player has. */
   private hurry(): void {
     const glass = hourglass();
     const wanted = glassesFor(HeroTransformModule.Ins.secondsLeft);
@@ -270,13 +270,13 @@ const canAct = ({ action, isClosed, costs = [], offering }: Treatment): boolean 
   EntityDataLoader.Ins.checkEnough(costs) &&
   (!offering || offering.things.length >= offering.need);
 
-/** Whether a hero with this uuid may take a talent. */
+/** Whether the thing is a hero who can choose a talent. */
 function hasTalents(uuid: string): boolean {
   const hero = HeroModule.Ins.getHero(uuid);
   return hero !== undefined && talentsFor(hero).length > 0;
 }
 
-/** The item that shortens the wait, and by how many seconds. */
+/** The item that shortens a transformation, and by how many seconds. */
 function hourglass() {
   const row = ItemLO.store.getValues().find(({ type }) => type === ItemType.EPropTypeReduceTransformTime);
   const [seconds = 0] = readJson<readonly number[]>(row?.effect);

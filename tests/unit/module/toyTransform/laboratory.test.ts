@@ -136,7 +136,9 @@ it('shows what a level adds to a hero who is trained like the best one', () => {
     );
   own('a', 0);
   own('b', 9);
-  const shown = heroSubject.treat('a')?.gifts.map(({ type, value, nextValue }) => [type, value, nextValue]);
+  const shown = heroSubject
+    .treatmentOf('a')
+    ?.attributes.map(({ type, value, nextValue }) => [type, value, nextValue]);
   const attributes = [0, 1, 2].map((level) =>
     heroAttributes({ code, level: 1, section: 9 }, transformGifts(code, level)),
   );

@@ -5,7 +5,7 @@ import { EntityState } from '../EntityFSM';
 import type { SoldierEntity } from '../SoldierEntity';
 import { SoldierPos } from '../soldierPlaces';
 
-/** Strikes until the road is decided. */
+/** Fights until the road is decided. */
 export class SoldierFightingState extends EntityState<SoldierEntity> {
   private clash: Clash | undefined;
 
@@ -21,7 +21,7 @@ export class SoldierFightingState extends EntityState<SoldierEntity> {
     const [, own, theirs] = SoldierPos(route, team);
     soldier.standAt(own);
     soldier.playAction(ROLE_ACTION.GJ);
-    // One for both sides: ours have the longer way, so they come last.
+    // One effect for both sides. Our soldier shows it, as he has the longer way and arrives last.
     if (team === 0 && soldier.layer) this.clash = new Clash(soldier.layer, own, theirs);
   }
 }

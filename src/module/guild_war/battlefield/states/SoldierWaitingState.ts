@@ -4,7 +4,7 @@ import { EntityState } from '../EntityFSM';
 import type { SoldierEntity } from '../SoldierEntity';
 import { RestPos } from '../soldierPlaces';
 
-/** Peace: ours rest around their crystal, and theirs are out of sight. */
+/** Outside the battle our soldiers rest around their crystal, and the opponent's are hidden. */
 export class SoldierWaitingState extends EntityState<SoldierEntity> {
   getStateEnum = (): GuildWarBattleStatus => GuildWarBattleStatus.Waiting;
 

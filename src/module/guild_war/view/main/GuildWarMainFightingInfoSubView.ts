@@ -5,7 +5,7 @@ import { DuelPlate } from '../../items/DuelPlate';
 import { GuildWarBattleStatus, ROUTES, type RouteType } from '../../types/GuildWarType';
 import { warNow } from '../../WarTimes';
 
-/** Above each road on which they fight: what both sides have left, and the duel of the moment. */
+/** A plate above each road with a fight: the points that both sides have left, and the current duel. */
 export class GuildWarMainFightingInfoSubView extends SubView {
   override initRunData(): void {
     this.mainLoop();
@@ -28,7 +28,7 @@ export class GuildWarMainFightingInfoSubView extends SubView {
     const records = store.getRouteBattleRecordByRouteIndex(route)?.records ?? [];
     const { points, fighters, result } = duelState([ours, theirs], records, warNow());
     plate.showPoints(...points);
-    // Between two duels the last one stays in sight.
+    // Between two duels the last one stays visible.
     if (!fighters) return;
     plate.showDuel({ fighters: [store.getBaseInfo(fighters[0]), store.getBaseInfo(fighters[1])], result });
   }

@@ -12,16 +12,16 @@ import { ROUTES, type RouteType } from '../../types/GuildWarType';
 
 const ROUTE_VIEW = 'GuildWarRouteInfoView';
 
-/** A button beside each of our towers, while the teams are being made: who stands there. */
+/** Buttons beside our towers while members sign up: each shows the number of members on its road, and lists them. */
 export class GuildWarMainFormatBtnSubView extends SubView {
   override initRunData(): void {
-    this.follow();
-    this.count();
+    this.updateVisibility();
+    this.updateCounts();
   }
 
   override addEvents(): void {
-    this.hear(GuildWarModule.Ins, GuildWarEventType.GuildWarStatusUpdate, this.follow);
-    this.hear(GuildWarModule.Ins, GuildWarEventType.SelfGuildInfoUpdate, this.count);
+    this.hear(GuildWarModule.Ins, GuildWarEventType.GuildWarStatusUpdate, this.updateVisibility);
+    this.hear(GuildWarModule.Ins, GuildWarEventType.SelfGuildInfoUpdate, this.updateCounts);
     for (const route of ROUTES) {
       const button = this.buttonOf(route);
       if (button) this.hear(button, BtnEventType.OnTouchTap, () => this.open(route));
@@ -34,7 +34,7 @@ export class GuildWarMainFormatBtnSubView extends SubView {
     return this.getComponent(`format_btn_${route}`, RouteButton);
   }
 
-  private follow(): void {
+  private updateVisibility(): void {
     const isOpen = GuildWarModule.Ins.getCurPhaseInfo().status === WarPhase.Adjust;
     for (const route of ROUTES) {
       const button = this.buttonOf(route);
@@ -43,13 +43,15 @@ export class GuildWarMainFormatBtnSubView extends SubView {
     if (!isOpen && UIMgr.Ins.isOpen(ROUTE_VIEW)) UIMgr.Ins.close(ROUTE_VIEW, true);
   }
 
-  private count(): void {
-    const own = PlayerModule.Ins.playerInfo?.playerId;
+  private updateCounts(): void {
+    const ownId = PlayerModule.Ins.playerInfo?.playerId;
     const membersOn = (route: RouteType) => [
       ...(GuildWarModule.Ins.getMyRouteInfoByRouteIndex(route)?.entities ?? []),
     ];
-    const mine = ROUTES.find((route) => membersOn(route).some(({ baseInfo }) => baseInfo?.playerId === own));
-    for (const route of ROUTES) this.buttonOf(route)?.show(membersOn(route).length, route === mine);
+    const ownRoute = ROUTES.find((route) =>
+      membersOn(route).some(({ baseInfo }) => baseInfo?.playerId === ownId),
+    );
+    for (const route of ROUTES) this.buttonOf(route)?.show(membersOn(route).length, route === ownRoute);
   }
 
   private open(route: RouteType): void {

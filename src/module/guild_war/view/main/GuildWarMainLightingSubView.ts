@@ -14,7 +14,7 @@ import { GuildWarTowerPos, ROUTES } from '../../types/GuildWarType';
 
 const FLARE_VIEW = 'GuildWarSelectRocketView';
 
-/** While the teams are being made, a guild's leaders may light up a road of the opponent's: then all see how many wait there. */
+/** While members sign up, guild leaders can light up an opponent's road, which shows roughly how many stand there. */
 export class GuildWarMainLightingSubView extends SubView {
   private readonly ui = this.parts({
     use_lighting_btn: GameButton,
@@ -41,9 +41,9 @@ export class GuildWarMainLightingSubView extends SubView {
 
   private draw(): void {
     const { zmInfo, opponent } = GuildWarModule.Ins;
-    const lit = this.isOpen ? [...(zmInfo?.routeInfo ?? [])] : [];
+    const litRoutes = this.isOpen ? [...(zmInfo?.routeInfo ?? [])] : [];
     for (const route of ROUTES) {
-      const seen = lit.find(({ index }) => index === route);
+      const seen = litRoutes.find(({ index }) => index === route);
       const guess = this.getNode(`lighting_about_${route}`);
       const light = this.getNode(`light_${route}`);
       if (guess) guess.opacity = seen ? 255 : 0;
@@ -51,13 +51,13 @@ export class GuildWarMainLightingSubView extends SubView {
       const words = guess?.find('about_num_lb')?.getComponent(Label);
       if (seen && words) words.string = i18n('大约${0}人', GuildWarModule.Ins.getAboutNum(seen.num));
     }
-    const most = Number(ConstLO.get('GuildWarRocketTime')?.constValue) || 0;
+    const maxFlares = Number(ConstLO.get('GuildWarRocketTime')?.constValue) || 0;
     const { use_lighting_btn, lighting_num_lb } = this.ui;
-    // Where nobody stands there is nothing to see.
+    // Without an opponent there is nothing to light up.
     const mayFire =
-      this.isOpen && !lit.length && opponent !== undefined && mayWrite(GuildModule.Ins.position);
+      this.isOpen && !litRoutes.length && opponent !== undefined && mayWrite(GuildModule.Ins.position);
     use_lighting_btn.node.active = mayFire;
-    lighting_num_lb.string = `(${most - (zmInfo?.zmCount ?? 0)}/${most})`;
+    lighting_num_lb.string = `(${maxFlares - (zmInfo?.zmCount ?? 0)}/${maxFlares})`;
     if (!this.isOpen && UIMgr.Ins.isOpen(FLARE_VIEW)) UIMgr.Ins.close(FLARE_VIEW, true);
   }
 

@@ -19,14 +19,14 @@ import { GuildWarBattleStatus, ROUTES } from '../../types/GuildWarType';
 
 const { EBattleResultWin: WON, EBattleResultLose: LOST, EBattleResultDraw: DRAWN } = BattleOutcome;
 const cup = (kind: 1 | 2 | 3) => `guild_war/ui/ui_atlas/gj_icon_jiangbei${kind}`;
-const [OURS, THEIRS, NOBODYS] = [cup(1), cup(2), cup(3)];
+const [OUR_CUP, OPPONENT_CUP, EMPTY_CUP] = [cup(1), cup(2), cup(3)];
 
-const MARK = 'ui_zhandoushengli_1';
+const VICTORY_EFFECT = 'ui_zhandoushengli_1';
 
 const isDecided = (route: number) =>
   GuildWarModule.Ins.getRouteStatueByRouteIndex(route) >= GuildWarBattleStatus.FightEnd;
 
-/** Who fights whom, the roads that each side has won, and at last who has won the battle. */
+/** The two guilds, the roads that each has won, and at the end the winner of the battle. */
 export class GuildWarMainTopSubView extends SubView {
   private readonly ui = this.parts({
     peace: Node,
@@ -42,7 +42,7 @@ export class GuildWarMainTopSubView extends SubView {
     open_member_node_1: GameButton,
   });
   private phase: WarPhase | undefined;
-  /** The victory mark stands on their half in the prefab. */
+  /** Position of the victory mark on the opponent's half, as in the prefab. */
   private markX = 0;
 
   override init(root: Node): void {
@@ -93,12 +93,12 @@ export class GuildWarMainTopSubView extends SubView {
     for (const route of ROUTES) {
       const result = GuildWarModule.Ins.getRouteBattleRecordByRouteIndex(route)?.result;
       const decided = isDecided(route);
-      // Without a result they stay as they were.
+      // Without a result the cups stay as they were.
       if (decided && !result) continue;
       const isWon = decided && result === WON;
       const isLost = decided && result === LOST;
-      this.showCup(`score_icon_l_0${route}`, isWon ? OURS : NOBODYS, isWon);
-      this.showCup(`score_icon_r_0${route}`, isLost ? THEIRS : NOBODYS, isLost);
+      this.showCup(`score_icon_l_0${route}`, isWon ? OUR_CUP : EMPTY_CUP, isWon);
+      this.showCup(`score_icon_r_0${route}`, isLost ? OPPONENT_CUP : EMPTY_CUP, isLost);
     }
   }
 
@@ -116,8 +116,8 @@ export class GuildWarMainTopSubView extends SubView {
     if (isOver && !result) return;
     const mark = succ_img_eff.node;
     const isDecisive = result === WON || result === LOST;
-    // Until it plays there is nothing to be seen of it.
-    if (isDecisive && !mark.opacity) succ_img_eff.play(MARK, false, true);
+    // The mark is invisible until its animation plays.
+    if (isDecisive && !mark.opacity) succ_img_eff.play(VICTORY_EFFECT, false, true);
     mark.opacity = isDecisive ? 255 : 0;
     mark.x = result === WON ? -this.markX : this.markX;
     peace.active = result === DRAWN;
