@@ -1,37 +1,37 @@
-/** Why the server says no. The client finds the text in its table of error codes, and knows some by number. */
+/** Why the server refuses a request. The client looks the text up in its error table, and handles some codes itself. */
 export enum ErrorCode {
   Broken = 10001,
   BadRequest = 10002,
   BadSignature = 10003,
   Busy = 10004,
   NotLoggedIn = 10005,
-  /** Items, money or whatever else an action takes. The client asks for its items again. */
+  /** The player lacks the items or the money for an action. The client then fetches its items anew. */
   NotEnough = 10006,
   BadToken = 10007,
   NameTaken = 10008,
   ForbiddenWords = 10009,
-  /** The other player wants no letters from this one. */
+  /** The receiver has blocked letters from this player. */
   Blocked = 10010,
   GuildFull = 10011,
-  /** For what the guild asks of newcomers. */
+  /** The player's power is below what the guild asks of new members. */
   TooWeak = 10012,
-  /** He has left a guild a short time ago. */
+  /** The player has left another guild too recently. */
   LeftLately = 10013,
-  /** His position in the guild is too low for it. */
+  /** The player's position in the guild doesn't allow the action. */
   NoRight = 10014,
-  /** The activity is over, or hasn't begun. */
+  /** The activity has ended or hasn't started. */
   NotOpen = 10015,
-  /** For cans and pets. */
+  /** Too little stamina for an action with cans or pets. */
   NoStamina = 10020,
-  /** One of the two has as many friends as he may have. */
+  /** One of the two players has reached the maximum number of friends. */
   FriendsFull = 10021,
-  /** Somebody was faster. */
+  /** Another player has taken the can first. */
   CanGone = 10022,
-  /** The other one wants nothing to do with him. */
+  /** The other player has blocked the applicant. */
   Unwanted = 10030,
-  /** Of catching, asking for help and the like. */
+  /** The day's tries for an action, such as catching a pet, are used up. */
   NoTriesToday = 10023,
-  /** He works for somebody else by now, or for nobody. */
+  /** The pet has been freed, or caught by another player. */
   PetGone = 10024,
   /** Tells the client to leave the game. */
   LoggedInElsewhere = 10143,
@@ -39,11 +39,11 @@ export enum ErrorCode {
   WrongServer = 10462,
   /** Tells the client to update. */
   OldClient = 11509,
-  /** Nobody fights in this zone of the guild war yet. */
+  /** This zone of the guild war has no fights yet. */
   ZoneClosed = 11545,
 }
 
-/** For the table of error codes. */
+/** Texts for the client's error table. */
 export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.Broken]: '服务器开小差了，请稍后再试',
   [ErrorCode.BadRequest]: '请求有误',
@@ -72,14 +72,14 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.ZoneClosed]: '该赛区尚未开启',
 };
 
-/** Thrown by a handler that says no; it has changed nothing by then. */
+/** Thrown by a handler that refuses a request, before it has changed anything. */
 export class Refusal extends Error {
   constructor(readonly code: ErrorCode) {
     super(errorTexts[code]);
   }
 }
 
-/** Says no unless this holds. */
+/** Throws a refusal unless the condition holds. */
 export function demand(condition: unknown, code = ErrorCode.BadRequest): asserts condition {
   if (!condition) throw new Refusal(code);
 }

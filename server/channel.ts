@@ -1,27 +1,27 @@
 import type { PerformType } from '#core/constant/PerformType';
 import type { Account, Role } from './accounts/Account';
 
-/** The remote switches that the channel sets. All others keep the client's own defaults. */
+/** Remote switches set by this channel. The client uses its defaults for all others. */
 export const switches: Partial<Record<keyof typeof PerformType, unknown>> = {
   // The code for a phone stands in the server's log: "SMS to 13800138000: 123456".
   BindPhone: 1,
   BindPhoneBySdk: 0,
-  // The contact that players see once they have bound a phone. The gift itself comes by mail.
+  // Contact shown to players who have bound a phone. The gift itself is sent by mail.
   BindPhoneKefu: '10000',
   CloseWorldChat: 0,
-  // Nobody is there to help.
+  // No customer service exists.
   HideKefuBtn: 1,
-  // Friends who come by an invitation bring nothing yet.
+  // Inviting friends brings no rewards.
   HangupFriendAdd: 0,
-  // English players are on the channel of the testers, whose console isn't for them.
+  // The English game runs on the testers' channel, but its players mustn't see the testers' console.
   OpenGM: 0,
-  // Vouchers and coupons pay for goods.
+  // Goods can be paid for with vouchers and coupons.
   Coupon: 1,
-  // New players read and accept the terms and the privacy policy.
+  // New players must accept the terms and the privacy policy.
   UserProtocol: 2,
 };
 
-/** By language. Also what players read who choose the server under maintenance. */
+/** Notices by language, shown after the start and to players who choose a server under maintenance. */
 export const notices = new Map([
   ['cn', '欢迎来到冒险世界！\n星光大陆4服正在维护，其他区服照常开放。祝您旅途愉快！'],
   [
@@ -37,15 +37,15 @@ export enum Health {
   Maintained = 4,
 }
 
-/** A game server as players see it. One process plays them all; an account has its own role on each. */
+/** A game server as players see it. One process runs all of them; an account has a separate role on each. */
 export interface GameServer {
   id: number;
-  /** As the list of servers writes it: list and number. */
+  /** Name in the list of servers: the group's name and the server's number. */
   name: string;
-  /** The list that names it. */
+  /** Name of the group in the list of servers. */
   list: string;
   health: Health;
-  /** Server time in seconds. Some features open days later. */
+  /** Opening time in seconds. Some features open a number of days after it. */
   openDt: number;
 }
 

@@ -7,29 +7,29 @@ export interface Role {
   /** The player has chosen the name. */
   isNamed: boolean;
   createDt: number;
-  /** When its player was last heard of. */
+  /** When the player was last online. */
   seenDt: number;
   level: number;
   fightCap: number;
-  /** Empty: the default one. */
+  /** Empty for the default avatar. */
   avatar: string;
   frame: string;
-  /** What each protocol module keeps of the role, by the module's name. */
+  /** The role's saved data by module name. */
   parts: Record<string, object>;
 }
 
 /** What the file of an account holds. */
 export interface AccountRecord {
   name: string;
-  /** Salt and hash. */
+  /** Salt and hash, as `hashPassword` writes them. */
   password: string;
-  /** Hash of the key that the last login was given. */
+  /** Hash of the session key issued by the last login. */
   session: string;
-  /** The number that the account is bound to. */
+  /** Phone number bound to the account. */
   phone?: string;
-  /** The servers played on, the last one first. */
+  /** Game servers by last use, the latest first. */
   recent: number[];
-  /** By the server's number. */
+  /** Roles by the game server's number. */
   roles: Record<number, Role>;
 }
 

@@ -7,33 +7,33 @@ import type { Account, AccountRecord, Role } from './Account';
 import { isAccount } from './isAccount';
 import { checkPassword, hashKey, hashPassword, randomKey, sameSecret } from './passwords';
 
-/** Ids up to this one belong to those whom the server plays. */
+/** Highest id of a neighbour (a simulated player); players get higher ones. */
 export const LAST_NEIGHBOUR = 100_000;
 const FOLDER = 'accounts';
-/** Stands beside that folder: the last number stays taken when its account is lost. */
-const NUMBERS = 'numbers.json';
-const LONGEST_NAME = 64;
-/** How long the account service's login opens the login server, in milliseconds. */
-const TOKEN_LIFE = 30 * 60 * 1000;
+/** File with the last id given, so that the id of a lost account isn't given again. */
+const NUMBERS_FILE = 'numbers.json';
+const MAX_NAME_LENGTH = 64;
+/** Milliseconds for which a login token is valid. */
+const TOKEN_LIFETIME = 30 * 60 * 1000;
 
 /** All accounts, each in a file of its own. */
 export class Accounts {
   private readonly accounts = new Map<string, Account>();
-  /** Names whose accounts are being written to the disk for the first time. */
-  private readonly coming = new Set<string>();
+  /** Names of new accounts that are still being written to the disk. */
+  private readonly registering = new Set<string>();
   private readonly roles = new Map<number, { role: Role; account: Account }>();
   private readonly numbers: { lastRole: number };
   private readonly numbersFile: SavedFile;
-  /** When the first player has begun; nothing until then. */
+  /** When the first role was created; undefined without any. */
   beganDt: number | undefined;
-  /** Handed in: the game's time, in whole seconds. */
+  /** The game's time in whole seconds. The world replaces this with its own clock. */
   now = () => Math.floor(clock.now() / 1000);
   private readonly tokens = new Map<string, { name: string; until: number }>();
 
   constructor(readonly files: SavedFiles) {
-    const kept = files.read(NUMBERS, areNumbers);
-    this.numbers = kept ?? { lastRole: LAST_NEIGHBOUR };
-    this.numbersFile = files.keep(NUMBERS, this.numbers, kept !== undefined);
+    const saved = files.read(NUMBERS_FILE, areNumbers);
+    this.numbers = saved ?? { lastRole: LAST_NEIGHBOUR };
+    this.numbersFile = files.keep(NUMBERS_FILE, this.numbers, saved !== undefined);
     const folder = join(files.folder, FOLDER);
     mkdirSync(folder, { recursive: true, mode: 0o700 });
     const names = readdirSync(folder).flatMap((name) => /^.+\.json(?=$|\.last$)/.exec(name) ?? []);
@@ -49,7 +49,6 @@ export class Accounts {
     return this.accounts.get(name);
   }
 
-  /** The role of any account with this id. */
   role(id: number): { role: Role; account: Account } | undefined {
     return this.roles.get(id);
   }
@@ -58,51 +57,51 @@ export class Accounts {
     return [...this.roles.values()];
   }
 
-  /** Whether another role bears the name, in whatever case. */
+  /** Whether another role has this name, ignoring case. */
   isNameTaken(name: string, id: number): boolean {
     const wanted = name.toLowerCase();
     return [...this.roles.values()].some(({ role }) => role.id !== id && role.name.toLowerCase() === wanted);
   }
 
-  /** Answers why not, or nothing once the account is safe on the disk. */
+  /** Returns the reason why an account can't be created, or undefined once it is saved. */
   async register(name: string, password: string): Promise<string | undefined> {
-    if (!name || name.length > LONGEST_NAME || /[\s\p{C}]/u.test(name)) return '账号名不合法';
+    if (!name || name.length > MAX_NAME_LENGTH || /[\s\p{C}]/u.test(name)) return '账号名不合法';
     if (!password) return '密码不能为空';
     const hashed = await hashPassword(password);
-    if (this.accounts.has(name) || this.coming.has(name)) return '账号已存在';
+    if (this.accounts.has(name) || this.registering.has(name)) return '账号已存在';
     const account = this.keep({ name, password: hashed, session: '', recent: [], roles: {} }, false);
-    this.coming.add(name);
+    this.registering.add(name);
     try {
       await account.file.save();
       this.add(account);
     } catch (error) {
-      // Its owner hears that it has failed, so a later retry must not bring it about.
+      // The player is told that it failed, so a later retry of the write must not create the account.
       await account.file.remove();
       throw error;
     } finally {
-      this.coming.delete(name);
+      this.registering.delete(name);
     }
     return undefined;
   }
 
-  /** Answers a token for the login server, or nothing when name or password are wrong. */
+  /** Returns a token for the login server, or undefined if name or password are wrong. */
   async login(name: string, password: string): Promise<string | undefined> {
     const account = this.accounts.get(name);
     if (!account || !(await checkPassword(password, account.record.password))) return undefined;
     const now = clock.now();
     for (const [token, { until }] of this.tokens) if (until < now) this.tokens.delete(token);
     const token = randomKey();
-    this.tokens.set(hashKey(token), { name, until: now + TOKEN_LIFE });
+    this.tokens.set(hashKey(token), { name, until: now + TOKEN_LIFETIME });
     return token;
   }
 
-  /** The account that a token was given to, while it holds. */
+  /** The account that a valid token was issued to. */
   byToken(token: string): Account | undefined {
     const given = this.tokens.get(hashKey(token));
     return given && given.until >= clock.now() ? this.accounts.get(given.name) : undefined;
   }
 
-  /** The account's role on a server, made when there is none yet. */
+  /** Logs an account in on a game server, where it gets a role if it has none, and issues a new session key. */
   async enter(account: Account, server: number): Promise<{ role: Role; isNew: boolean; session: string }> {
     const { record } = account;
     const isNew = !record.roles[server];
@@ -117,7 +116,7 @@ export class Accounts {
     return { role: record.roles[server], isNew, session };
   }
 
-  /** The role, when the key is the one that its account was given last. */
+  /** The role with this id, if the key is its account's current session key. */
   resume(id: number, session: string): { role: Role; account: Account } | undefined {
     const found = this.roles.get(id);
     return found && session && sameSecret(hashKey(session), found.account.record.session) ? found : undefined;
@@ -158,7 +157,7 @@ function newRole(id: number, createDt: number): Role {
   return { id, createDt, seenDt: createDt, ...looks, parts: {} };
 }
 
-/** Readable where that is safe on any disk. */
+/** File name of an account: its own name where that is safe in every file system, else a hash. */
 function fileName(account: string): string {
   return /^[a-z0-9_-]{1,40}$/.test(account) ? `${account}.json` : `~${hashKey(account)}.json`;
 }

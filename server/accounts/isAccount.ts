@@ -2,8 +2,8 @@ import type { AccountRecord, Role } from './Account';
 
 type Example<T> = { readonly [K in keyof T]: T[K] };
 
-const account: Example<AccountRecord> = { name: '', password: '', session: '', recent: [], roles: {} };
-const role: Example<Role> = {
+const accountExample: Example<AccountRecord> = { name: '', password: '', session: '', recent: [], roles: {} };
+const roleExample: Example<Role> = {
   id: 0,
   name: '',
   isNamed: false,
@@ -16,9 +16,9 @@ const role: Example<Role> = {
   parts: {},
 };
 
-/** Whether a file holds an account, and not something else that can be read too. */
+/** Whether a parsed file has the shape of an accountExample. */
 export function isAccount(value: unknown): value is AccountRecord {
-  return isLike(value, account) && Object.values(value.roles).every((each) => isLike(each, role));
+  return isLike(value, accountExample) && Object.values(value.roles).every((each) => isLike(each, roleExample));
 }
 
 function isLike<T extends object>(value: unknown, example: T): value is T {

@@ -1,11 +1,11 @@
 import { createHash, randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 
-const SALT = 16;
-const KEY = 32;
+const SALT_BYTES = 16;
+const KEY_BYTES = 32;
 
-/** Salt and hash of a password, as text. */
+/** Salt and hash of a password, as "salt:hash" in hexadecimal. */
 export async function hashPassword(password: string): Promise<string> {
-  const salt = randomBytes(SALT);
+  const salt = randomBytes(SALT_BYTES);
   return `${salt.toString('hex')}:${(await derive(password, salt)).toString('hex')}`;
 }
 
@@ -14,20 +14,20 @@ export async function checkPassword(password: string, hashed: string): Promise<b
   return timingSafeEqual(await derive(password, salt), key);
 }
 
-/** One after the other: files are written by the same few threads, and many logins at once would keep them from it. */
-let last: Promise<unknown> = Promise.resolve();
+/** Passwords are hashed one at a time: many logins at once would take the few threads that also write files. */
+let lastHash: Promise<unknown> = Promise.resolve();
 
 function derive(password: string, salt: Buffer): Promise<Buffer> {
   const work = () =>
     new Promise<Buffer>((resolve, reject) => {
-      scrypt(password, salt, KEY, (error, key) => (error ? reject(error) : resolve(key)));
+      scrypt(password, salt, KEY_BYTES, (error, key) => (error ? reject(error) : resolve(key)));
     });
-  const key = last.then(work);
-  last = key.catch(() => undefined);
+  const key = lastHash.then(work);
+  lastHash = key.catch(() => undefined);
   return key;
 }
 
-/** Compares two secrets in a time that tells nothing about them. */
+/** Compares two secrets in constant time. */
 export function sameSecret(a: string, b: string): boolean {
   return timingSafeEqual(digest(a), digest(b));
 }
@@ -36,7 +36,7 @@ function digest(text: string): Buffer {
   return createHash('sha256').update(text).digest();
 }
 
-/** What may be stored of a random key that its owner shows again later. */
+/** Hash under which a random key may be stored. */
 export function hashKey(key: string): string {
   return digest(key).toString('hex');
 }

@@ -1,5 +1,5 @@
 import type { Account } from './Account';
 import { hashKey } from './passwords';
 
-/** Proves to the other services that its bearer has logged in. It follows from what is kept, and tells nothing of it. */
+/** Key that proves a login to the other services. It is derived from the password's hash, so it needs no storage. */
 export const sessionKeyOf = ({ record }: Account): string => hashKey(`session ${record.password}`);

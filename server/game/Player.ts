@@ -5,18 +5,18 @@ import type { Plain } from './handlers';
 import type { Person } from './people/Person';
 import type { World } from './World';
 
-/** A role while somebody plays it. */
+/** A role that is being played, with its connection. */
 export class Player implements Person {
-  /** The game server. */
+  /** Number of the game server. */
   readonly server: number | undefined;
-  /** The last second in which time has passed for him, since he came in. */
+  /** Server time up to which events due by the clock have been handled for this player. */
   timeDt = 0;
 
   constructor(
     readonly world: World,
     readonly account: Account,
     readonly role: Role,
-    /** The hash of the key that opened the game. */
+    /** Hash of the session key used to enter the game. */
     readonly session: string,
     readonly connection: Connection,
   ) {
@@ -31,7 +31,7 @@ export class Player implements Person {
     return this.world.players.get(this.account.record.name) === this;
   }
 
-  /** Tells the client something that it hasn't asked for. Records and lists may be plain, as in replies. */
+  /** Sends the client a message that isn't a reply. Records and lists may be plain objects and arrays. */
   push<M extends object>(message: M, values?: Partial<M> | Plain<M>): void {
     this.connection.push(Object.assign(message, values));
   }

@@ -1,13 +1,15 @@
 import { type MessageInfo, Protocol } from '#proxy/define/Protocol';
 import type { AnyHandler, ModuleHandlers } from './handlers';
 
-/** How a request is answered. */
+/** A request type with its reply type and its handlers. */
 export interface Route {
-  /** "Bag.UseProp" */
+  /** Module and request, such as "Bag.UseProp". */
   readonly name: string;
   readonly request: MessageInfo;
   readonly reply: MessageInfo;
+  /** Handler for players in the game. */
   readonly inGame: AnyHandler | undefined;
+  /** Handler for connections that haven't entered the game. */
   readonly atDoor: AnyHandler | undefined;
 }
 
@@ -15,16 +17,16 @@ export interface Route {
 export class Routes {
   private readonly routes = new Map<number, Route>();
 
-  /** Takes the files of all messages, and the handlers that there are. */
+  /** `files`: the protocol's message files. Requests without a handler get a route, too. */
   constructor(files: readonly object[], modules: readonly ModuleHandlers[]) {
     for (const file of files) {
       const { name: module, messages } = Protocol.of(file);
-      const own = modules.find((other) => Protocol.of(other.file) === Protocol.of(file));
+      const moduleHandlers = modules.find((other) => Protocol.of(other.file) === Protocol.of(file));
       for (const request of messages) {
         const { name } = request;
         const reply = messages.find((message) => message.name === `${name}R`);
         if (!(`${name}_${module}_C2S` in file) || !reply) continue;
-        const route = { request, reply, inGame: own?.inGame[name], atDoor: own?.atDoor[name] };
+        const route = { request, reply, inGame: moduleHandlers?.inGame[name], atDoor: moduleHandlers?.atDoor[name] };
         this.routes.set(keyOf(request.module, request.cmd), { name: `${module}.${name}`, ...route });
       }
     }

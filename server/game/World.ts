@@ -12,26 +12,28 @@ import { inTurns } from './world/inTurns';
 import { shared } from './world/shared';
 import { letTimePass, timePasses } from './world/time';
 
-/** What somebody has turned the clock on by, in seconds. Whatever is kept was written by that clock. */
-const turned = shared('Clock', () => ({ ahead: 0 }));
-const isTurned = (value: unknown): value is { ahead: number } =>
+/** Seconds by which testers have set the clock forward. Saved, since all saved times come from that clock. */
+const savedClock = shared('Clock', () => ({ ahead: 0 }));
+const isSavedClock = (value: unknown): value is { ahead: number } =>
   Number.isSafeInteger((value as { ahead?: unknown } | null)?.ahead);
-/** In so many milliseconds clients have asked for the time that they were told to ask for. */
-const ASKING = 1000;
-/** After so many seconds a machine that has slept looks for the new day by itself, if nobody asks before. */
-const LATEST = 600;
+/** Milliseconds that clients have to fetch the changed time before they are told of the new day. */
+const TIME_SYNC_DELAY = 1000;
+/** Maximum seconds between checks for a new day: after a machine's sleep, a timer until midnight would fire late. */
+const DAY_CHECK_INTERVAL = 600;
 
-/** What the handlers of all modules share. */
+/** The state that all handlers share: accounts, online players and the server's clock. */
 export class World {
-  /** By their accounts: nobody plays twice at once. */
+  /** Online players by account name; an account plays once at a time. */
   readonly players = new Map<string, Player>();
-  private readonly coming = new Map<string, Player>();
-  /** Players have everything there is. */
+  /** Players who are being let in, by account name. */
+  private readonly entering = new Map<string, Player>();
+  /** New players own everything, for trying the game out. */
   isRich = false;
   isClosed = false;
-  private midnight = 0;
-  /** The day that has begun last. */
+  private dayTimer = 0;
+  /** The day whose start has been handled. */
   private readonly present: { day: number };
+  /** Seconds by which this clock is ahead of the machine's. */
   private ahead: number;
 
   constructor(
@@ -40,7 +42,7 @@ export class World {
     readonly random: () => number,
     readonly log: (line: string) => void,
   ) {
-    this.ahead = accounts.files.read('world/all/Clock.json', isTurned)?.ahead ?? 0;
+    this.ahead = accounts.files.read('world/all/Clock.json', isSavedClock)?.ahead ?? 0;
     accounts.now = () => this.now;
     this.present = { day: dayOf(this.now) };
     this.waitForNewDay();
@@ -51,64 +53,64 @@ export class World {
     return Math.floor(clock.now() / 1000) + this.ahead;
   }
 
-  /** Turns the clock to the next midnight, for everybody and for good: the new day begins as any other. */
+  /** Sets the clock of all players forward to the next midnight, for good. */
   skipDay(): void {
     this.skip(untilNextDay(this.now));
   }
 
-  /** The same by so many seconds. */
+  /** Sets the clock of all players forward, for good. */
   skip(seconds: number): void {
     const isNewDay = seconds >= untilNextDay(this.now);
     this.ahead += seconds;
-    turned({ world: this, server: undefined }).ahead = this.ahead;
+    savedClock({ world: this, server: undefined }).ahead = this.ahead;
     for (const player of this.players.values()) player.push(new UpdateTimeByBackStageP_Test_S2C());
-    clock.cancel(this.midnight);
+    clock.cancel(this.dayTimer);
     this.waitForNewDay();
-    if (isNewDay) this.beginDay(ASKING);
+    if (isNewDay) this.beginDay(TIME_SYNC_DELAY);
   }
 
-  /** Lets somebody in who has been away. Much may have happened meanwhile, so others are served until he has caught up. */
+  /** Lets a player in after an absence. What was due meanwhile is done in steps, between other requests. */
   async admit(player: Player): Promise<void> {
     const { name } = player.account.record;
-    this.coming.set(name, player);
-    // Strangers of his strength have come by, too.
+    this.entering.set(name, player);
+    // Matching needs the strength of all neighbours, which takes a while to work out the first time.
     await inTurns(this, weigh(peopleOn(player)));
     await inTurns(this, timePasses(player));
-    // He may have come once more on a new line.
-    const isLast = this.coming.get(name) === player;
-    if (isLast) this.coming.delete(name);
+    // The client may have connected again meanwhile.
+    const isLast = this.entering.get(name) === player;
+    if (isLast) this.entering.delete(name);
     demand(isLast && player.connection.isOpen, ErrorCode.LoggedInElsewhere);
     this.enter(player);
   }
 
-  /** Lets a player in. Whoever played on the account until now has to go. */
+  /** Lets a player in, and closes the connection that played on the account before. */
   enter(player: Player): void {
     const { connection, account } = player;
-    // Those who play hear of it; he finds it.
+    // Before he is listed: only online players are told of a new day.
     this.lookForNewDay();
-    // The same line may have served another account until now.
+    // The connection may have played another account before.
     if (connection.player) this.leave(connection.player);
     connection.player = player;
     const name = account.record.name;
     const before = this.players.get(name);
     this.players.delete(name);
-    // Whoever has been away finds what has happened: his client isn't ready for news yet.
+    // Before the player is listed, since his client isn't ready for pushed messages yet.
     letTimePass(player);
     this.players.set(name, player);
     if (!before) return;
-    // A client that comes back with the same key has only lost its line.
+    // The same session key means a reconnection, not a login elsewhere.
     if (before.session !== player.session) {
       before.push(new PushErrorP_PlayerInfo_S2C(), { err: ErrorCode.LoggedInElsewhere });
     }
     before.connection.close();
   }
 
-  /** Answers what a player asks for, once all has happened that was due until then. */
+  /** Handles a player's request, after all events that were due by the clock. */
   async answer(player: Player, handler: AnyHandler, request: object): Promise<object> {
     this.lookForNewDay();
-    // A new week or a long silence brings much at once: others are served meanwhile.
+    // A new week or a long pause means much work, so it is done in steps between other requests.
     if (player.timeDt !== this.now) await inTurns(this, timePasses(player));
-    // His client may have given up waiting, and been told everything over another line.
+    // The client may have connected again while it waited.
     demand(player.isOnline, ErrorCode.LoggedInElsewhere);
     try {
       return await handler(player, request);
@@ -117,14 +119,14 @@ export class World {
     }
   }
 
-  /** Whoever plays this role now. */
+  /** The online player of this role, if any. */
   playerOf(id: number): Player | undefined {
     const name = this.accounts.role(id)?.account.record.name;
     const player = name === undefined ? undefined : this.players.get(name);
     return player?.id === id ? player : undefined;
   }
 
-  /** Tells somebody at once, if he plays; whoever is away finds what has changed when he comes. */
+  /** Sends a message to the player of this role if he is online. */
   tell<M extends object>(id: number, message: M, values?: Plain<M>): void {
     this.playerOf(id)?.push(message, values);
   }
@@ -136,12 +138,12 @@ export class World {
 
   close(): void {
     this.isClosed = true;
-    clock.cancel(this.midnight);
+    clock.cancel(this.dayTimer);
   }
 
   private waitForNewDay(): void {
-    const wait = Math.min(untilNextDay(this.now), LATEST);
-    this.midnight = clock.after(wait * 1000, () => {
+    const wait = Math.min(untilNextDay(this.now), DAY_CHECK_INTERVAL);
+    this.dayTimer = clock.after(wait * 1000, () => {
       this.waitForNewDay();
       this.lookForNewDay();
     });
@@ -151,13 +153,14 @@ export class World {
     if (!goesOn(this.present, 'day', dayOf(this.now))) this.beginDay();
   }
 
-  private beginDay(toldAfter = 0): void {
+  /** Runs the daily hooks for all online players; their clients are told after `notifyDelay` milliseconds. */
+  private beginDay(notifyDelay = 0): void {
     this.present.day = dayOf(this.now);
     for (const player of this.players.values()) {
       beginDay(player);
       player.account.file.touch();
       const tell = () => player.push(new OnNewDayP_PlayerInfo_S2C());
-      if (toldAfter) clock.after(toldAfter, tell);
+      if (notifyDelay) clock.after(notifyDelay, tell);
       else tell();
     }
   }

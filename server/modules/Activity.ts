@@ -123,9 +123,9 @@ command('finishTask', (player, extra) => {
   const missing = actsOf(player).flatMap((act) => {
     const activity = activities.get(act.code);
     if (activity?.rule !== taskRounds) return [];
-    const [, tasks] = taskRounds.config(configOf(activity, act));
-    const [, [target = 0] = [], , deed] = tasks.find(([each]) => each === code) ?? [];
-    return deed ? [[deed as TaskDeed, target - act.done(deed)] as const] : [];
+    const { tasks } = taskRounds.config(configOf(activity, act));
+    const { goal = 0, deed } = tasks.find((task) => task.code === code) ?? {};
+    return deed ? [[deed as TaskDeed, goal - act.done(deed)] as const] : [];
   });
   demand(missing.length);
   for (const [deed, num] of missing) if (num > 0) countDeed(player, deed, num);

@@ -82,9 +82,9 @@ export class Guest {
     const config = floorChallenge.config(received(configOf(activity, act)));
     const data = floorChallenge.data(received(activity.tell(act)));
     const floors = floorsNow({ config, data }) ?? [];
-    for (const [floor, , creeps, gift] of floors.slice(data.currentId - 1)) {
+    for (const { floor, creeps, gifts } of floors.slice(data.currentId - 1)) {
       if (!beats(creeps)) return;
-      this.wallet.add(gift);
+      this.wallet.add(gifts);
       Object.assign(act.own, { floor: floor + 1 });
     }
   }

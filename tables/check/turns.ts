@@ -45,8 +45,8 @@ const knock: Turn = (state) => {
 const trade: Turn = (_, config) =>
   exchange
     .config(config)
-    .filter(([, , costs]) => costs.every(([, code, num]) => code === Item.WishStar && num > 0))
-    .map(([id]) => ({ id, num: 1 }));
+    .filter(({ price }) => price.every(([, code, num]) => code === Item.WishStar && num > 0))
+    .map(({ code }) => ({ id: code, num: 1 }));
 
 /** Whether a cell of the maze asks a question. */
 const isQuestion = (cell = 0) => cell > 10 && cell < 20;
@@ -71,39 +71,39 @@ export const turns: Readonly<Partial<Record<number, Turn>>> = {
   [thingOfContest(ActivityType.ThanksgivingFeast)]: spend,
   [ActivityType.NanGuaDeng]: knock,
   [ActivityType.LanternKnockCan]: knock,
-  [ActivityType.ValentineSendFlowers]: (state) => [{ id: flowers.data(state).ranks[0][0], num: 1 }],
+  [ActivityType.ValentineSendFlowers]: (state) => [{ id: flowers.data(state).ranks[0].hero, num: 1 }],
   [ActivityType.IWD_LightGrid]: (state, config) => {
-    const [beds] = lightGrid.config(config);
+    const { beds } = lightGrid.config(config);
     return [lightGrid.data(state).lightGrids.length < beds ** 2 ? { id: 1, times: 1 } : { id: 2 }];
   },
   [ActivityType.NewMagpie]: (state) => {
     const { curLayer, nextLayer, grid, option } = maze.data(state);
-    if (isQuestion(curLayer[grid - 1]?.[1]) && !option) return [{ id: 6, num: 1 }];
-    const [num] = nextLayer[grid - 1] ?? nextLayer[0] ?? [];
+    if (isQuestion(curLayer[grid - 1]?.event) && !option) return [{ id: 6, num: 1 }];
+    const { key: num } = nextLayer[grid - 1] ?? nextLayer[0] ?? {};
     return [num ? { id: 1, num } : { id: 2 }];
   },
   [ActivityType.FlopGame]: (state) =>
     [Deck.Flowers, Deck.Bamboo].map((deck) => {
-      const open = cardDecks.data(state).recordList.filter(([key]) => deckOf(key) === deck);
-      const isDone = open.some(([, card]) => card === CARDS);
+      const open = cardDecks.data(state).recordList.filter(({ key }) => deckOf(key) === deck);
+      const isDone = open.some(({ card }) => card === CARDS);
       const id = requestOf(deck);
       return isDone ? { id, actionType: 1 } : { id, actionType: 3, num: keyOf(deck, open.length + 1) };
     }),
   [ActivityType.SnowmanMerge]: (state, config) => {
     const data = snowField.data(state);
-    const { 10: fields } = snowField.config(config);
-    const [, , , wanted, [rows, columns]] = fields[data.placeLevel - 1];
+    const { wanted, size } = snowField.config(config).fields[data.placeLevel - 1];
+    const [rows, columns] = size;
     const levels = levelsOf(data, rows * columns);
     const [pair] = pairsOf(levels, wanted);
     if (pair) return [{ id: SnowDeed.Merge, info: pair.map((place) => place + 1) }];
     return [{ id: SnowDeed.Plant, info: [levels.indexOf(0) + 1] }];
   },
   [ActivityType.IWD_IntimacyGift]: (state, config) => {
-    const [[, stages, things]] = intimacy.config(config);
-    const [last] = stages.at(-1) ?? [0];
+    const [{ stages, presents }] = intimacy.config(config);
+    const last = stages.at(-1)?.intimacy ?? 0;
     const friends = intimacy.data(state);
     const { id } = friends.find((friend) => friend.intimacy < last) ?? friends[0];
     // The other things that could be given are worth more elsewhere.
-    return things.slice(0, 4).map(([[, itemId]]) => ({ id, itemId }));
+    return presents.slice(0, 4).map(({ thing: [, itemId] }) => ({ id, itemId }));
   },
 };

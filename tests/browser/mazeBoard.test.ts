@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import type { MazeLayer } from '#rules/activities/maze';
+import type { WrittenLayer } from '#rules/activities/maze';
 import { Cell } from '#server/game/activities/maze_board/events';
 import { tellNews } from '#server/game/activities/news';
 import { take } from '#server/game/entities';
@@ -37,7 +37,7 @@ it('the maze: a choice, a shop, luck, a surprise, and the end of a chapter', {
 }, async () => {
   anna.own(item(Item.Apple, 30), diamonds(1000));
   const own = () =>
-    anna.act<{ next: MazeLayer; grid: number; layer: number; chapter: number }>(NewMagpie).own;
+    anna.act<{ next: WrittenLayer; grid: number; layer: number; chapter: number }>(NewMagpie).own;
   /** What lies above the player becomes one of a kind, and he steps on it. */
   const step = async (cell: Cell, row = 1) => {
     await anna.agree(NewMagpie, Item.Apple);

@@ -5,6 +5,7 @@ import type { Player } from '../Player';
 
 /** How often in all, on which day last, and how often on that day. */
 type Count = [all: number, day: number, today: number];
+const sumOf = ([all]: Count = [0, 0, 0]): number => all;
 
 /** What is kept of a player's part in a run. */
 export interface Kept {
@@ -108,7 +109,7 @@ export class Act<S extends object = object> {
 
   /** How often a gift was claimed or traded for. */
   taken(id: number): number {
-    return this.kept.taken[id]?.[0] ?? 0;
+    return sumOf(this.kept.taken[id]);
   }
 
   takenToday(id: number): number {
@@ -117,7 +118,7 @@ export class Act<S extends object = object> {
 
   /** How often something was paid for with money. */
   bought(gift: number): number {
-    return this.kept.bought[gift]?.[0] ?? 0;
+    return sumOf(this.kept.bought[gift]);
   }
 
   boughtToday(gift: number): number {
@@ -144,6 +145,7 @@ export class Act<S extends object = object> {
 
   private more(count: Count | undefined, times: number): Count {
     const today = this.today(count) + times;
-    return [(count?.[0] ?? 0) + times, Math.max(count?.[1] ?? 0, dayOf(this.now)), today];
+    const [all, day] = count ?? [0, 0];
+    return [all + times, Math.max(day, dayOf(this.now)), today];
   }
 }

@@ -64,7 +64,7 @@ export interface Activity<C = unknown, D = unknown, S extends object = object> {
   readonly typeCode?: number;
   readonly shows: Shows;
   readonly runs: Runs;
-  readonly rule?: ActivityRule<C, D>;
+  readonly rule?: ActivityRule<unknown, unknown, C, D>;
   /** The same for everybody, or made for each player and run. */
   readonly config: C | ((act: Act<S>) => C);
   /** Further parameters, which clients read by themselves. */

@@ -20,14 +20,15 @@ export function goals(list: readonly Goal[]) {
   const tasks = rounds.flatMap((_, round) =>
     list.map(({ title, deed, targets, gifts }, place) => {
       const gift = gifts[Math.min(round, gifts.length - 1)];
-      return [codeOf(round, place), [targets[round]], gift, deed, title] as const;
+      return { code: codeOf(round, place), goal: targets[round], gift, deed, title };
     }),
   );
+  const rows = tasks.map(({ code, goal, gift, deed, title }) => [code, [goal], gift, deed, title] as const);
   return {
     rule: taskRounds,
-    config: [rounds.length, tasks, [], 0] as const,
+    config: [rounds.length, rows, [], 0] as const,
     tell: (act: Act) => ({
-      tasks: tasks.map(([code, , , deed]) => ({
+      tasks: tasks.map(({ code, deed }) => ({
         code,
         taskSubType: deed,
         key: act.done(deed),

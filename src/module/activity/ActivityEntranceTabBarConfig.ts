@@ -9,11 +9,11 @@ export interface EntranceTabBar {
   readonly nameArr: readonly string[];
   readonly fontFixedColor: readonly string[];
   readonly icon: readonly string[];
-  /** The activity behind each tab; without them the first one's parameters name them. */
-  readonly codeIndex?: readonly number[];
+  /** The activity behind each tab. The first one's icon stands for all. */
+  readonly codeIndex: readonly number[];
   /** A kind of red dot for each tab, and where it sits. */
-  readonly notice?: readonly number[];
-  readonly noticePos?: Readonly<Point> & { readonly scale: number };
+  readonly notice: readonly number[];
+  readonly noticePos?: Readonly<Point> & { readonly scale: number; readonly showNum: boolean };
   readonly anchor?: Partial<Readonly<Point>>;
   readonly tabBarPos?: Partial<Readonly<Point>>;
   readonly widgetObj?: {
@@ -33,50 +33,52 @@ const spineInfo = {
   action: 'ui_xiangouyouhui',
   isLoop: true,
 };
+/** Distance from the window's upper edge to its centre. */
+const CENTRE = 617;
 
-function bazaar(codeIndex: readonly number[]): EntranceTabBar {
+/** `top`: distance of the bar from the window's upper edge. */
+function tabBar(tabs: readonly (readonly [name: string, code: number])[], top = 341): EntranceTabBar {
+  const codeIndex = tabs.map(([, code]) => code);
   return {
-    nameArr: ['琳琅集市', '节日使者'],
-    fontFixedColor: colors.slice(0, 2),
-    icon: pictures.slice(0, 2),
+    nameArr: tabs.map(([name]) => name),
+    fontFixedColor: colors.slice(0, tabs.length),
+    icon: pictures.slice(0, tabs.length),
     codeIndex,
-    notice: [NoticeType.ACT_122_REDPOINT, NoticeType.ACT_1122_REDPOINT],
-    noticePos: { x: 58, y: 25, scale: 0.8 },
+    notice: codeIndex.map((code) => NoticeType.getId(`ACTIVITY_TAB_${code}`)),
+    noticePos: { x: 58, y: 25, scale: 0.8, showNum: false },
     anchor: { x: 1, y: 0.5 },
-    tabBarPos: { x: 360, y: 270 },
-    widgetObj: { top: 347, right: 0 },
+    tabBarPos: { x: 360, y: CENTRE - top },
+    widgetObj: { top, right: 0 },
     spineInfo,
   };
 }
 
+const bazaar = (shop: number, envoy: number): EntranceTabBar => ({
+  ...tabBar(
+    [
+      ['琳琅集市', shop],
+      ['节日使者', envoy],
+    ],
+    347,
+  ),
+  notice: [NoticeType.ACT_122_REDPOINT, NoticeType.ACT_1122_REDPOINT],
+});
+
 /** By the activity whose icon it is. */
 export const ActivityEntranceTabBarConfig: Readonly<Partial<Record<number, EntranceTabBar>>> = {
-  [ActivityType.TimeLimitGift]: {
-    nameArr: ['日礼包', '周礼包', '月礼包'],
-    fontFixedColor: colors,
-    icon: pictures,
-    codeIndex: [ActivityType.TimeLimitGift, 8006, 9006],
-    // The first tab is open already, and its dot is that of all three.
-    notice: [0, NoticeType.makeActivityType(8006), NoticeType.makeActivityType(9006)],
-    noticePos: { x: 58, y: 25, scale: 0.8 },
-    anchor: { x: 1, y: 0.5 },
-    tabBarPos: { x: 360, y: 276 },
-    widgetObj: { top: 341, right: 0 },
-    spineInfo,
-  },
-  [ActivityType.WholeLifeCard]: {
-    nameArr: ['尊享卡', '梦境特权'],
-    fontFixedColor: colors.slice(0, 2),
-    icon: pictures.slice(0, 2),
-    codeIndex: [ActivityType.WholeLifeCard, DREAM_CARD],
-    // The first tab is open already, and its dot is that of both.
-    notice: [0, NoticeType.makeActivityType(DREAM_CARD)],
-    noticePos: { x: 58, y: 25, scale: 0.8 },
-    anchor: { x: 1, y: 0.5 },
-    tabBarPos: { x: 360, y: 276 },
-    widgetObj: { top: 341, right: 0 },
-    spineInfo,
-  },
-  [ActivityType.ExchangeShop]: bazaar([ActivityType.ExchangeShop, ActivityType.Act1122]),
-  [ActivityType.Act4122]: bazaar([ActivityType.Act4122, ActivityType.Act1522]),
+  [ActivityType.TimeLimitGift]: tabBar([
+    ['日礼包', ActivityType.TimeLimitGift],
+    ['周礼包', 8006],
+    ['月礼包', 9006],
+  ]),
+  [ActivityType.WholeLifeCard]: tabBar([
+    ['尊享卡', ActivityType.WholeLifeCard],
+    ['梦境特权', DREAM_CARD],
+  ]),
+  [ActivityType.ExchangeShop]: bazaar(ActivityType.ExchangeShop, ActivityType.Act1122),
+  [ActivityType.Act4122]: bazaar(ActivityType.Act4122, ActivityType.Act1522),
 };
+
+/** The bar in which an activity has a tab. */
+export const tabBarOf = (code: number): EntranceTabBar | undefined =>
+  Object.values(ActivityEntranceTabBarConfig).find((bar) => bar?.codeIndex.includes(code));

@@ -1,15 +1,11 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { TaskDeed } from '#proxy/proto/TaskProto';
+import type { clubTask } from '#rules/activities/clubTasks';
+import type { Read, Written } from '#rules/activities/reading';
 
-/** Something to do outside of the game: in the host's club, or on a live stream. */
-export type ClubTask = readonly [
-  code: number,
-  targets: readonly number[],
-  gifts: readonly EntityTriple[],
-  /** `TaskDeed` */
-  deed: number,
-];
+/** Something to do outside of the game, in the host's club or on a live stream, as servers write it. */
+export type ClubTask = Written<typeof clubTask>;
 
 /** How far the player has come with one. */
 export interface ClubRecord {
@@ -33,7 +29,7 @@ export interface ClubGoal {
 }
 
 export function readGoal(
-  [code, [target = 0], gifts, deed]: ClubTask,
+  { code, goal: target, gifts, deed }: Read<typeof clubTask>,
   records: readonly ClubRecord[],
 ): ClubGoal {
   const own = records.filter(({ taskSubType }) => taskSubType === deed);

@@ -3,7 +3,7 @@ import { offlineTimeSale } from '#module/hangup/offlineTimeSale';
 import { unlockFacts } from '#module/player/unlockRules';
 import { toastTargets } from '#module/task/toastTargets';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { any, list, record, row, whole } from '#rules/activities/reading';
+import { any, columns, list, record, whole } from '#rules/activities/reading';
 import { ActivityModule } from './ActivityModule';
 import './mainButtons';
 import './viewless';
@@ -14,10 +14,10 @@ unlockFacts.isActivityRunning = (code) =>
   (ActivityModule.Ins.getInfo(code)?.endDt ?? 0) >= TimerManager.getServerTime();
 toastTargets.openActivity = (code) => ActivityModule.Ins.openViewByCode(code);
 
-const moreTime = { config: any, data: record({ targeted: list(row(whole)) }) };
+const moreTime = { config: any, data: record({ targeted: list(columns({ code: whole })) }) };
 offlineTimeSale.current = () => {
   const info = ActivityModule.Ins.getInfo(ActivityType.HangUpGain);
   const part = ActivityModule.Ins.read(ActivityType.HangUpGain, moreTime);
   if (!info || !part) return undefined;
-  return { endDt: info.endDt, content: info.content, bought: part.data.targeted.map(([code]) => code) };
+  return { endDt: info.endDt, content: info.content, bought: part.data.targeted.map(({ code }) => code) };
 };

@@ -10,7 +10,7 @@ import { BTN_ID } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { Feature } from '#proxy/proto/CommonProto';
-import { any, flag, list, type Reader, record, row, whole } from '#rules/activities/reading';
+import { any, columns, flag, list, type Reader, record, whole } from '#rules/activities/reading';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { ActivityModule } from './ActivityModule';
@@ -22,7 +22,11 @@ const now = () => TimerManager.getServerTime();
 const ids = list(whole);
 
 /** What a button's rule reads of an activity; nothing while its records haven't come. */
-function look<C, D>(code: number, config: Reader<C>, data: Reader<D>): { config: C; data: D } | undefined {
+function look<C, D>(
+  code: number,
+  config: Reader<C, unknown>,
+  data: Reader<D, unknown>,
+): { config: C; data: D } | undefined {
   return ActivityModule.Ins.read(code, { config, data });
 }
 
@@ -77,6 +81,8 @@ for (const [id, code, label, name, view] of festivals) {
 
 // --- activities with a button of their own ---
 
+/** Who has paid this sum is invited. */
+const invitations = list(columns(any, { least: whole }));
 addActivityButton(BTN_ID.ACTIVITY_USER_NAME_RECHARGE, ActivityType.UserNameRecharge, {
   label: '尊享活动',
   icon: icon('zgfw'),
@@ -86,7 +92,7 @@ addActivityButton(BTN_ID.ACTIVITY_USER_NAME_RECHARGE, ActivityType.UserNameRecha
     const part = isOpen(code) && look(code, any, record({ targeted: ids, amount: whole }));
     const switches = [PerformType.BindPhone, PerformType.BindPhoneBySdk];
     if (!part || !switches.some((type) => SDKMgr.Ins.getPerformConfig(type, true))) return false;
-    const [[, least = 0] = []] = list(ids)(ActivityModule.Ins.getInfo(code)?.content);
+    const [{ least = 0 } = {}] = invitations(ActivityModule.Ins.getInfo(code)?.content);
     return !part.data.targeted.length && part.data.amount >= least;
   },
 });
@@ -146,9 +152,10 @@ addActivityButton(BTN_ID.Activity12, ActivityType.SevenLoginDay, {
   timerFunc: undefined,
   isOpenFunc() {
     const tasks = record({ tasks: list(record({ code: whole, targeted: flag })) });
-    const part = look(ActivityType.SevenLoginDay, row(any, list(row(whole))), tasks);
+    const days = columns(any, { days: list(columns({ code: whole })) });
+    const part = look(ActivityType.SevenLoginDay, days, tasks);
     if (!part || !isOpen(ActivityType.SevenLoginDay)) return false;
-    return part.config[1].some(([code]) =>
+    return part.config.days.some(({ code }) =>
       part.data.tasks.some((task) => task.code === code && !task.targeted),
     );
   },
@@ -164,9 +171,9 @@ addActivityButton(BTN_ID.Activity341, ActivityType.SmallGift, {
   noticeType: 0,
   unlockModule: Feature.Activity,
   isOpenFunc() {
-    const part = look(ActivityType.SmallGift, list(row(whole)), record({ targeted: ids }));
+    const part = look(ActivityType.SmallGift, list(columns({ code: whole })), record({ targeted: ids }));
     return (
-      isOpen(ActivityType.SmallGift) && !!part?.config.some(([gift]) => !part.data.targeted.includes(gift))
+      isOpen(ActivityType.SmallGift) && !!part?.config.some(({ code }) => !part.data.targeted.includes(code))
     );
   },
 });

@@ -10,7 +10,7 @@ const GAP = 35;
 /**
  * For boards on which each turn costs something, with one price for each of their games. The red dot shows while one of
  * them can be paid, or something waits to be claimed, and the window's bar tells what is left:
- * `RegisterActConfig(code, { view, ...paidTurns(code, rule, ([price]) => price) })`
+ * `RegisterActConfig(code, { view, ...paidTurns(code, rule, ({ price }) => price) })`
  */
 export function paidTurns<C, D>(
   code: number,

@@ -129,8 +129,8 @@ export class BagModule extends BaseModule<BagEvents> {
   }
 
   /**
-    * After a timeout the client can't know what was spent and given, so it loads items and money anew. `then` is called
-    * when they have arrived.
+   * After a timeout the client can't know what was spent and given, so it loads items and money anew. `then` is called
+   * when they have arrived.
    */
   doubt({ reason }: RequestFailure, then?: () => void): void {
     // After a reconnect everything is loaded anyway.

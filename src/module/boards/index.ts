@@ -10,19 +10,17 @@ import { ActView343, ActView351View, ActView353, ActView355, LuckyTableView } fr
 
 RegisterActConfig(ActivityType.Turntable, {
   view: LuckyTableView,
-  ...paidTurns(ActivityType.Turntable, turntable, ([price]) => price),
+  ...paidTurns(ActivityType.Turntable, turntable, ({ price }) => price),
 });
 for (const code of [ActivityType.DiceBoard, RING_DICE]) {
-  RegisterActConfig(code, { view: ActView343, ...paidTurns(code, diceBoard, ([, price]) => price) });
+  RegisterActConfig(code, { view: ActView343, ...paidTurns(code, diceBoard, ({ price }) => price) });
 }
 RegisterActConfig(ActivityType.ValentineSendFlowers, {
   view: ActView351View,
-  ...paidTurns(ActivityType.ValentineSendFlowers, flowers, ([flower]) => flower),
+  ...paidTurns(ActivityType.ValentineSendFlowers, flowers, ({ flower }) => flower),
 });
 RegisterActConfig(ActivityType.FlopGame, {
   view: ActView353,
-  ...paidTurns(ActivityType.FlopGame, cardDecks, (decks) =>
-    decks.flatMap(([, [price]]) => (price ? [price] : [])),
-  ),
+  ...paidTurns(ActivityType.FlopGame, cardDecks, (decks) => decks.flatMap(({ price }) => price.slice(0, 1))),
 });
 RegisterActConfig(ActivityType.IWD_IntimacyGift, { view: ActView355, rule: intimacy });

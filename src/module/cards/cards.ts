@@ -32,18 +32,16 @@ export function cardOf(code: number): Card | undefined {
   if (LIFETIME.includes(code)) {
     const part = ActivityModule.Ins.read(code, lifetimeCard);
     if (!part) return undefined;
-    const [goods, atOnce, room, coins, daily] = part.config;
     const { isBuy, isGift } = part.data;
     const isValid = isBuy || code === ActivityType.WholeLifeCard1092;
-    return { code, goods, atOnce, daily, room, coins, dreams: 0, isValid, isClaimed: isGift };
+    return { ...part.config, code, dreams: 0, isValid, isClaimed: isGift };
   }
   const part = ActivityModule.Ins.read(code, timedCard);
   if (!part) return undefined;
-  const [goods, days, atOnce, daily, room, coins, dreams] = part.config;
+  const { days, ...terms } = part.config;
   const { buyDt, giftDt } = part.data;
   const daysLeft = cardDaysLeft(days, buyDt);
-  const isValid = daysLeft > 0;
-  return { code, goods, atOnce, daily, room, coins, dreams, isValid, isClaimed: giftDt > 0, daysLeft };
+  return { ...terms, code, isValid: daysLeft > 0, isClaimed: giftDt > 0, daysLeft };
 }
 
 /** Its gift waits. */

@@ -1,6 +1,5 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { RegisterActConfig } from '#module/activity/ActivityConfig';
-import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { DREAM_CARD } from '#rules/activities/cards';
 import { isCardReady } from './cards';
@@ -8,18 +7,10 @@ import { ActView9, ActView31, ActView92_new, ActView94, ActView2009, ActView7087
 import { weekDaysOf } from './weekCardRows';
 
 const { WholeLifeCard, WholeLifeCard1092, MonthCard, MonthCard1009 } = ActivityType;
-const all = [WholeLifeCard, WholeLifeCard1092, MonthCard, MonthCard1009, DREAM_CARD];
+const moduleInfo = { noticeFunc: isCardReady };
 
-// The icon of all cards has one dot for them.
-RegisterActConfig(WholeLifeCard, {
-  view: ActView92_new,
-  moduleInfo: { noticeFunc: () => all.some(isCardReady) },
-});
+RegisterActConfig(WholeLifeCard, { view: ActView92_new, moduleInfo });
 const onPage = { host: WholeLifeCard };
-const moduleInfo = {
-  noticeFunc: isCardReady,
-  afterDataUpdate: () => ActivityModule.Ins.updateDot(WholeLifeCard),
-};
 RegisterActConfig(WholeLifeCard1092, { ...onPage, moduleInfo });
 RegisterActConfig(MonthCard1009, { ...onPage, moduleInfo });
 // A server may give it an entrance of its own, where it shows its own page.

@@ -26,8 +26,8 @@ export function weekDaysOf(code: number): WeekDay[] {
     if (day > today) return [UNAVAILABLE, '未开启'] as const;
     return isBuy ? ([AVAILABLE, '领取'] as const) : ([UNAVAILABLE, '未购买'] as const);
   };
-  return part.config[1]
-    .map(([day, rewards]) => {
+  return part.config.days
+    .map(({ day, gifts: rewards }) => {
       const [status, btnLabel] = stateOf(day);
       return { day, rewards, status, btnLabel };
     })

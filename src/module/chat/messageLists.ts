@@ -29,9 +29,7 @@ export function hasGap(list: List<ChatEntry>, page: readonly ChatEntry[]): boole
   return newest !== undefined && page.length > 0 && page.every((entry) => isBefore(newest, entry));
 }
 
-/**
- * Removes the oldest messages beyond `maxCount`, of all or of those that `belongs` accepts. Returns whether any were.
- */
+/** Drops the oldest messages beyond `maxCount`, counting those that `belongs` accepts. Returns whether any were. */
 export function trim(
   list: List<ChatEntry>,
   maxCount: number,

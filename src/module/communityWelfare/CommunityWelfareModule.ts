@@ -3,10 +3,11 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import { showGains } from '#module/activity/base/ScreenAct';
-import { type ClubGoal, type ClubRecord, type ClubTask, readGoal } from '#module/activity/gameClub';
+import { type ClubGoal, type ClubRecord, readGoal } from '#module/activity/gameClub';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
+import { clubTasks } from '#rules/activities/clubTasks';
 import { BaseModule } from '#runtime/BaseModule';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
@@ -84,9 +85,9 @@ export class CommunityWelfareModule extends BaseModule {
 
   private goalsOf(activity: number): ClubGoal[] | undefined {
     const records = this.recordsOf(activity);
-    const tasks = ActivityModule.Ins.getInfo(activity)?.config[1];
-    if (!records || !Array.isArray(tasks)) return undefined;
-    return (tasks as ClubTask[]).map((task) => readGoal(task, records));
+    if (!records) return undefined;
+    const { tasks } = clubTasks.config(ActivityModule.Ins.getInfo(activity)?.config);
+    return tasks.map((task) => readGoal(task, records));
   }
 
   private recordsOf(activity: number): readonly ClubRecord[] | undefined {

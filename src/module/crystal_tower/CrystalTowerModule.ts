@@ -21,7 +21,7 @@ interface CrystalTowerEvents {
   [CrystalTowerModuleEventType.InfoUpdate]: [];
 }
 
-/** Which rewards for the score of opened crystals the player has had. */
+/** Rewards for the score of opened crystals, and which of them the player has claimed. */
 @MVCRegister
 export class CrystalTowerModule extends BaseModule<CrystalTowerEvents> {
   static get Ins(): CrystalTowerModule {
@@ -49,7 +49,7 @@ export class CrystalTowerModule extends BaseModule<CrystalTowerEvents> {
     CrystalTowerProxy.Ins.GetCrystalTowerInfoRequest([]);
   }
 
-  /** The line is back, or a day has begun. */
+  /** Called after a reconnect and at the start of a day. */
   override onUpdateData(): void {
     CrystalTowerProxy.Ins.GetCrystalTowerInfoRequest([]);
   }
@@ -59,12 +59,12 @@ export class CrystalTowerModule extends BaseModule<CrystalTowerEvents> {
     this.info = undefined;
   }
 
-  /** What the score buys next. */
+  /** The next reward for the score. */
   get nextTarget(): CrystalTowerTargetLO | undefined {
     return nextTarget(this.info?.targeted ?? []);
   }
 
-  /** What can be done on the crystal screen: kinds of crystals to open, and a reward to take. */
+  /** Number of kinds of crystals that the player can open, plus 1 if he can claim a reward. */
   countChances(): number {
     const kinds = CrystalTowerLO.store.getValues().filter(({ costs }) => costs.entites[0]?.hasNum);
     return kinds.length + Number(this.nextTarget?.costs.checkEnough() ?? false);

@@ -5,14 +5,14 @@ import { askForGains } from '#module/net/lateGains';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { CrystalTowerProxy } from '#proxy/proxy/CrystalTowerProxy';
 
-/** Takes what opened crystals have brought: all of it is in the stores already. */
+/** Called with the rewards of opened crystals, which are in the stores already. */
 export type CrystalsOpened = (rewards: RewardList | undefined, count?: number, crystal?: number) => void;
 
-/** By kind of crystal: its row and the reward screen offer the same ones. */
+/** One request at a time for each kind of crystal, as its row and the reward screen both offer to open it. */
 const openings = new RequestGate();
 const targets = new RequestGate();
 
-/** What the crystal screen asks the server for. */
+/** Requests of the crystal screen. */
 export const crystalRequests = {
   open(crystal: number, count: number, rewardCallback: CrystalsOpened): void {
     const how = { isUseCrystal: true, rewardCallback, useCount: count, useItemCode: crystal };
@@ -20,7 +20,7 @@ export const crystalRequests = {
       BagProxy.Ins.UsePropBySortRequest({ code: crystal, num: count }, [how, ...args]);
     askForGains(BagModule.Ins, openings, send, undefined, crystal);
   },
-  /** The reward of the next score target. */
+  /** Claims the reward of the next score target. */
   claimTarget(): void {
     targets.ask((args) => CrystalTowerProxy.Ins.ReceiveTargetRewardRequest({ code: 0 }, args));
   },

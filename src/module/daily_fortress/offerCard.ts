@@ -7,6 +7,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { cardDaysLeft } from '#module/cards/cardDays';
 import { CommonTipsDialog } from '#module/common/views';
+import { timedCard } from '#rules/activities/cards';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 
@@ -24,7 +25,7 @@ function card() {
   const [code] = config();
   const info = ActivityModule.Ins.getInfo(code);
   const data = ActivityModule.Ins.getData<{ buyDt?: number }>(code);
-  return info && data && { code, days: Number(info.config[1] ?? 0), boughtAt: data.buyDt ?? 0 };
+  return info && data && { code, days: timedCard.config(info.config).days, boughtAt: data.buyDt ?? 0 };
 }
 
 export const isCardSold = (): boolean => card() !== undefined;

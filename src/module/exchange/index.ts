@@ -37,42 +37,16 @@ function barOf(code: number): EntranceBar | undefined {
 
 RegisterActConfig(ActivityType.DiamondGifts, { view: ActView88, rule: exchange });
 
-const { ExchangeShop, Act1122: Envoy } = ActivityType;
-/** The two tabs of the bazaar, and the dots on them. The icon has the dot of both. */
-const dots: Readonly<Partial<Record<number, number>>> = {
-  [ExchangeShop]: NoticeType.ACT_122_REDPOINT,
-  [Envoy]: NoticeType.ACT_1122_REDPOINT,
-};
-
-function hasFree(code: number): boolean {
-  const part = ActivityModule.Ins.read(code, exchange);
-  return !!part && [...(exchange.ready?.(part.config, part.data) ?? [])].length > 0;
-}
-
-const onTab = {
-  rule: exchange,
-  moduleInfo: {
-    noticeFunc: (code: number) => hasFree(code) || (code === ExchangeShop && hasFree(Envoy)),
-    afterDataUpdate(code: number) {
-      const dot = dots[code];
-      if (dot) NoticeMgr.Ins.updateNotice(dot);
-      if (code === Envoy) ActivityModule.Ins.updateDot(ExchangeShop);
-    },
-  },
-  setNoticeTree(code: number) {
-    const dot = dots[code];
-    if (dot) NoticeMgr.Ins.registerCB(dot, () => hasFree(code), ActivityModule.Ins);
-  },
-};
+const { ExchangeShop, FestivalEnvoy, Act1122 } = ActivityType;
 RegisterActConfig(ExchangeShop, {
-  ...onTab,
   view: ActView122,
+  rule: exchange,
   setActentranceTopProp: () => barOf(ExchangeShop),
 });
-RegisterActConfig(ActivityType.FestivalEnvoy, {
-  ...onTab,
+RegisterActConfig(FestivalEnvoy, {
   view: ActView29,
-  setActentranceTopProp: () => barOf(Envoy) ?? barOf(ActivityType.FestivalEnvoy),
+  rule: exchange,
+  setActentranceTopProp: () => barOf(Act1122) ?? barOf(FestivalEnvoy),
 });
 RegisterActConfig(PERIODIC_EXCHANGE, { view: ActView89, rule: periodicExchange });
 RegisterActConfig(ActivityType.FestivalExchangeShop, { view: ActView28, rule: exchange });

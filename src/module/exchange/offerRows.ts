@@ -51,7 +51,7 @@ export function offerRows(
   const words = { [AVAILABLE]: '领取', [HASBUY]: '已领取', [CANBUY]: '兑换' };
   return offers
     .map((offer): OfferRow => {
-      const [id, rewards, costs, most, title, shown, shownMost] = offer;
+      const { code: id, gifts: rewards, price: costs, most, title, shownGifts, shownMost } = offer;
       const key = timesOf(targeted, id);
       const status = key >= most ? HASBUY : isFree(offer) ? AVAILABLE : CANBUY;
       const [[type, thing, num] = []] = costs;
@@ -62,9 +62,8 @@ export function offerRows(
         key,
         max: shownMost || most,
         rest: Math.max(0, most - key),
-
         title: isFree(offer) ? i18n('免费礼包') : i18n(title) || nameOf(rewards),
-        rewards: (showsOthers && shown) || rewards,
+        rewards: (showsOthers && shownGifts) || rewards,
         ext: costs,
         btnLabel: i18n(words[status]),
         ...(status === CANBUY && type && thing ? { cost: { type, code: thing, num } } : {}),
@@ -112,7 +111,7 @@ export function tapOffer(act: ScreenAct, row: OfferRow, rule: BulkRule = {}): vo
 
 /** The thing that a shop takes, unless every screen shows how much the player has of it. */
 export function tokenOf(offers: Offers): EntityTriple | undefined {
-  const [price] = offers.at(-1)?.[2] ?? [];
+  const [price] = offers.at(-1)?.price ?? [];
   if (!price) return undefined;
   const [type, code] = price;
   const isMoney = type === EntityType.EEntityTypeMoney;

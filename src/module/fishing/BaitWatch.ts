@@ -8,9 +8,9 @@ const baits = () =>
     .filter(({ type }) => type === ItemType.EPropTypeFishBait)
     .map(({ id }) => id);
 
-/** Notices when the bag holds more bait, or less. After a reconnect it is filled anew: what he had is no news. */
+/** Reports when the amount of a bait in the bag changes. The bag's first filling after a login isn't reported. */
 export class BaitWatch {
-  private readonly known = new Map<number, number>();
+  private readonly amounts = new Map<number, number>();
 
   constructor(private readonly tell: (bait: number, isMore: boolean) => void) {}
 
@@ -18,22 +18,22 @@ export class BaitWatch {
     for (const bait of baits()) BagModule.Ins.addItemListen(bait, this.onChange, this);
   }
 
-  /** The bag is filled by now. */
+  /** Takes the current amounts as the starting point. Until then changes aren't reported. */
   count(): void {
-    for (const bait of baits()) this.known.set(bait, BagModule.Ins.getItemNumByID(bait));
+    for (const bait of baits()) this.amounts.set(bait, BagModule.Ins.getItemNumByID(bait));
   }
 
   end(): void {
     for (const bait of baits()) BagModule.Ins.removeItemListen(bait, this.onChange, this);
-    this.known.clear();
+    this.amounts.clear();
   }
 
   private onChange(_: unknown, [code]: unknown[]): void {
     const bait = Number(code);
-    const before = this.known.get(bait);
+    const before = this.amounts.get(bait);
     if (before === undefined) return;
     const now = BagModule.Ins.getItemNumByID(bait);
-    this.known.set(bait, now);
+    this.amounts.set(bait, now);
     this.tell(bait, now > before);
   }
 }

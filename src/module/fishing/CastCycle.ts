@@ -5,52 +5,53 @@ import { FishingOutcome, type FishingR_Fishing_S2C } from '#proxy/proto/FishingP
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-/** Seconds for which the catch hangs in the air, or the player sees that it is gone. */
-const LAST_LOOK = 1;
+/** Seconds for which the result of a cast is shown before the cast ends. */
+const RESULT_TIME = 1;
 
-interface Show {
+/** Callbacks for the steps of a cast. */
+interface CastListener {
   begins(reply: FishingR_Fishing_S2C): void;
-  /** The secret is out. */
+  /** The catch comes out of the water, or is lost. */
   result(): void;
   ends(reply: FishingR_Fishing_S2C): void;
-  /** There will be no answer, or a bad one. */
+  /** The request was refused or stays unanswered. */
   fails(failure: RequestFailure): void;
 }
 
-/** How long something lets the player wait, and how long it tugs: the better it is, the longer. */
+/** Seconds until the bite, and seconds for which the fish pulls: the better its quality, the longer. */
 export function calFishingWaitTime({ costTime, result, fishingInfo }: FishingR_Fishing_S2C) {
   if (result !== FishingOutcome.Success)
     return { waitTime: (costTime * 3) / 4, pullTime: (costTime * 3) / 16 };
-  const tug = (FishLO.get(fishingInfo?.fish?.code ?? 0)?.color ?? 1) / 10;
-  return { waitTime: costTime * (1 - tug), pullTime: costTime * tug };
+  const pullShare = (FishLO.get(fishingInfo?.fish?.code ?? 0)?.color ?? 1) / 10;
+  return { waitTime: costTime * (1 - pullShare), pullTime: costTime * pullShare };
 }
 
-/** The server decides a cast at once. Here the player lives through it, one at a time. */
+/** Plays one cast at a time. The server has decided it already; this times the wait, the bite and the result. */
 export class CastCycle {
-  /** The answer that is being shown. */
+  /** The server's reply to the cast that is being shown. */
   reply: FishingR_Fishing_S2C | undefined;
-  /** Server time at which something bites. */
+  /** Server time of the bite. */
   biteAt = 0;
   private request: RequestWaiter | undefined;
-  private isOut = false;
-  private step = 0;
+  private isResultShown = false;
+  private stepTimer = 0;
 
-  constructor(private readonly show: Show) {}
+  constructor(private readonly listener: CastListener) {}
 
   get isBusy(): boolean {
     return this.request !== undefined || this.reply !== undefined;
   }
 
-  /** Whatever the server tells of a catch meanwhile is still a surprise. */
-  get isSecret(): boolean {
-    return this.isBusy && !this.isOut;
+  /** Whether the catch must stay hidden, as the cast's result hasn't been shown yet. */
+  get isResultHidden(): boolean {
+    return this.isBusy && !this.isResultShown;
   }
 
   ask(): void {
     const request = new RequestWaiter(undefined, (failure) => {
       if (this.request !== request) return;
       this.request = undefined;
-      this.show.fails(failure);
+      this.listener.fails(failure);
     });
     this.request = request;
     FishingProxy.Ins.FishingRequest([request]);
@@ -61,22 +62,22 @@ export class CastCycle {
     this.reply = reply;
     const { waitTime, pullTime } = calFishingWaitTime(reply);
     this.biteAt = TimerManager.getServerTime() + waitTime;
-    this.step = TimeMgr.callLater(waitTime + pullTime, () => {
-      this.isOut = true;
-      this.step = TimeMgr.callLater(LAST_LOOK, () => {
+    this.stepTimer = TimeMgr.callLater(waitTime + pullTime, () => {
+      this.isResultShown = true;
+      this.stepTimer = TimeMgr.callLater(RESULT_TIME, () => {
         this.clear();
-        this.show.ends(reply);
+        this.listener.ends(reply);
       });
-      this.show.result();
+      this.listener.result();
     });
-    this.show.begins(reply);
+    this.listener.begins(reply);
   }
 
   clear(): void {
-    TimeMgr.remove(this.step);
+    TimeMgr.remove(this.stepTimer);
     this.request = undefined;
     this.reply = undefined;
-    this.isOut = false;
+    this.isResultShown = false;
     this.biteAt = 0;
   }
 }

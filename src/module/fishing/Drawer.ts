@@ -1,31 +1,31 @@
 import { stopTweens, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 
-const SLIDE = 0.5;
+const SLIDE_TIME = 0.5;
 
 export interface DrawerPlan {
-  /** Which way it slides. */
   readonly axis: 'x' | 'y';
+  /** Positions on that axis. */
   readonly open: number;
   readonly folded: number;
-  /** The arrow's turn in degrees. */
+  /** Angles of the arrow, in degrees. */
   readonly openAngle: number;
   readonly foldedAngle: number;
 }
 
-/** A panel that slides out of the way, and leaves an arrow that brings it back. */
+/** A panel that folds away to the screen's edge, where an arrow stays to open it again. */
 export class Drawer {
   private isSliding = false;
 
   constructor(
     private readonly panel: Node,
-    /** It is gone while the panel is folded. */
+    /** Hidden while the panel is folded. */
     private readonly content: Node,
     private readonly arrow: Node,
     private readonly plan: DrawerPlan,
   ) {}
 
-  /** Puts it at its place at once, wherever it was going. */
+  /** Opens or folds the panel without animation. */
   reset(isOpen: boolean): void {
     stopTweens(this.panel);
     this.isSliding = false;
@@ -33,15 +33,15 @@ export class Drawer {
     this.settle(isOpen);
   }
 
-  /** A tap while it slides changes nothing. */
+  /** Does nothing while the panel slides. */
   toggle(): void {
     if (this.isSliding) return;
     this.isSliding = true;
     const { axis, open, folded } = this.plan;
     const opens = this.panel[axis] !== open;
-    if (opens) this.show(true);
+    if (opens) this.showContent(true);
     tween(this.panel)
-      .to(SLIDE, axis === 'x' ? { x: opens ? open : folded } : { y: opens ? open : folded }, {
+      .to(SLIDE_TIME, axis === 'x' ? { x: opens ? open : folded } : { y: opens ? open : folded }, {
         easing: 'OutCubic',
       })
       .call(() => {
@@ -52,12 +52,12 @@ export class Drawer {
   }
 
   private settle(isOpen: boolean): void {
-    this.show(isOpen);
+    this.showContent(isOpen);
     this.arrow.angle = isOpen ? this.plan.openAngle : this.plan.foldedAngle;
   }
 
-  /** What can't be seen takes no touches either. */
-  private show(isOn: boolean): void {
+  /** Uses the opacity, as transparent nodes take no touches. */
+  private showContent(isOn: boolean): void {
     this.content.opacity = isOn ? 255 : 0;
   }
 }

@@ -2,16 +2,16 @@ import { FishHandbookLO } from '#config/table/fishing';
 import { Dictionary } from '#runtime/Dictionary';
 import { List } from '#runtime/List';
 
-/** Chapter, entry, and the fish in it. */
-type Mark = readonly [chapterId: number, entryCode: number, fishCode: number];
+/** A fish within an entry of the handbook. */
+type BookPlace = readonly [chapterId: number, entryCode: number, fishCode: number];
 
-/** Where each fish stands in the handbook, and which of them the player has looked at. */
+/** The handbook's places of each fish, and which of them the player has looked at. */
 export class FishBook {
   /** The entries of each chapter. */
   readonly chapters = new Dictionary<number, List<FishHandbookLO>>();
-  /** By fish and chapter: the entries that ask for it. */
+  /** Entries that need a fish, by fish and chapter. */
   readonly places = new Dictionary<number, Dictionary<number, List<number>>>();
-  /** By chapter and entry. It lasts until the player leaves. */
+  /** Fish that the player has looked at, by chapter and entry. Forgotten on logout. */
   readonly seen = new Dictionary<number, Dictionary<number, List<number>>>();
 
   load(): void {
@@ -20,25 +20,25 @@ export class FishBook {
       const { code, chapterId, fishCfg } = row;
       const chapter = this.chapters.get(chapterId) ?? new List<FishHandbookLO>();
       this.chapters.add(chapterId, chapter.add(row));
-      for (const fish of fishCfg) note(this.places, fish, chapterId, code);
+      for (const fish of fishCfg) addTo(this.places, fish, chapterId, code);
     }
   }
 
-  *placesOf(fishCode: number): Generator<Mark> {
+  *placesOf(fishCode: number): Generator<BookPlace> {
     for (const [chapterId, entries] of this.places.get(fishCode) ?? [])
       for (const entry of entries) yield [chapterId, entry, fishCode];
   }
 
-  isSeen([chapterId, entryCode, fishCode]: Mark): boolean {
+  isSeen([chapterId, entryCode, fishCode]: BookPlace): boolean {
     return this.seen.get(chapterId)?.get(entryCode)?.contains(fishCode) ?? false;
   }
 
-  see(mark: Mark): void {
-    if (!this.isSeen(mark)) note(this.seen, ...mark);
+  markSeen(place: BookPlace): void {
+    if (!this.isSeen(place)) addTo(this.seen, ...place);
   }
 }
 
-function note(
+function addTo(
   map: Dictionary<number, Dictionary<number, List<number>>>,
   first: number,
   second: number,

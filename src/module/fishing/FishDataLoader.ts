@@ -45,7 +45,7 @@ export class FishDataLoader extends PieceDataLoader<Fish_GameDef_S2C> {
     return `model/${this.config.model}/${this.config.model}`;
   }
 
-  /** Hundredths of a centimetre. */
+  /** Length in hundredths of a centimetre. */
   get size(): number {
     return this.originData?.size ?? 0;
   }

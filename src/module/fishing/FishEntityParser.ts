@@ -4,7 +4,10 @@ import { RegisterEntityParser } from '#module/common/entites/parser/RegisterEnti
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** Until the fishing store is loaded it misses nothing: it begins with the server's list of all fish. */
+/**
+ * Adds and removes fish of the tank. Before the fishing store is loaded this does nothing, which is fine: the store
+ * begins with the server's list of all fish.
+ */
 @RegisterEntityParser(EntityType.EEntityTypeFish)
 export class FishEntityParser extends PieceEntityParser<Fish_GameDef_S2C> {
   protected readonly type = EntityType.EEntityTypeFish;

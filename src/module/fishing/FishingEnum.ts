@@ -13,7 +13,7 @@ export const FISH_COLOR_CONFIG: Readonly<Partial<Record<number, { color: string;
   [ColorType.EColorTypeLegend]: { color: '#fff498', colorIcon: frame(6) },
 };
 
-/** What the settings of auto fishing are kept under. */
+/** Keys of the saved settings of auto fishing. */
 export enum FishingHostSwitchType {
   ColorType = 0,
 }

@@ -1,11 +1,11 @@
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** What the fishing store tells. */
+/** Events of the fishing store. */
 export enum FishingEventType {
   FishingInfoUpdate = 0,
   FishingListUpdate = 1,
   FishEquipInfoUpdate = 2,
-  /** The price of a sale, which the scene may show before it counts. */
+  /** A catch was sold. Its price is credited after the scene's coin animation. */
   FishingSellResultUpdate = 3,
   FishingHistoryUpdate = 4,
   FishingBoxLevelUpdate = 5,
@@ -19,26 +19,26 @@ export enum FishingEventType {
   FishingChangeResultUpdate = 13,
   FishingCommitOrderSuccess = 14,
   FishingHostChange = 15,
-  /** Of the handbook's chapters, told through the store. */
+  /** The player has picked a chapter in the handbook's list. */
   FishingHandBookChapterSelected = 16,
   GetHandbookTargetRewardRResponse = 17,
   FishLookOverFishUpdate = 18,
   FishingStatueUpdate = 19,
-  /** The bag holds more or fewer of the bait in use. */
+  /** The amount of the bait in use has changed. */
   FishBaitUpdate = 20,
 }
 
-/** Where a cast stands. */
+/** Phase of a cast. */
 export enum FishingStatusType {
-  /** Nothing is under way. */
+  /** No cast is under way. */
   Normal = 0,
-  /** The float flies, and then something bites. */
+  /** From the cast until the bite is over. */
   Start = 1,
-  /** It is out of the water, or gone. */
+  /** The fish is caught, or has got away. */
   Result = 2,
 }
 
-/** What they carry. */
+/** Arguments of each event. */
 export interface FishingEvents {
   [FishingEventType.FishingInfoUpdate]: [];
   [FishingEventType.FishingListUpdate]: [];
@@ -49,7 +49,7 @@ export interface FishingEvents {
   [FishingEventType.FishingBoxLevelWaiting]: [];
   [FishingEventType.FishingBoxProgressUpdate]: [];
   [FishingEventType.FishingBaitUpdate]: [];
-  /** First the entry. */
+  /** The first argument is the entry's code. */
   [FishingEventType.FishingHandBookUpdate]: [args: readonly unknown[]];
   [FishingEventType.FishingDebugInfoUpdate]: [];
   [FishingEventType.FishingExpInfoUpdate]: [];

@@ -9,13 +9,13 @@ import { FishingStock } from './FishingStock';
 
 type History = FishHistoryInfo_Fishing_S2C;
 
-/** What has been caught, and how far the handbook is filled. Each of its chapters bears the number of a ground. */
+/** The fishing store's handbook: caught fish and completed entries. A chapter has the id of its fishing ground. */
 export abstract class FishingHandBook extends FishingStock {
-  /** By fish. A catch that still waits isn't counted. */
+  /** Records of caught fish, by fish code. A catch that is still to be sold or kept isn't counted. */
   readonly fishingHistoryInfoMap = new Dictionary<number, History>();
   private readonly book = new FishBook();
   private hasHistory = false;
-  private hasSeeded = false;
+  private hasMarkedOld = false;
 
   override onLoad(): void {
     super.onLoad();
@@ -27,7 +27,7 @@ export abstract class FishingHandBook extends FishingStock {
     this.fishingHistoryInfoMap.clear();
     this.book.seen.clear();
     this.hasHistory = false;
-    this.hasSeeded = false;
+    this.hasMarkedOld = false;
   }
 
   /** The entries of each chapter. */
@@ -45,13 +45,13 @@ export abstract class FishingHandBook extends FishingStock {
     this.fishingHistoryInfoMap.clear();
     for (const record of list) this.fishingHistoryInfoMap.add(record.code, record);
     this.hasHistory = true;
-    this.seedBook();
-    this.tellHistory();
+    this.markOldCatches();
+    this.announceHistory();
   }
 
   updateFishingHistoryInfo(record: History): void {
     this.fishingHistoryInfoMap.add(record.code, record);
-    this.tellHistory();
+    this.announceHistory();
   }
 
   isChapterUnlock(chapterId: number): boolean {
@@ -64,16 +64,17 @@ export abstract class FishingHandBook extends FishingStock {
   }
 
   lookOverFish(chapterId: number, entryCode: number, fishCode: number, notify = true): void {
-    this.book.see([chapterId, entryCode, fishCode]);
-    if (notify) this.tellSeen();
+    this.book.markSeen([chapterId, entryCode, fishCode]);
+    if (notify) this.announceSeen();
   }
 
-  /** The player has had a look at all that he has caught, as far as the chapters are open. */
+  /** Marks all caught fish of the unlocked chapters as seen. */
   lookOverAll(): void {
     for (const code of this.fishingHistoryInfoMap.getKeys()) {
-      for (const mark of this.book.placesOf(code)) if (this.isChapterUnlock(mark[0])) this.book.see(mark);
+      for (const place of this.book.placesOf(code))
+        if (this.isChapterUnlock(place[0])) this.book.markSeen(place);
     }
-    this.tellSeen();
+    this.announceSeen();
   }
 
   checkIsNewFishAndNotLookByCode(chapterId: number, entryCode: number, fishCode: number): boolean {
@@ -91,7 +92,7 @@ export abstract class FishingHandBook extends FishingStock {
     );
   }
 
-  /** Whether there is something in a chapter that the player should see. */
+  /** Whether a chapter has new fish or a chest to open. */
   hasNews(chapterId: number): boolean {
     return (
       this.checkIsNewFishAndNotLookByChapterCode(chapterId) || this.isHandBookChapterRewardAchieve(chapterId)
@@ -120,10 +121,10 @@ export abstract class FishingHandBook extends FishingStock {
     );
   }
 
-  /** What he had caught before he came in is no news. */
-  protected seedBook(): void {
-    if (this.hasSeeded || !this.hasHistory || !this.fishingInfo) return;
-    this.hasSeeded = true;
+  /** Once after the login, marks the fish of earlier sessions as seen, so that no red dot shows for them. */
+  protected markOldCatches(): void {
+    if (this.hasMarkedOld || !this.hasHistory || !this.fishingInfo) return;
+    this.hasMarkedOld = true;
     this.lookOverAll();
   }
 
@@ -131,12 +132,12 @@ export abstract class FishingHandBook extends FishingStock {
     return [...(this.book.chapters.get(chapterId) ?? [])];
   }
 
-  private tellSeen(): void {
+  private announceSeen(): void {
     NoticeMgr.Ins.updateNotice(NoticeType.FishingHandBookEntranceNew);
     this.dispatchEvent(FishingEventType.FishLookOverFishUpdate);
   }
 
-  private tellHistory(): void {
+  private announceHistory(): void {
     NoticeMgr.Ins.updateNotice(NoticeType.FishingHandBookEntranceNew);
     this.dispatchEvent(FishingEventType.FishingHistoryUpdate);
   }

@@ -50,20 +50,20 @@ export { FishingEventType, FishingStatusType };
 type Fish = Fish_GameDef_S2C;
 type History = FishHistoryInfo_Fishing_S2C;
 
-/** Keeps the grounds where the player has been. */
+/** User-cache key of the visited fishing grounds. */
 const GROUNDS_CACHE = 'FishingNewGround';
 /** Seconds between two casts of auto fishing. */
-const BREATH = 1;
-/** After so many seconds auto fishing goes on, whatever it was paused for. */
-const LONGEST_PAUSE = 20;
-/** So many lost answers in a row, and auto fishing gives up. */
-const MOST_LOST = 3;
+const CAST_PAUSE = 1;
+/** Seconds after which a paused auto fishing resumes, even if the answer it waits for is lost. */
+const MAX_PAUSE = 20;
+/** Lost answers in a row that auto fishing tolerates before it stops. */
+const MAX_LOST_ANSWERS = 3;
 
 const constant = (key: string) => ConfigMgr.Ins.getConstValue(key);
 
 /**
- * Fishing, by hand and by itself. The server decides each cast at once; until the float has told the player, no member of
- * this store but the reply that is being shown holds the catch.
+ * Fishing, by hand or automatic ("hosted"). The server decides each cast at once, and the scene plays it afterwards.
+ * Until the catch has been shown, `fishingInfo` leaves it out, so that no screen gives it away.
  */
 @OpensWith(Feature.Fishing, FishingProxy)
 export class FishingModule extends FishingHandBook {
@@ -72,9 +72,9 @@ export class FishingModule extends FishingHandBook {
   }
 
   readonly debugInfoMsg = new List<DebugLine>();
-  /** The grounds where the player has been. */
+  /** Ids of the visited fishing grounds. */
   goundEnterCache = new List<number>();
-  /** Auto fishing has had something to decide since the scene was opened. */
+  /** Whether auto fishing has sold or kept a catch since the scene was opened. */
   hostToast = false;
 
   private readonly sale = new SaleReward((reward) =>
@@ -83,15 +83,15 @@ export class FishingModule extends FishingHandBook {
   private readonly cast = new CastCycle({
     begins: ({ fishingInfo }) => {
       this.updateFishingInfo(fishingInfo);
-      this.tellStatus(FishingStatusType.Start);
+      this.dispatchStatus(FishingStatusType.Start);
     },
     result: () => this.showCatch(),
     ends: (reply) => this.endCast(reply),
-    fails: (failure) => this.doubt(failure),
+    fails: (failure) => this.recoverFrom(failure),
   });
-  /** The catch of the cast under way. */
-  private secret: Fish | undefined;
-  /** Counts once the catch is sold or kept. */
+  /** Catch of the cast under way, which hasn't been shown yet. */
+  private hiddenCatch: Fish | undefined;
+  /** Handbook record of the current catch. It is stored once the catch is sold or kept. */
   private newHistory: History | undefined;
   private isHosting = false;
   private pauseTimer = 0;
@@ -103,11 +103,11 @@ export class FishingModule extends FishingHandBook {
     if (isMore) this.setNoticeNewBait(true);
     if (bait === this.fishingInfo?.bait) this.dispatchEvent(FishingEventType.FishBaitUpdate, bait);
   });
-  /** The catch whose sale or placement is on its way. */
-  private leaving = '';
-  /** The player has tapped the water meanwhile. */
-  private wantsNext = false;
-  /** The catch waits for a player who has something else before him. */
+  /** Uuid of the catch that is being sold or placed, until the server answers. */
+  private leavingUuid = '';
+  /** The player tapped the water while the last catch was being sold or placed: cast as soon as it is gone. */
+  private wantsNextCast = false;
+  /** The catch hasn't been shown in its panel yet, because another screen covers the pond. */
   private isUnseen = false;
 
   override onLoad(): void {
@@ -129,15 +129,15 @@ export class FishingModule extends FishingHandBook {
     this.hear(TaskModule.Ins, TaskModuleEventType.FishingLevelTaskInfoUpdate, () =>
       NoticeMgr.Ins.updateNotice(NoticeType.FishingLevelUpgrade),
     );
-    // Asked for too early, it waits until progress has opened the pond.
-    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.needInfo);
+    // If fishing is still locked now, the record is requested when a new summoner level unlocks it.
+    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.ensureInfo);
     for (const event of [UIEventType.OpenAnimationDone, UIEventType.Close] as const)
-      this.hear(UIMgr.Ins, event, this.showUnseen);
-    this.clockTimer = TimeMgr.callInterval(1, this.recover, this);
+      this.hear(UIMgr.Ins, event, this.showUnseenCatch);
+    this.clockTimer = TimeMgr.callInterval(1, this.recoverPower, this);
     this.requestAll();
   }
 
-  /** A cast that is being shown goes on: its answer is there. Auto fishing goes on from what the server tells. */
+  /** A cast that is being shown continues, as its reply is here already. Auto fishing resumes with the new record. */
   override onUpdateData(): void {
     this.requestAll();
   }
@@ -151,10 +151,10 @@ export class FishingModule extends FishingHandBook {
     this.isHosting = false;
     this.baits.end();
     fishingDots.remove(this);
-    this.secret = undefined;
+    this.hiddenCatch = undefined;
     this.newHistory = undefined;
-    this.leaving = '';
-    this.wantsNext = false;
+    this.leavingUuid = '';
+    this.wantsNextCast = false;
     this.isUnseen = false;
     this.hasNewBait = false;
     this.lostAnswers = 0;
@@ -164,13 +164,13 @@ export class FishingModule extends FishingHandBook {
 
   // --- the cast ---
 
-  /** The catch that waits for the player's decision. */
+  /** The catch that waits for the player's releaseCatch. */
   get currentfish(): Fish | undefined {
     const fish = this.fishingInfo?.fish;
-    return fish && fish.uuid !== this.leaving ? fish : undefined;
+    return fish && fish.uuid !== this.leavingUuid ? fish : undefined;
   }
 
-  /** A catch waits, and the player can do something about it. Rubbish without a price just makes room for the next. */
+  /** Whether a catch waits to be sold or kept. Rubbish without a price doesn't count: the next cast replaces it. */
   get mustDecide(): boolean {
     const fish = this.currentfish;
     const row = fish && FishLO.get(fish.code);
@@ -181,19 +181,19 @@ export class FishingModule extends FishingHandBook {
     return this.cast.isBusy;
   }
 
-  /** Server time at which something bites. */
+  /** Server time of the bite. */
   get waitTimeDt(): number {
     return this.cast.biteAt;
   }
 
-  /** The cast that is being shown. */
+  /** The server's reply to the cast that is being shown. */
   get fishingRes(): FishingR_Fishing_S2C | undefined {
     return this.cast.reply;
   }
 
   readonly calFishingWaitTime = calFishingWaitTime;
 
-  /** Casts, unless something runs or waits. */
+  /** Casts, unless a cast is under way or a catch waits for a releaseCatch. */
   startFishing(): void {
     const { fishingInfo } = this;
     if (!fishingInfo) {
@@ -201,8 +201,8 @@ export class FishingModule extends FishingHandBook {
       return;
     }
     if (this.waitingFishing || this.mustDecide) return;
-    if (this.leaving) {
-      this.wantsNext = true;
+    if (this.leavingUuid) {
+      this.wantsNextCast = true;
       return;
     }
     const { power, bait } = fishingInfo;
@@ -221,7 +221,7 @@ export class FishingModule extends FishingHandBook {
       const row = ErrorCodeLO.get(reply.err);
       if (row && row.showServerMsg > 0) PopMgr.Ins.show(i18n(row.errorStr));
       this.cast.clear();
-      this.doubt({ reason: 'refused', err: reply.err });
+      this.recoverFrom({ reason: 'refused', err: reply.err });
       return;
     }
     this.lostAnswers = 0;
@@ -235,33 +235,33 @@ export class FishingModule extends FishingHandBook {
     if (info?.uuid) UIMgr.Ins.open(FishDetailView, UILayerType.View, { info });
   }
 
-  /** For whoever shows it: an answer may have been lost. */
-  needInfo(): void {
+  /** Requests the record if it is missing, for instance after a lost answer. */
+  ensureInfo(): void {
     if (!this.fishingInfo) this.requestAll();
   }
 
-  /** With the delay the price counts once the scene has shown its coins. */
+  /** Sells the catch. With `delay`, the price is credited after the scene's coin animation. */
   sellFish(delay = false): void {
     const uuid = this.currentfish?.uuid;
-    if (uuid) FishingProxy.Ins.SellFishRequest({ uuid }, [undefined, delay, this.decision()]);
+    if (uuid) FishingProxy.Ins.SellFishRequest({ uuid }, [undefined, delay, this.releaseCatch()]);
   }
 
   /** Moves the catch into the tank. */
   placeFish(): void {
-    if (this.currentfish) FishingProxy.Ins.PlaceFishRequest([this.decision()]);
+    if (this.currentfish) FishingProxy.Ins.PlaceFishRequest([this.releaseCatch()]);
   }
 
-  /** Orders count what is caught; no catch is given away for one. */
+  /** Always false: orders count fish as they are caught, and no catch has to be handed in. */
   checkIsCanOrderCommit(): boolean {
     return false;
   }
 
   commitFish(): void {
     const uuid = this.currentfish?.uuid;
-    if (uuid) FishingProxy.Ins.FishingDailyTaskCommitRequest({ uuid }, [this.decision()]);
+    if (uuid) FishingProxy.Ins.FishingDailyTaskCommitRequest({ uuid }, [this.releaseCatch()]);
   }
 
-  /** A sale's price waits for its coins. The next sale, or a call without one, pays it out. */
+  /** Holds back the price of a sale until its coins have landed. The next call credits it. */
   delayHandleReward(reward?: SClientReward_GameDef_S2C): void {
     this.sale.handle(reward);
   }
@@ -280,7 +280,7 @@ export class FishingModule extends FishingHandBook {
     NoticeMgr.Ins.updateNotice(NoticeType.FishingHasFish);
   }
 
-  /** While a catch is being sold or placed. Its end lets auto fishing go on. */
+  /** Whether auto fishing waits for a catch to be sold or placed. Setting it to false resumes auto fishing. */
   get pauseHostFishing(): boolean {
     return this.pauseTimer > 0;
   }
@@ -289,20 +289,20 @@ export class FishingModule extends FishingHandBook {
     this.pauseTimer = 0;
     if (value) {
       this.hostToast = true;
-      this.pauseTimer = TimeMgr.callLater(LONGEST_PAUSE, () => {
+      this.pauseTimer = TimeMgr.callLater(MAX_PAUSE, () => {
         this.pauseTimer = 0;
         this.requestInfo();
       });
-    } else this.goOn();
+    } else this.resumeHosting();
   }
 
-  /** Sells or keeps the catch, or casts again. False: the player has to decide. */
+  /** The next step of auto fishing: sells or keeps the catch, or casts again. False if the player has to decide. */
   autoHandleCurrentFishing(): boolean {
     if (!this.isHosting || this.pauseHostFishing) return false;
     const fish = this.currentfish;
     if (!fish) {
       TimeMgr.remove(this.nextCast);
-      this.nextCast = TimeMgr.callLater(BREATH, () => {
+      this.nextCast = TimeMgr.callLater(CAST_PAUSE, () => {
         if (this.isHosting) this.startFishing();
       });
       return true;
@@ -323,8 +323,8 @@ export class FishingModule extends FishingHandBook {
     return false;
   }
 
-  /** From wherever the server's record stands: the catch that waits comes first. */
-  goOn(): void {
+  /** Resumes auto fishing: a waiting catch is dealt with before the next cast. */
+  resumeHosting(): void {
     if (!this.isHosting || this.waitingFishing || this.pauseHostFishing || !this.fishingInfo) return;
     if (!this.mustDecide) this.startFishing();
     else if (!this.autoHandleCurrentFishing()) this.offerCatch();
@@ -335,24 +335,24 @@ export class FishingModule extends FishingHandBook {
   updateFishingInfo(record: FishingSystemInfo_Fishing_S2C | undefined): void {
     if (record) {
       const before = this.fishingInfo;
-      this.fishingInfo = this.keepSecret(record);
-      if (this.fishingInfo.fish?.uuid !== this.leaving) this.leaving = '';
-      if (before) this.tellChanges(before, this.fishingInfo);
+      this.fishingInfo = this.hideCatch(record);
+      if (this.fishingInfo.fish?.uuid !== this.leavingUuid) this.leavingUuid = '';
+      if (before) this.announceChanges(before, this.fishingInfo);
       else this.baits.count();
-      this.noteGround(record.sceneId);
+      this.rememberGround(record.sceneId);
       this.dispatchEvent(FishingEventType.FishingInfoUpdate);
       const { FishingNewGround, FishingLevelUpgrade, FishingHasFish, FishingPowerFull } = NoticeType;
       for (const dot of [FishingNewGround, FishingLevelUpgrade, FishingHasFish, FishingPowerFull])
         NoticeMgr.Ins.updateNotice(dot);
-      this.seedBook();
+      this.markOldCatches();
     }
     NoticeMgr.Ins.updateNotice(NoticeType.FishingBoxProgressUpgrade2);
-    if (!this.wantsNext || this.leaving) return;
-    this.wantsNext = false;
+    if (!this.wantsNextCast || this.leavingUuid) return;
+    this.wantsNextCast = false;
     this.startFishing();
   }
 
-  /** Sets some of it. Without a record there is nothing to set. */
+  /** Sets some fields of the record, if it has been loaded. */
   changeFishingInfo(values: Partial<FishingSystemInfo_Fishing_S2C>): void {
     if (this.fishingInfo) Object.assign(this.fishingInfo, values);
     this.dispatchEvent(FishingEventType.FishingInfoUpdate);
@@ -378,7 +378,7 @@ export class FishingModule extends FishingHandBook {
     const isNew = FishingGroundLO.store
       .getValues()
       .some(({ id, unlockLevel }) => unlockLevel === level && !this.goundEnterCache.contains(id));
-    // He wants to see it.
+    // Auto fishing stops, so that the player can visit the new ground.
     if (isNew) this.hostFishing = false;
   }
 
@@ -407,67 +407,67 @@ export class FishingModule extends FishingHandBook {
     FishingProxy.Ins.GetFishListRequest();
   }
 
-  /** Asks the server how things stand. */
   requestInfo(): void {
     FishingProxy.Ins.GetFishingSystemInfoRequest();
   }
 
-  /** Hears how the sale or placement of the catch ends. Until then the player counts as rid of it. */
-  private decision(): RequestWaiter {
+  /** Hides the catch while its sale or placement is requested. If the request fails, the record is reloaded. */
+  private releaseCatch(): RequestWaiter {
     const uuid = this.currentfish?.uuid ?? '';
-    this.leaving = uuid;
+    this.leavingUuid = uuid;
     return new RequestWaiter(undefined, (failure) => {
-      if (this.leaving === uuid) this.doubt(failure);
+      if (this.leavingUuid === uuid) this.recoverFrom(failure);
     });
   }
 
-  /** Nobody knows what the server has done, or it said no: its record tells, and auto fishing goes on from there. */
-  private doubt({ reason }: RequestFailure): void {
-    this.leaving = '';
-    this.wantsNext = false;
+  /** After a refused or unanswered request, reloads the server's record. Auto fishing resumes from it, or stops. */
+  private recoverFrom({ reason }: RequestFailure): void {
+    this.leavingUuid = '';
+    this.wantsNextCast = false;
     TimeMgr.remove(this.pauseTimer);
     this.pauseTimer = 0;
-    if (reason === 'refused' || ++this.lostAnswers > MOST_LOST) this.hostFishing = false;
-    this.tellStatus(FishingStatusType.Normal);
-    // Without a line the next one begins with all of it.
+    if (reason === 'refused' || ++this.lostAnswers > MAX_LOST_ANSWERS) this.hostFishing = false;
+    this.dispatchStatus(FishingStatusType.Normal);
+    // Other reasons mean a lost connection: the reconnect requests everything anyway.
     if (reason === 'refused' || reason === 'timeout') this.requestInfo();
   }
 
-  private tellStatus(status: FishingStatusType): void {
+  private dispatchStatus(status: FishingStatusType): void {
     this.dispatchEvent(FishingEventType.FishingStatueUpdate, status);
   }
 
   private showCatch(): void {
-    if (this.fishingInfo) this.fishingInfo.fish = this.secret;
-    this.secret = undefined;
+    if (this.fishingInfo) this.fishingInfo.fish = this.hiddenCatch;
+    this.hiddenCatch = undefined;
     this.dispatchEvent(FishingEventType.FishingInfoUpdate);
     NoticeMgr.Ins.updateNotice(NoticeType.FishingHasFish);
-    this.tellStatus(FishingStatusType.Result);
+    this.dispatchStatus(FishingStatusType.Result);
   }
 
   private endCast({ result }: FishingR_Fishing_S2C): void {
-    this.tellStatus(FishingStatusType.Normal);
+    this.dispatchStatus(FishingStatusType.Normal);
     if (!this.autoHandleCurrentFishing() && result === FishingOutcome.Success) this.offerCatch();
   }
 
   private offerCatch(): void {
     this.isUnseen = true;
-    this.showUnseen();
+    this.showUnseenCatch();
   }
 
-  /** Whoever reads something else by now, or is elsewhere, sees the catch when he is back at the water. */
-  private showUnseen(): void {
+  /** Opens the panel of a new catch, unless another screen covers the pond. */
+  private showUnseenCatch(): void {
     if (!this.isUnseen || UIMgr.Ins.place.covers.at(-1)?.name !== FishingMainView.name) return;
     this.openCurrenFishDetailView();
   }
 
-  private keepSecret(record: FishingSystemInfo_Fishing_S2C): FishingSystemInfo_Fishing_S2C {
-    if (!this.cast.isSecret) return record;
-    this.secret = record.fish;
+  /** Takes the catch out of the record while its cast is still being shown. */
+  private hideCatch(record: FishingSystemInfo_Fishing_S2C): FishingSystemInfo_Fishing_S2C {
+    if (!this.cast.isResultHidden) return record;
+    this.hiddenCatch = record.fish;
     return Object.assign(new FishingSystemInfo_Fishing_S2C(), record, { fish: undefined });
   }
 
-  private tellChanges(before: FishingSystemInfo_Fishing_S2C, now: FishingSystemInfo_Fishing_S2C): void {
+  private announceChanges(before: FishingSystemInfo_Fishing_S2C, now: FishingSystemInfo_Fishing_S2C): void {
     if (now.level > before.level) {
       this.dispatchEvent(FishingEventType.FishingBoxLevelUpdate);
       NoticeMgr.Ins.updateNotice(NoticeType.FishingBoxProgressUpgrade1);
@@ -479,7 +479,7 @@ export class FishingModule extends FishingHandBook {
     if (before.fish && before.fish.uuid !== now.fish?.uuid) this.countCatch(before.fish.code);
   }
 
-  /** The catch is sold or kept: now it stands in the book. */
+  /** Enters a catch that has been sold or kept into the handbook. */
   private countCatch(code: number): void {
     const record = this.newHistory;
     this.newHistory = undefined;
@@ -487,13 +487,13 @@ export class FishingModule extends FishingHandBook {
     else FishingProxy.Ins.GetFishingHistoryInfoRequest();
   }
 
-  private noteGround(ground: number): void {
+  private rememberGround(ground: number): void {
     if (!ground || this.goundEnterCache.contains(ground)) return;
     this.goundEnterCache.add(ground);
     UserCacheMgr.Ins.saveData(GROUNDS_CACHE, this.goundEnterCache);
   }
 
-  private recover(): void {
+  private recoverPower(): void {
     const info = this.fishingInfo;
     if (!info || info.power >= maxPower()) return;
     Object.assign(info, recovered(info, TimerManager.getServerTime()));

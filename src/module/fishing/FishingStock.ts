@@ -16,14 +16,14 @@ import { gearDots } from './gearDots';
 type Fish = Fish_GameDef_S2C;
 type Gear = FishEquipInfo_Fishing_S2C;
 
-/** What a player has at the ponds: his tank and his tackle. */
+/** The fishing store's possessions: the fish in the tank, and the tackle. */
 export abstract class FishingStock extends BaseModule<FishingEvents> {
-  /** Nothing until the server has told it. */
+  /** Undefined until the server has sent it. */
   fishingInfo: FishingSystemInfo_Fishing_S2C | undefined;
-  /** The fish in the tank, the latest last. */
+  /** The fish in the tank, the newest last. */
   fishList = new List<Fish>();
   fishEquipInfoList = new List<Gear>();
-  /** By piece of gear and level. */
+  /** Rows of all levels, by piece of tackle and level. */
   readonly fishEquipUpgradeMap = new Dictionary<number, Dictionary<number, FishEquipUpgradeLO>>();
 
   override onLoad(): void {
@@ -49,7 +49,7 @@ export abstract class FishingStock extends BaseModule<FishingEvents> {
     return this.fishList.filter((fish) => fish.code === code).length;
   }
 
-  /** What all fish of the tank add to the player's heroes. */
+  /** Attributes that all fish in the tank add to the player's heroes, by type. */
   getAllFishAttr(): Dictionary<number, number> {
     const sums = new Dictionary<number, number>();
     for (const { attr } of this.fishList)
@@ -70,7 +70,7 @@ export abstract class FishingStock extends BaseModule<FishingEvents> {
   }
 
   addFish(fish: Fish | undefined, notify = true): void {
-    // Told twice, as after a new login, it is still one.
+    // After a new login the server may report the same fish twice.
     if (!fish || this.getFish(fish.uuid)) return;
     this.fishList.add(fish);
     if (notify) this.dispatchEvent(FishingEventType.FishingListUpdate);
@@ -91,20 +91,20 @@ export abstract class FishingStock extends BaseModule<FishingEvents> {
 
   updateFishingEquipsInfo(list: Iterable<Gear> = []): void {
     this.fishEquipInfoList = List.from(list);
-    this.tellGear();
+    this.announceGear();
   }
 
   updateFishingEquipInfo(record: Gear | undefined): void {
     const place = this.fishEquipInfoList.findIndex(({ code }) => code === record?.code);
     if (record && place >= 0) this.fishEquipInfoList[place] = record;
-    this.tellGear();
+    this.announceGear();
   }
 
   updateTaskNotice(): void {
     for (const dot of gearDots.keys()) NoticeMgr.Ins.updateNotice(dot);
   }
 
-  private tellGear(): void {
+  private announceGear(): void {
     this.dispatchEvent(FishingEventType.FishEquipInfoUpdate);
     this.updateTaskNotice();
   }

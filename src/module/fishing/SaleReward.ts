@@ -2,23 +2,23 @@ import { EntityDataParser, type HeldReward } from '#module/common/entites/Entity
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { TimeMgr } from '#runtime/TimeMgr';
 
-/** Longer than coins fly. */
-const LONGEST = 6;
+/** Seconds after which a price is credited even if the coin animation hasn't reported its end. */
+const MAX_HOLD_TIME = 6;
 
-/** The price of a sale, which counts only when its coins have arrived. */
+/** Holds back the price of a sale until its coin animation has ended. */
 export class SaleReward {
   private held: HeldReward | undefined;
   private timer = 0;
 
   constructor(private readonly tell: (reward: SClientReward_GameDef_S2C) => void) {}
 
-  /** Pays out what it holds, and holds the next. */
+  /** Credits the price that it holds, and holds the given one instead. */
   handle(reward: SClientReward_GameDef_S2C | undefined): void {
     this.held?.give();
     this.drop();
     if (!reward) return;
     this.held = EntityDataParser.Ins.holdBack(reward);
-    this.timer = TimeMgr.callLater(LONGEST, () => this.handle(undefined));
+    this.timer = TimeMgr.callLater(MAX_HOLD_TIME, () => this.handle(undefined));
     this.tell(reward);
   }
 

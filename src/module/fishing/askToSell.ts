@@ -10,20 +10,20 @@ import { tankRequests } from './tankRequests';
 
 type Fish = Fish_GameDef_S2C;
 
-const YES = 1;
+const CONFIRMED = 1;
 
-/** Asks before something happens to fish of the tank. */
+/** Opens a dialog with a question, and calls `act` if the player agrees. */
 export function askFirst(question: string, act: () => void, hint = ''): void {
   UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
     commonTips: question,
     commonTips2: hint,
     clickCB: ({ type }) => {
-      if (type === YES) act();
+      if (type === CONFIRMED) act();
     },
   });
 }
 
-/** Asks, names what the heroes lose with them, and sells the very fish that were asked about, whoever has moved in meanwhile. */
+/** Sells fish of the tank after a dialog that names the price, and the attributes that the heroes lose. */
 export function askToSell(fish: readonly Fish[]): void {
   const price = fish.reduce((sum, { code }) => sum + fishPrice(code), 0);
   const [first] = fish;

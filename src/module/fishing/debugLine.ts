@@ -3,7 +3,7 @@ import { FISH_TYPE_NAME } from '#core/constant/texts';
 import { FishingOutcome } from '#proxy/proto/FishingProto';
 import { centimetres } from './fishWords';
 
-/** What the server tells testers about a cast. */
+/** Details of a cast that the server sends to testers. */
 export interface CastFacts {
   readonly fishCode: number;
   readonly costTime: number;
@@ -31,7 +31,7 @@ const colors = {
   [FishingOutcome.Escape]: '#ffff00',
 };
 
-/** One line of the testers' list. It speaks to them alone, and is never translated. */
+/** A cast as one line of the testers' list. Its texts aren't translated, as players never see them. */
 export function debugLine(facts: CastFacts): DebugLine {
   const { fishCode, fishingResult: result, triggerFishType, triggerModel } = facts;
   const fish = FishLO.get(fishCode);

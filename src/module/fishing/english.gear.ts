@@ -1,4 +1,4 @@
-/** What the panels of tackle, level, islands, handbook and bait say. */
+/** Texts of the panels of tackle, level, islands, handbook and bait. */
 export const gearEnglish = {
   渔具信息: 'Tackle',
   强化: 'Upgrade',

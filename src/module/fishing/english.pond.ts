@@ -1,4 +1,4 @@
-/** What the pond itself says. */
+/** Texts of short messages that no screen of the feature owns. */
 export const pondEnglish = {
   当前鱼饵不足: 'No more of this bait',
   已停止钓鱼托管: 'Auto fishing has ended',

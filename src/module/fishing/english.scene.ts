@@ -1,4 +1,4 @@
-/** What the scene, the catch, the entrance and the settings of auto fishing say. */
+/** Texts of the scene, the catch, the entrance and the settings of auto fishing. */
 export const sceneEnglish = {
   钓鱼: 'Fishing',
   '<outline color=black width=3>点击<color=#ffe698>"空白水域"</color>开始钓鱼</outline>':

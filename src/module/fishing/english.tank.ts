@@ -1,4 +1,4 @@
-/** What the screens of the tank and of the orders say. */
+/** Texts of the screens of the tank and of the orders. */
 export const tankEnglish = {
   '${0}cm': '${0} cm',
   鱼缸详情: 'Your Tank',

@@ -12,14 +12,14 @@ const attrWords = (sign: '+' | '-', attrs: Iterable<readonly [attr: number, valu
       `${GeneralConfig.getAttrName(attr)} ${sign}${GeneralConfig.getAttrValueStr(attr, value)}`,
   ).join('  ');
 
-/** "生命 +0.05%": why a fish is worth its place in the tank. */
+/** Attributes that a fish adds while it is in the tank: "生命 +0.05%". */
 export const giftWords = (fishCode: number): string =>
   attrWords(
     '+',
     Object.entries(tankGifts(fishCode)).map(([attr, value]) => [Number(attr), value]),
   );
 
-/** "生命 -0.10%": what the heroes lose when these fish leave the tank. */
+/** Attributes that the heroes lose when these fish leave the tank: "生命 -0.10%". */
 export function lossWords(fish: Iterable<Pick<Fish_GameDef_S2C, 'attr'>>): string {
   const sums = new Map<number, number>();
   for (const { attr } of fish)
@@ -27,7 +27,7 @@ export function lossWords(fish: Iterable<Pick<Fish_GameDef_S2C, 'attr'>>): strin
   return attrWords('-', sums);
 }
 
-/** What tank or book add to the player's heroes, as a line writes it. */
+/** An attribute that the tank or the handbook adds to the player's heroes, as data of an attribute line. */
 export const gainLine = (type: number, value: number): SimpleAttrData => {
   return { type, value, appendTxt: ':', valuePrefix: '+', toFixed: 2, attrType: ATTR_TYPE.Player };
 };

@@ -23,13 +23,13 @@ function checksOf(store: FishingModule): Checks {
     [NoticeType.FishingHasFish]: () => waitsForPlayer(store),
     [NoticeType.FishingBoxProgressUpgrade2]: () => false,
     [NoticeType.FishingNewGround]: () => hasNewGround(store),
-    [NoticeType.FishingLevelUpgrade]: () => canRise(store),
+    [NoticeType.FishingLevelUpgrade]: () => canRaiseLevel(store),
     [NoticeType.FishingHandBookEntranceNew]: () => hasNewsInBook(store),
     [NoticeType.FishingNewBait]: () => store.newBait,
   };
 }
 
-/** What calls the player to the pond, and what for. */
+/** Red dots of fishing, all below the dot of its entrance. */
 export const fishingDots = {
   register(store: FishingModule): void {
     const checks = checksOf(store);
@@ -48,7 +48,7 @@ export const fishingDots = {
   },
 };
 
-/** Auto fishing decides by itself on all but what he wants to see. */
+/** Whether the player has to decide on a catch. Auto fishing leaves only catches that pass its filter to him. */
 export const waitsForPlayer = ({ hostFishing, currentfish }: FishingModule): boolean =>
   currentfish !== undefined && (!hostFishing || hostFilter.isForPlayer(currentfish.code));
 
@@ -74,8 +74,8 @@ function hasNewGround({ fishingInfo, goundEnterCache }: FishingModule): boolean 
     );
 }
 
-/** Other levels come by themselves. */
-export function canRise({ fishingInfo }: FishingModule): boolean {
+/** Whether a breakthrough to the next angler level is possible. Levels without tasks rise on their own. */
+export function canRaiseLevel({ fishingInfo }: FishingModule): boolean {
   const row = FishingExpLO.get(fishingInfo?.fishingLevel ?? 0);
   const tasks = readJson<readonly number[]>(row?.taskList ?? []);
   const isFull = row !== undefined && row.exp > 0 && (fishingInfo?.fishingExp ?? 0) >= row.exp;

@@ -5,21 +5,21 @@ import { FishingProxy } from '#proxy/proxy/FishingProxy';
 const gate = new RequestGate();
 
 /**
- * What the panels ask the server for. The store hears the answers first; then the ending is told, once, however the
- * request ends. While one is under way, others aren't sent.
+ * Requests of the fishing panels, one at a time: while one is under way, others aren't sent. `end` is called once, after
+ * the store has taken the reply or the request has failed.
  */
 export const fishingRequests = {
   get isBusy(): boolean {
     return gate.isBusy;
   },
-  /** The next level of a piece of tackle, also where it takes a breakthrough. */
+  /** Raises a piece of tackle by one level, or by a breakthrough where the level asks for one. */
   upgrade(code: number, end: Ending): void {
     gate.ask((args) => FishingProxy.Ins.FishingEquipUpGradeRequest({ code }, args), end);
   },
   refine(code: number, useType: RefiningPayment, end: Ending): void {
     gate.ask((args) => FishingProxy.Ins.FishingEquipRefreshAttrRequest({ code, useType }, args), end);
   },
-  /** Puts the attributes of the last refining in force. */
+  /** Replaces a piece's refined attributes by those of the last refining. */
   keepRefined(code: number, end: Ending): void {
     gate.ask((args) => FishingProxy.Ins.FishingEquipSaveAttrRequest({ code }, args), end);
   },

@@ -1,7 +1,7 @@
 import { NoticeType } from '#module/notice/NoticeType';
 import { FishingGear } from '#proxy/proto/FishingProto';
 
-/** The dot of each piece of tackle. */
+/** Red dots and the pieces of tackle that they belong to. */
 export const gearDots: ReadonlyMap<number, FishingGear> = new Map([
   [NoticeType.FishingRodTask, FishingGear.Rod],
   [NoticeType.FishingLineTask, FishingGear.Line],

@@ -6,19 +6,20 @@ import { FishingModule } from './FishingModule';
 
 type Gear = FishEquipInfo_Fishing_S2C;
 
+/** Background of every other line. */
 const STRIPE = 'fishing/ui/dy_img_ditiao';
 
-/** A level of the piece: the one that it has, or so many further. */
-export function gearStep({ code, levelId }: Gear, further = 0): FishEquipUpgradeLO | undefined {
-  return FishingModule.Ins.fishEquipUpgradeMap.get(code)?.get(levelId + further);
+/** Row of the piece's current level, or of the level `offset` above it. */
+export function gearStep({ code, levelId }: Gear, offset = 0): FishEquipUpgradeLO | undefined {
+  return FishingModule.Ins.fishEquipUpgradeMap.get(code)?.get(levelId + offset);
 }
 
-/** An attribute of tackle, as a line writes it. */
+/** An attribute of tackle, as data of an attribute line. */
 export const gearLine = (type: number, value: number): SimpleAttrData => {
   return { type, value, appendTxt: ':', toFixed: 2, attrType: ATTR_TYPE.Fishing };
 };
 
-/** What the pieces give together, by their levels and their refining: a line for each attribute, the first to come first. */
+/** Sums of the pieces' attributes, from levels and refining, as one line for each attribute. */
 export function gearSums(pieces: Iterable<Gear>): SimpleAttrData[] {
   const sums = new Map<number, number>();
   const add = (type: number, value: number) => sums.set(type, (sums.get(type) ?? 0) + value);

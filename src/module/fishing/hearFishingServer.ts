@@ -7,7 +7,7 @@ import type { CastFacts } from './debugLine';
 import { FishingEventType } from './FishingEventType';
 import type { FishingModule } from './FishingModule';
 
-/** Brings the store what the server tells. Costs come first. */
+/** Hands the server's messages to the store. Costs are booked before the rest of a reply. */
 export function hearFishingServer(store: FishingModule): void {
   hearOfCatches(store);
   hearOfGrowth(store);
@@ -20,7 +20,7 @@ function hearOfCatches(store: FishingModule): void {
   proxy.listen('GetFishingSystemInfoR', (_, [{ fishingInfo, fishEquipList }]) => {
     store.updateFishingInfo(fishingInfo);
     store.updateFishingEquipsInfo(fishEquipList);
-    store.goOn();
+    store.resumeHosting();
   });
   proxy.listen('FishingR', (_, [reply]) => {
     parser.handleClientRewardAndCost(undefined, reply.clientCost, false);
@@ -28,7 +28,7 @@ function hearOfCatches(store: FishingModule): void {
   });
   proxy.listen('SellFishR', (_, [{ fishingInfo, clientReward, removeUuids }, [, delay]]) => {
     if (delay === true) store.delayHandleReward(clientReward);
-    // Whoever sells many shows their price by himself.
+    // An array collects the prices of several sales, which the caller credits together.
     else if (!Array.isArray(delay)) parser.handleClientRewardAndCost(clientReward);
     else if (clientReward) delay.push(clientReward);
     store.updateFishingInfo(fishingInfo);
@@ -96,7 +96,7 @@ function hearOfBook(store: FishingModule): void {
     store.dispatchEvent(FishingEventType.FishingHandBookUpdate, args);
   });
   proxy.listen('GetHandbookTargetRewardR', (_, [{ clientReward, targetList }]) => {
-    // A server that leaves the list out has changed nothing of it.
+    // An empty list means that it hasn't changed.
     if (targetList.length) store.changeFishingInfo({ targetList });
     EntityDataParser.Ins.handleClientRewardAndCost(clientReward);
     store.dispatchEvent(FishingEventType.GetHandbookTargetRewardRResponse);

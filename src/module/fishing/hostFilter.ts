@@ -3,17 +3,17 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { Dictionary } from '#runtime/Dictionary';
 import { FishingHostSwitchType } from './FishingEnum';
 
-const CACHE = 'FishingHost';
+const CACHE_KEY = 'FishingHost';
 
-const settings = () => UserCacheMgr.Ins.getData(CACHE, Dictionary<number, number>) ?? new Dictionary();
+const settings = () => UserCacheMgr.Ins.getData(CACHE_KEY, Dictionary<number, number>) ?? new Dictionary();
 
-/** From this quality on auto fishing leaves a catch to the player; 0: it decides on all of them. */
+/** Filter of auto fishing: catches of at least this quality are left to the player. 0 leaves none to him. */
 export const hostFilter = {
   get color(): number {
     return settings().get(FishingHostSwitchType.ColorType) ?? 0;
   },
   set color(value: number) {
-    UserCacheMgr.Ins.saveData(CACHE, settings().add(FishingHostSwitchType.ColorType, value));
+    UserCacheMgr.Ins.saveData(CACHE_KEY, settings().add(FishingHostSwitchType.ColorType, value));
   },
 
   isForPlayer(fishCode: number): boolean {

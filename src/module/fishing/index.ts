@@ -18,7 +18,7 @@ RegisterActConfig(ActivityType.FishingActivity, { view: FishingMainView });
 
 storeComesLate(Feature.Fishing, [ProtocolId.Fishing, ProtocolId.FishTank], () => import('./FishingModule'));
 
-// Other features may lead here before the store is needed.
+// Registered here and not by the store, as other features may jump here before the store is loaded.
 whenMade(JumpMgr, () =>
   JumpMgr.Ins.addModuleJumpConfig(Feature.Fishing, () => UIMgr.Ins.open(FishingPreView, UILayerType.View)),
 );

@@ -11,36 +11,36 @@ import { TaskProxy } from '#proxy/proxy/TaskProxy';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 
-/** Nobody gives away so rare an order by mistake. */
-const RARE = 4;
-const YES = 1;
+/** Orders with at least this many stars are exchanged only after a confirmation. */
+const CONFIRMED_STARS = 4;
+const CONFIRMED = 1;
 const gate = new RequestGate();
 
-/** What another order costs: first its ticket. */
+/** Price of exchanging an order; its first entry is the ticket. */
 export const refreshCosts = (): readonly EntityTriple[] =>
   readJson<readonly EntityTriple[]>(ConstLO.get('FishingRefreshDailyTaskCost')?.constValue);
 
-/** How hard an order is, and how well it is paid: 1 to 4. */
+/** Difficulty of an order, 1 to 4. Harder orders pay better. */
 export const starsOf = ({ config }: TaskVO): number => (config && 'level' in config ? config.level : 0);
 
-/** Exchanges an order for another one. */
+/** Exchanges an order for another one, if the player can pay for it. */
 export function refreshOrder(order: TaskVO): void {
   const cost = refreshCosts();
   if (order.isDone) PopMgr.Ins.addMidMsg(i18n('任务已完成无法刷新'));
   else if (!EntityDataLoader.Ins.checkEnough(cost)) PopMgr.Ins.addMidMsg(i18n('订单刷新券不足'));
-  else if (starsOf(order) < RARE) replace(order);
+  else if (starsOf(order) < CONFIRMED_STARS) replace(order);
   else
     UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
       customTips: i18n('是否确定消耗'),
       cost: cost.slice(0, 1),
       costTips: '来进行订单刷新？',
       clickCB: ({ type }) => {
-        if (type === YES) replace(order);
+        if (type === CONFIRMED) replace(order);
       },
     });
 }
 
-/** The server tells the new orders, and the tickets that are left, by themselves. */
+/** The reply isn't needed: the server pushes the new orders and the remaining tickets. */
 function replace({ code }: TaskVO): void {
   gate.ask((args) => TaskProxy.Ins.ReplaceFishTaskRequest({ code }, args));
 }

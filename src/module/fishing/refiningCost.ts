@@ -3,7 +3,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { RefiningPayment } from '#proxy/proto/FishingProto';
 import { readJson } from '#runtime/readJson';
 
-/** What a refining takes, by how it is paid. */
+/** Price of one refining, in diamonds or in items. */
 export function refiningCost(payment: RefiningPayment): Triple {
   const key =
     payment === RefiningPayment.Money ? 'FishingEquipRefreshCostMoney' : 'FishingEquipRefreshCostItem';

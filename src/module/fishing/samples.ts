@@ -4,8 +4,8 @@ import { FishingGear } from '#proxy/proto/FishingProto';
 import { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as views from './views';
 
-/** A rare one, of a kind that the player hasn't seen yet. */
-const catchOf = () =>
+/** A rare catch that is new in the handbook. */
+const sampleCatch = () =>
   Object.assign(new Fish_GameDef_S2C(), {
     uuid: 'sample',
     code: FishLO.store.getValues()[5].code,
@@ -16,7 +16,7 @@ const catchOf = () =>
 
 export default samples(views, {
   FishingMainView: () => ({}),
-  FishDetailView: () => ({ info: catchOf() }),
+  FishDetailView: () => ({ info: sampleCatch() }),
   FishSimpleDescView: () => ({ fishCode: FishLO.store.getValues()[6].code }),
   FishingPreView: () => undefined,
   FishingSimpleDetailView: () => ({ fishCode: FishLO.store.getValues()[0].code }),

@@ -5,37 +5,37 @@ import { FishingProxy } from '#proxy/proxy/FishingProxy';
 import { FishingModule } from './FishingModule';
 
 const gate = new RequestGate();
-/** By fish: one that is being sold still lies in the tank. */
+/** Keyed by fish, so that one isn't sold twice while its sale is under way. */
 const sales = new RequestGate();
 
-/** One heap of coins in place of many. */
-function heap([whole, ...others]: readonly Reward[]): Reward | undefined {
+/** Adds the money of all rewards to the first one, so that it shows as one gain. */
+function mergeMoney([first, ...others]: readonly Reward[]): Reward | undefined {
   for (const coins of others.flatMap(({ money }) => [...money])) {
-    const same = whole.money.find(({ code }) => code === coins.code);
+    const same = first.money.find(({ code }) => code === coins.code);
     if (same) same.num += coins.num;
-    else whole.money.add(coins);
+    else first.money.add(coins);
   }
-  return whole;
+  return first;
 }
 
-/** What the tank's screens ask the server for. The store hears the answers first. */
+/** Requests of the tank's screens. Their callbacks run after the store has taken the replies. */
 export const tankRequests = {
   enlarge(): void {
     gate.ask((args) => FishingProxy.Ins.UpLevelRequest(args));
   },
 
-  /** Fish of the tank. What they bring shows once the last of them is gone. */
+  /** Sells fish of the tank. Their prices are credited together, after the last sale has ended. */
   sell(uuids: readonly string[]): void {
-    const left = uuids.filter((uuid) => !sales.isAsking(uuid));
+    const unsold = uuids.filter((uuid) => !sales.isAsking(uuid));
     const prices: Reward[] = [];
-    let open = left.length;
+    let pending = unsold.length;
     const end = () => {
-      open--;
-      // Nothing of it reaches the next player.
-      if (!open && FishingModule.Ins.fishingInfo)
-        EntityDataParser.Ins.handleClientRewardAndCost(heap(prices));
+      pending--;
+      // Without a record the player has logged out: the prices must not go to the next player.
+      if (!pending && FishingModule.Ins.fishingInfo)
+        EntityDataParser.Ins.handleClientRewardAndCost(mergeMoney(prices));
     };
-    for (const uuid of left) {
+    for (const uuid of unsold) {
       sales.ask(
         (args) => FishingProxy.Ins.SellFishRequest({ uuid }, [undefined, prices, ...args]),
         end,

@@ -52,9 +52,7 @@ const mode = fightMode({
   ask: (args) => friendRequests.all(args),
 });
 
-/**
- * Stores friends, friend requests, recommended and blocked players, gifts, and the players who can be caught as pets.
- */
+/** Stores friends, friend requests, recommended and blocked players, gifts, and players to catch as pets. */
 @MVCRegister
 export class FriendModule extends FriendCans {
   static get Ins(): FriendModule {

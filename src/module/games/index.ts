@@ -41,4 +41,4 @@ for (const [code, view] of [
   [ActivityType.NanGuaDeng, ActView340],
   [ActivityType.LanternKnockCan, ActView1340],
 ] as const)
-  RegisterActConfig(code, { view, ...paidTurns(code, jars, (config) => config[6]) });
+  RegisterActConfig(code, { view, ...paidTurns(code, jars, ({ price }) => price) });

@@ -31,24 +31,7 @@ import {
 
 const now = () => TimerManager.getServerTime();
 
-/** Packs of a day, a week and a month stand behind tabs of one page, whose icon has the dot of all. */
-const PACKS = [ActivityType.TimeLimitGift, 8006, 9006];
-
-function hasFreePack(code: number): boolean {
-  const part = ActivityModule.Ins.read(code, limitedGifts);
-  return !!part && [...(limitedGifts.ready?.(part.config, part.data) ?? [])].length > 0;
-}
-
-RegisterActConfig(ActivityType.TimeLimitGift, {
-  view: ActView6,
-  rule: limitedGifts,
-  moduleInfo: {
-    noticeFunc: (code) => (code === PACKS[0] ? PACKS : [code]).some(hasFreePack),
-    afterDataUpdate(code) {
-      if (code !== PACKS[0]) ActivityModule.Ins.updateDot(PACKS[0]);
-    },
-  },
-});
+RegisterActConfig(ActivityType.TimeLimitGift, { view: ActView6, rule: limitedGifts });
 RegisterActConfig(ActivityType.LanternTimeLimitGift, { view: ActView41, rule: limitedGifts });
 RegisterActConfig(ActivityType.TimeLimitGift7006, { view: ActView7006, rule: limitedGifts });
 RegisterActConfig(ActivityType.WishGifts, { view: ActView130, rule: wishGifts });
@@ -68,7 +51,7 @@ function whileSelling<C, D>(
   };
 }
 
-const handedOut = whileSelling(timedGifts, (_, data) => runningGifts(data, now()).map(([, end]) => end));
+const handedOut = whileSelling(timedGifts, (_, data) => runningGifts(data, now()).map(({ end }) => end));
 RegisterActConfig(ActivityType.NewRole, {
   view: ActView16,
   rule: timedGifts,
@@ -76,7 +59,7 @@ RegisterActConfig(ActivityType.NewRole, {
     ...handedOut,
     afterDataUpdate(code) {
       const data = ActivityModule.Ins.read(code, timedGifts)?.data;
-      const [[giftCode] = []] = data ? runningGifts(data, now()) : [];
+      const [{ code: giftCode } = {}] = data ? runningGifts(data, now()) : [];
       // On a new day all data come anew: nothing has happened then.
       if (giftCode && !ActivityModule.Ins.onNewDayGettingData) {
         ActivityModule.Ins.openOnce(code, giftCode, { giftCode });

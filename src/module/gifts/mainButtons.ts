@@ -28,18 +28,19 @@ export function addGiftButton(code: number): void {
   const part = ActivityModule.Ins.read(code, timedGifts);
   if (!part) return;
   const now = () => TimerManager.getServerTime();
-  const gift = runningGifts(part.data, now()).find(([id]) => part.config.some(([known]) => known === id));
+  const labelOf = (gift: number) => part.config.find(({ code }) => code === gift)?.label;
+  const gift = runningGifts(part.data, now()).find(({ code }) => labelOf(code) !== undefined);
   if (!gift) return;
-  const [giftCode, end] = gift;
+  const { code: giftCode, end } = gift;
   const id: BTN_ID = BTN_ID.Activity16 + giftCode;
   addActivityButton(id, code, {
     name: `Activity16_${giftCode}`,
     noticeType: 0,
     icon: ResPathUtils.getActivityEntranceIconPath('common_icon_flfd'),
-    label: part.config.find(([known]) => known === giftCode)?.[6] ?? '',
+    label: labelOf(giftCode) ?? '',
     isOpenFunc() {
       const data = ActivityModule.Ins.read(code, timedGifts)?.data;
-      return !!data && runningGifts(data, now()).some(([running]) => running === giftCode);
+      return !!data && runningGifts(data, now()).some((running) => running.code === giftCode);
     },
     clickFunc: () => ActivityModule.Ins.openViewByCode(code, { giftCode }),
     timerFunc: () => end - now(),

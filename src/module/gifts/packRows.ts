@@ -37,8 +37,8 @@ export function packRows(act: ScreenAct, isOpen = false): ActivityRow[] {
   const part = act.read(limitedGifts);
   if (!part) return [];
   return part.config
-    .filter(([, , , , , , opens]) => isOpen || UnlockMgr.Ins.checkPassForInfo(opens as UnlockCondition))
-    .map(([code, goods, rewards, most, , title]): PackRow => {
+    .filter(({ opens }) => isOpen || UnlockMgr.Ins.checkPassForInfo(opens as UnlockCondition))
+    .map(({ code, goods, gifts: rewards, most, title }): PackRow => {
       const times = timesOf(part.data.giftL, code);
       const status = times >= most ? HASBUY : isFree(goods) ? AVAILABLE : CANBUY;
       const price = act.priceOf(goods);

@@ -6,10 +6,10 @@ import { runningGifts, timedGifts } from '#rules/activities/timedGifts';
 export function soldGifts(act: ScreenAct) {
   const part = act.read(timedGifts);
   if (!part) return undefined;
-  return runningGifts(part.data, TimerManager.getServerTime()).flatMap(([id, endDt]) => {
-    const row = part.config.find(([gift]) => gift === id);
+  return runningGifts(part.data, TimerManager.getServerTime()).flatMap(({ code: id, end: endDt }) => {
+    const row = part.config.find(({ code }) => code === id);
     if (!row) return [];
-    const [, goods, , rewards, , picture, label, worth] = row;
+    const { goods, gifts: rewards, picture, label, worth } = row;
     return [{ id, endDt, goods, rewards, picture, label, worth }];
   });
 }

@@ -100,7 +100,7 @@ export class GuildModule extends GuildTraining {
   private logGuildId = 0;
 
   override onLoad(): void {
-    hearGuildServer(this, (tell) => bossMode.afterFight(tell));
+    hearGuildServer(this, (update) => bossMode.afterFight(update));
   }
 
   override onEnterGame(): void {

@@ -53,7 +53,7 @@ export abstract class GuildTraining extends GuildBosses {
     this.skillRpCheck();
   }
 
-  /** 0: not learned. */
+  /** 0 if the skill isn't learned. */
   getSkillLevel(profession: Profession, type: number): number {
     if (type < 1) return 0;
     return this.skills.find(({ professionType }) => professionType === profession)?.skill[type] || 0;

@@ -11,7 +11,7 @@ import type { GuildModule } from './GuildModule';
 import { GuildModuleEventType as Event } from './GuildModuleEventType';
 
 /** Passes server messages to the guild store. After a fight, boss updates wait until the player has watched it. */
-export function hearGuildServer(store: GuildModule, afterFight: (tell: () => void) => void): void {
+export function hearGuildServer(store: GuildModule, afterFight: (update: () => void) => void): void {
   hearGuild(store);
   hearSkills(store);
   hearBosses(store, afterFight);
@@ -117,7 +117,7 @@ function hearSkills(store: GuildModule): void {
   });
 }
 
-function hearBosses(store: GuildModule, afterFight: (tell: () => void) => void): void {
+function hearBosses(store: GuildModule, afterFight: (update: () => void) => void): void {
   const proxy = GuildTranscriptProxy.Ins;
   proxy.listen('GetGuildTranscriptInfoR', (_, [{ info }]) => {
     afterFight(() => {

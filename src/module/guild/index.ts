@@ -35,10 +35,10 @@ playerTies.guild = {
 chatTies.guild = {
   isMember: () => GuildModule.Ins.isJoinGuild(),
   hasApplied: (id) => GuildModule.Ins.isApplied(id),
-  lookFor(id, tell) {
-    if (offeredGuild(id)) tell(true);
+  lookFor(id, callback) {
+    if (offeredGuild(id)) callback(true);
     // The guild may have been founded since the list was loaded.
-    else GuildModule.Ins.renewGuilds(() => tell(offeredGuild(id) !== undefined));
+    else GuildModule.Ins.renewGuilds(() => callback(offeredGuild(id) !== undefined));
   },
   apply: (id) => guildRequests.operate(GuildOperationType.Join, offeredGuild(id), true),
 };

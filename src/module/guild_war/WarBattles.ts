@@ -159,10 +159,10 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
     onFailure?: (failure: RequestFailure) => void,
   ): void {
     const key = `${round} ${guildId}`;
-    const known = this.details.get(key);
-    if (known) {
-      this.addFighters(known.baseInfos);
-      callback(known);
+    const cached = this.details.get(key);
+    if (cached) {
+      this.addFighters(cached.baseInfos);
+      callback(cached);
       return;
     }
     const take = (detail: Detail) => {

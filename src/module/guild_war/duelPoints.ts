@@ -36,10 +36,10 @@ export function duelState(
   now: number,
   isOwn: (playerId: number) => boolean = isOurs,
 ): DuelState {
-  const left = [counts[0] * POINTS_PER_FIGHTER, counts[1] * POINTS_PER_FIGHTER];
+  const pointsLeft = [counts[0] * POINTS_PER_FIGHTER, counts[1] * POINTS_PER_FIGHTER];
   const current = [POINTS_PER_FIGHTER, POINTS_PER_FIGHTER];
   const pay = (side: 0 | 1, points: number) => {
-    left[side] -= points;
+    pointsLeft[side] -= points;
     current[side] -= points;
     // The next fighter starts with full points.
     if (current[side] <= 0) current[side] = POINTS_PER_FIGHTER;
@@ -53,12 +53,12 @@ export function duelState(
       pay(1, !isWon || isDrawn ? 1 : current[1]);
     }
     if (battleDt + RESULT_DURATION < now) continue;
-    const own = isWon ? BattleOutcome.EBattleResultWin : BattleOutcome.EBattleResultLose;
+    const ownResult = isWon ? BattleOutcome.EBattleResultWin : BattleOutcome.EBattleResultLose;
     return {
-      points: [left[0], left[1]],
+      points: [pointsLeft[0], pointsLeft[1]],
       fighters: isChallenger ? [challenger, beChallenger] : [beChallenger, challenger],
-      result: battleDt > now ? undefined : isDrawn ? BattleOutcome.EBattleResultDraw : own,
+      result: battleDt > now ? undefined : isDrawn ? BattleOutcome.EBattleResultDraw : ownResult,
     };
   }
-  return { points: [left[0], left[1]] };
+  return { points: [pointsLeft[0], pointsLeft[1]] };
 }

@@ -11,7 +11,7 @@ import { GuildWarPeakednessView } from './views';
 
 /** The server's error code for a zone that hasn't opened yet. */
 const ZONE_CLOSED = 11545;
-const PEAK = RankingType.RankingTypeGuildWarScorePeak;
+const PEAK_RANKING = RankingType.RankingTypeGuildWarScorePeak;
 
 type Hear = <E extends EventMap<E>, K extends keyof E & EventKey>(
   source: EventSource<E>,
@@ -22,7 +22,7 @@ type Hear = <E extends EventMap<E>, K extends keyof E & EventKey>(
 /** While the screen listens to events, a message tells if the strongest zone hasn't opened yet. */
 export function tellClosedZone(hear: Hear): void {
   hear(RankModule.Ins, RankEventType.GetRankList, ({ rankType }, { err }) => {
-    if (rankType === PEAK && err === ZONE_CLOSED) PopMgr.Ins.show(i18n('该赛区尚未开启'));
+    if (rankType === PEAK_RANKING && err === ZONE_CLOSED) PopMgr.Ins.show(i18n('该赛区尚未开启'));
   });
 }
 
@@ -32,7 +32,7 @@ export function openPeakZone(screen: { readonly isFocus: boolean }, isTooEarly: 
     PopMgr.Ins.show(i18n('赛区尚未匹配'));
     return;
   }
-  RankModule.Ins.getRankList(PEAK, 0, 0, (reply) => {
+  RankModule.Ins.getRankList(PEAK_RANKING, 0, 0, (reply) => {
     if (reply?.ranks && !reply.err && screen.isFocus)
       UIMgr.Ins.open(GuildWarPeakednessView, UILayerType.View);
   });

@@ -37,13 +37,13 @@ export function unseenResult(): SeenResult | undefined {
   const phase = store.getCurPhaseInfo().status;
   const seen = UserCacheMgr.Ins.getData<SeenResult>(CACHE_KEY);
   const isOf = (round: SeenResult) => seen?.round === round.round && seen.startDt === round.startDt;
-  const now = roundOf(roundNum);
-  const before = roundNum > 1 ? roundOf(roundNum - 1) : undefined;
+  const currentRound = roundOf(roundNum);
+  const lastRound = roundNum > 1 ? roundOf(roundNum - 1) : undefined;
   // The last round's result can be seen until the next battle begins.
-  if (before && phase < WarPhase.Battle)
-    return isOf(now) || (isOf(before) && seen?.isOpen) ? undefined : before;
-  if (phase < WarPhase.Battle || (isOf(now) && seen?.isOpen)) return undefined;
-  return phase > WarPhase.Battle || isFoughtOut() ? now : undefined;
+  if (lastRound && phase < WarPhase.Battle)
+    return isOf(currentRound) || (isOf(lastRound) && seen?.isOpen) ? undefined : lastRound;
+  if (phase < WarPhase.Battle || (isOf(currentRound) && seen?.isOpen)) return undefined;
+  return phase > WarPhase.Battle || isFoughtOut() ? currentRound : undefined;
 }
 
 export function noteSeen({ round, startDt }: SeenResult): void {

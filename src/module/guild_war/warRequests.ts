@@ -33,8 +33,8 @@ export const warRequests = {
   /** The best fighters arrive with the event `MvpInfoUpdate`, even if they are known already. */
   mvps(of: Pick<GetMvpInfo_GuildWar_C2S, 'round' | 'guildId'>, args: unknown[] = []): void {
     const { round, guildId } = of;
-    const known = GuildWarModule.Ins.getMvpInfoByRound(round, guildId);
-    if (known) GuildWarModule.Ins.takeMvps(round, guildId, known);
+    const cached = GuildWarModule.Ins.getMvpInfoByRound(round, guildId);
+    if (cached) GuildWarModule.Ins.takeMvps(round, guildId, cached);
     else GuildWarProxy.Ins.GetMvpInfoRequest({ round, guildId }, [{ round, guildId }, ...args]);
   },
 };

@@ -1,17 +1,17 @@
 import type { Ending } from '#extension/socket/RequestGate';
 import type { EntityType } from '#proxy/proto/CommonProto';
 
-/** How the player stands with something that can be collected. Also the order of the grid. */
+/** State of an entry in the handbook. The grid is sorted by these values. */
 export enum HandBookItemState {
-  /** He has it, and nothing of it is claimed yet. */
+  /** The player has it, and can claim his first points for it. */
   canActive = 0,
-  /** There is more to claim. */
+  /** Points have been claimed before, and there are more to claim. */
   hasRedPointAndActiced = 1,
   actived = 2,
   unActive = 3,
 }
 
-/** Something that can be collected, as its table names it. */
+/** Something that can be collected, from its table. */
 export interface HandBookSource {
   readonly type: EntityType;
   readonly code: number;
@@ -22,7 +22,7 @@ export interface HandBookSource {
   readonly profession?: number;
 }
 
-/** What the player has of it: the form that shows, and how it stands with it. */
+/** The player's progress with an entry. `code` is the form that the cell shows. */
 export interface HandBookStanding {
   readonly code: number;
   readonly state: HandBookItemState;
@@ -32,13 +32,13 @@ export interface HandBookStanding {
 export interface HandBookFace {
   readonly name: string;
   readonly picture: string;
-  /** What the next claim is worth. */
+  /** Star points that the next claim brings. */
   readonly points: number;
   readonly stars?: number;
   readonly badge?: string;
 }
 
-/** What the handbook asks of the feature that keeps a kind of thing. Each claim has to raise the score of the hero store. */
+/** Implemented by a feature to show its things in the handbook. Claims have to raise the score in the hero store. */
 export interface HandBookKind {
   getAllInfo(): readonly HandBookSource[];
   standingOf(source: HandBookSource): HandBookStanding;

@@ -3,7 +3,7 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { heroRequests } from '#module/hero/heroRequests';
 import { i18n } from '#runtime/i18n';
 
-/** Claims the next reward of the star score, or says what it still takes. */
+/** Claims the next reward of the star score, or tells the player which score it needs. */
 export function claimScore(): void {
   const heroes = HeroModule.Ins;
   const next = heroes.nextStarTarget;
@@ -13,7 +13,7 @@ export function claimScore(): void {
     return;
   }
   heroRequests.claimScore(next.id, (failure) => {
-    // The answer may be lost, and the reward paid.
+    // The server may have given the reward although its answer was lost.
     if (failure) heroes.heroStarHandBookReward();
     else heroes.markStarTarget(next.id);
   });

@@ -24,10 +24,10 @@ export interface HandBook {
   readonly name: string;
   readonly icon: string;
   readonly noticeType: number;
-  /** What has to be open before. */
+  /** Feature that has to be unlocked before. */
   readonly feature?: Feature;
   readonly filters: readonly HandBookFilter[];
-  /** One filter is always on, and counts for itself; else none is at first, and a second tap clears it. */
+  /** Whether one filter is always chosen, with its own count. Otherwise a filter is optional, and can be deselected. */
   readonly isSplit?: boolean;
 }
 
@@ -82,8 +82,8 @@ const books: readonly HandBook[] = [
 const kinds = new Map<EntityType, { book: HandBook_Type; kind: HandBookKind }>();
 
 /**
- * Shows a kind of thing in a part of the handbook: `addHandBookKind(HandBook_Type.Toy, EntityType.EEntityTypeHeroArtifact,
- * toyKind)`. A part without any doesn't show.
+ * Shows a kind of thing in a part of the handbook. A part without any is hidden. Example:
+ * `addHandBookKind(HandBook_Type.Toy, EntityType.EEntityTypeHeroArtifact, toyKind)`.
  */
 export function addHandBookKind(book: HandBook_Type, type: EntityType, kind: HandBookKind): void {
   kinds.set(type, { book, kind });

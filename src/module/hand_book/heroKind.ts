@@ -9,7 +9,7 @@ import { heroRequests } from '#module/hero/heroRequests';
 import { type HandBookKind, HandBookItemState as State } from './HandBookKind';
 import { HandBookHeroDetailView } from './views';
 
-/** Heroes: each form that the player has had is worth a claim. */
+/** Heroes in the handbook. Points can be claimed for each form that the player has had. */
 export const heroKind: HandBookKind = {
   getAllInfo: () => HeroModule.Ins.getHandBookAllConfig(),
 
@@ -38,7 +38,7 @@ export const heroKind: HandBookKind = {
   claim(code, end) {
     if (!HeroModule.Ins.checkHeroHasPoint(code)) return;
     heroRequests.claimPoint(code, (failure) => {
-      // The answer may be lost, and the point counted.
+      // The server may have counted the points although its answer was lost.
       if (failure) HeroModule.Ins.heroStarHandBookReward();
       end(failure);
     });

@@ -8,7 +8,7 @@ import { skinRequests } from '#module/hero_derma/skinRequests';
 import { type HandBookKind, HandBookItemState as State } from './HandBookKind';
 import { HandBookSkinDetailView } from './views';
 
-/** Skins of heroes: each is worth one claim. */
+/** Skins of heroes in the handbook. Points can be claimed once for each. */
 export const skinKind: HandBookKind = {
   getAllInfo: () => HeroDermaModule.Ins.getHandBookAllConfig(),
 
@@ -27,7 +27,7 @@ export const skinKind: HandBookKind = {
   claim(code, end) {
     if (HeroDermaModule.Ins.checkSkinHasReceive(code)) return;
     skinRequests.claimPoint(code, (failure) => {
-      // The answer may be lost, and the point counted.
+      // The server may have counted the points although its answer was lost.
       if (failure) HeroModule.Ins.heroStarHandBookReward();
       end(failure);
     });

@@ -50,7 +50,7 @@ export class HeroUtils {
     return levels.heroLevelCap(hero.sectionLevel, SummonerModule.Ins.level);
   }
 
-  /** The hero must rise a section before it can gain another level. */
+  /** Whether the hero is at the last level of his section, and must reach the next one before further levels. */
   static isUpSectionLevel(hero: Hero): boolean {
     return levels.isHeroSectionDue(stepOf(hero));
   }

@@ -75,7 +75,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     return uuids.flatMap((uuid) => this.equips.get(uuid) ?? []).sort((a, b) => a.code - b.code);
   }
 
-  /** Whether the hero has no toy, though he could wear one. */
+  /** Whether the hero has no toy, though the player has a free one. */
   haveArtifactEquip(heroUuid: string): boolean {
     return wornGear.toy.canWear(heroUuid);
   }

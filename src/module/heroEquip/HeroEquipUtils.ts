@@ -55,7 +55,7 @@ export class HeroEquipUtils {
     return piecesOf(heroUuid).some(({ level, section }) => level > 1 || section > 1);
   }
 
-  /** The piece must reach its next section before it can gain another level. */
+  /** Whether the piece is at the last level of its section, and must reach the next one before further levels. */
   static isUpSectionLevel(equip: Equip): boolean {
     return rules.isPieceSectionDue(pieceOf(equip));
   }

@@ -43,7 +43,7 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
 
   private info: TransformInfo_TransformHero_S2C | undefined;
   private readonly gate = new RequestGate();
-  /** Runs until the transformation can be finished. */
+  /** Timer that runs until the transformation can be finished. */
   private timer = 0;
   /** Number of watched advertisements that couldn't be reported, as there was no connection. */
   private unreportedAds = 0;
@@ -151,7 +151,7 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
 
   /** Sends one request at a time. `end` is called after a success only. */
   private send(request: (args: unknown[]) => void, end?: () => void): void {
-    this.gate.requestInfo(request, (failure) => (failure ? this.recover(failure) : end?.()));
+    this.gate.ask(request, (failure) => (failure ? this.recover(failure) : end?.()));
   }
 
   /** Loads the state again after a failure, as the server may have carried out the request. */

@@ -8,7 +8,7 @@ export enum HeroArtifactEventType {
   ToyUpStar = 2,
   /** A toy's point in the handbook was claimed. */
   ArtifactStarPoint = 3,
-  /** The player has tapped the price in a toy's details. The shop that opened them handles it. */
+  /** The player has tapped the buy button in a toy's details. The shop that opened them handles it. */
   BuyToyInActView122 = 4,
 }
 

@@ -18,7 +18,7 @@ export const toyLoader = (
   return EntityDataLoader.Ins.getDataLoader(toy) as HeroArtifactDataLoader | undefined;
 };
 
-/** Rows with attributes, and what the next star adds to each. */
+/** Rows with attributes, each with what the next star adds to it. */
 function attributeRows(now: readonly Pair[], next: readonly Pair[]): HeroAttrItemData[] {
   return now.map(([type, value], place) => {
     const addValue = (next[place]?.[1] ?? value) - value;

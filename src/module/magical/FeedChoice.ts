@@ -11,7 +11,7 @@ type Magical = Magical_GameDef_S2C;
 
 /** Why nothing can be added to the selection. */
 export enum Limit {
-  /** The choice reaches the last level. */
+  /** It is enough for the highest level. */
   Full = 1,
   /** It holds the maximum number of different artifacts and materials. */
   Things = 2,
@@ -98,8 +98,8 @@ export class FeedChoice {
     const isTop = fed.level >= topLevel(record.code);
     // If the experience ends exactly on a new level, the bar shows that level as full.
     if (isTop || (!fed.exp && fed.level > record.level)) {
-      const most = neededExp(record, fed.level);
-      return { value: most + fed.lost, most };
+      const needed = neededExp(record, fed.level);
+      return { value: needed + fed.lost, most: needed };
     }
     return { value: fed.exp, most: neededExp(record, fed.level + 1) };
   }

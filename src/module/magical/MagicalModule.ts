@@ -217,9 +217,9 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   }
 
   isHeroMagicalHaveRed(heroUuid: string): boolean {
-    const worn = this.getHeroMagical(heroUuid);
-    if (!worn) return this.isHaveNoHeroMagical();
-    return this.isMagicalCanUpLevel(worn.uuid) || this.isMagicalCanUpStar(worn.uuid);
+    const wornArtifact = this.getHeroMagical(heroUuid);
+    if (!wornArtifact) return this.isHaveNoHeroMagical();
+    return this.isMagicalCanUpLevel(wornArtifact.uuid) || this.isMagicalCanUpStar(wornArtifact.uuid);
   }
 
   // --- the handbook ---

@@ -24,8 +24,8 @@ const gate = new RequestGate(reloadStores);
 const pointGate = new RequestGate(reloadStores);
 
 /**
-  * Requests of the screens. When one ends, the store is updated first; then `end` is called, also after a failure.
-  * Until then no other one is sent. Only handbook points are claimed side by side.
+ * Requests of the screens. When one ends, the store is updated first; then `end` is called, also after a failure.
+ * Until then no other one is sent. Only handbook points are claimed side by side.
  */
 export const magicalRequests = {
   get isBusy(): boolean {

@@ -6,27 +6,26 @@ import { colorOf } from './order';
 import * as views from './views';
 
 const magicals = () => [...MagicalModule.Ins.uuid2MagicalMap.values()];
-/** An artifact that a hero wears. */
-const worn = (): Magical_GameDef_S2C => magicals().filter(({ heroUuid }) => heroUuid)[0];
-const fine = (): Magical_GameDef_S2C =>
-  magicals().find((record) => record.heroUuid && colorOf(record) >= FIRST_FINE) ?? worn();
+const wornArtifact = (): Magical_GameDef_S2C => magicals().filter(({ heroUuid }) => heroUuid)[0];
+const fineArtifact = (): Magical_GameDef_S2C =>
+  magicals().find((record) => record.heroUuid && colorOf(record) >= FIRST_FINE) ?? wornArtifact();
 
 export default samples(views, {
-  MagicalDetailPanel: () => ({ myMagicalUuid: fine().uuid }),
-  MagicalSelectPanel: () => ({ heroUuid: worn().heroUuid }),
-  MagicalRebornPanel: () => ({ uuid: worn().uuid }),
-  MagicalTrainPanel: () => ({ magicalInfo: fine() }),
-  MagicalUpLevelSubView: () => ({ magicalInfo: fine() }),
-  MagicalUpStarSubView: () => ({ magicalInfo: fine() }),
-  MagicalEngraveSubView: () => ({ magicalInfo: fine() }),
+  MagicalDetailPanel: () => ({ myMagicalUuid: fineArtifact().uuid }),
+  MagicalSelectPanel: () => ({ heroUuid: wornArtifact().heroUuid }),
+  MagicalRebornPanel: () => ({ uuid: wornArtifact().uuid }),
+  MagicalTrainPanel: () => ({ magicalInfo: fineArtifact() }),
+  MagicalUpLevelSubView: () => ({ magicalInfo: fineArtifact() }),
+  MagicalUpStarSubView: () => ({ magicalInfo: fineArtifact() }),
+  MagicalEngraveSubView: () => ({ magicalInfo: fineArtifact() }),
   MagicalUpStarItemSelectPanel: () => ({
     chooseMap: new Map(),
-    magicalCode: fine().code,
+    magicalCode: fineArtifact().code,
     needNum: 2,
-    excludeUuid: fine().uuid,
+    excludeUuid: fineArtifact().uuid,
     onMapUpdate() {},
   }),
   MagicalUpStarEffectView: () => ({ endCb() {} }),
-  HandBookMagicalDetailView: () => ({ magicalCode: fine().code }),
-  HandBookMagicAttrDetailView: () => ({ magicalCode: fine().code }),
+  HandBookMagicalDetailView: () => ({ magicalCode: fineArtifact().code }),
+  HandBookMagicAttrDetailView: () => ({ magicalCode: fineArtifact().code }),
 });

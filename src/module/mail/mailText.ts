@@ -90,7 +90,7 @@ export function plainText({ key, propertys, content }: MailInfo_Mail_S2C): strin
   return unescapeRichText(getContentText(key, propertys, content).replace(/<color=[^>]*>|<\/color>/g, ''));
 }
 
-/** Replaces the colours of a text by darker ones that can be read on paper. */
+/** Replaces the colours of a text by those that can be read on paper. */
 export const onPaper = (text: string): string =>
   text.replace(/<color=(#\w+)>/g, (tag, color: string) => {
     const paper = COLOR_2_PAPER_COLOR[COLOR_2_FONT_COLOR.indexOf(color)];

@@ -9,7 +9,8 @@ import { tryReadJson } from '#runtime/tryReadJson';
 /** Who leads a line-up of creeps: the last one that is marked as its boss, else the first. */
 export function bossCreep(lineUp: string): number | undefined {
   const creeps = tryReadJson<readonly (readonly [code: number, isBoss?: number])[]>(lineUp) ?? [];
-  return (creeps.findLast(([, isBoss]) => isBoss) ?? creeps[0])?.[0];
+  const [boss] = creeps.findLast(([, isBoss]) => isBoss) ?? creeps[0] ?? [];
+  return boss;
 }
 
 /** His model and his name; nothing when the tables don't know him. */

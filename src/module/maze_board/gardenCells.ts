@@ -59,6 +59,7 @@ export function gardenCells(
   }));
   for (const bed of lights) cells[cellOfBed(bed, beds)] = { type: Act365ItemType.Normal, received: true };
   for (let line = 1; line <= linesOf(beds); line++) {
+    const [reward] = prizes[line - 1] ?? [];
     const way = cellsOfLine(line, beds);
     const runner = runnerOf(line);
     const walk = walkOf(line);
@@ -76,7 +77,7 @@ export function gardenCells(
       type: Act365ItemType.Reward,
       received: walk === Walk.Arrived,
       runner,
-      reward: prizes[line - 1]?.[0],
+      reward,
     };
   }
   return cells;

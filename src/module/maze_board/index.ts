@@ -32,7 +32,7 @@ RegisterActConfig(ActivityType.NewMagpie, {
   },
 });
 RegisterActConfig(ActivityType.IWD_LightGrid, {
-  ...paidTurns(ActivityType.IWD_LightGrid, lightGrid, ({ 6: once }) => once.slice(0, 1)),
+  ...paidTurns(ActivityType.IWD_LightGrid, lightGrid, ({ price }) => price.slice(0, 1)),
   view: ActView356,
 });
 RegisterActConfig(ActivityType.ExtremeBattle, { view: ActViewPVEBarrier, rule: floorChallenge });

@@ -92,10 +92,4 @@ RegisterActConfig(ActivityType.HonorOrderTask, {
   view: ActView303,
   rule: honorOrderTasks,
   host: ActivityType.HonorOrder,
-  // Its challenges are part of the order's page, whose icon tells of them.
-  setNoticeTree: (code) =>
-    NoticeMgr.Ins.setChildType(
-      NoticeType.makeActivityType(ActivityType.HonorOrder),
-      NoticeType.makeActivityType(code),
-    ),
 });

@@ -30,7 +30,7 @@ export function hearPlayerServer(player: PlayerModule): void {
   proxy.listen('GetPlayerInfoR', (_, [{ info, playerVip, playerMoney }]) => {
     if (info) player.onRequestPlayerInfo(info);
     if (playerVip) player.updateVipInfo(playerVip);
-    // The wallet has taken the money already.
+    // `WalletModule` has stored the server's money, which contains rewards that were still waiting here.
     if (playerMoney) parser.settle(EntityType.EEntityTypeMoney);
   });
   proxy.listen('PlayerInfoP', (_, [{ info }]) => {

@@ -32,9 +32,7 @@ export const playerRequests = {
   changeFrame: (code: number): void => PlayerInfoProxy.Ins.ChangeFrameRequest({ code }, [waiter()]),
   changeName: (name: string): void =>
     PlayerInfoProxy.Ins.ChangeNameRequest({ name }, [waiter(() => noteRenaming(name))]),
-  /**
-   * Asks for a player's master. The event `onGetPublicPlayerMasterInfoR` brings the reply with `playerId` and `tag`.
-   */
+  /** Asks for a player's master: event `onGetPublicPlayerMasterInfoR`, with `playerId` and `tag`. */
   askMaster: (playerId: number, tag: string): void =>
     PlayerInfoProxy.Ins.GetPublicPlayerMasterRequest({ playerId }, [playerId, tag]),
   /** Asks for the masters of several players: event `onGetPublicPlayerMastersRResponse`. */

@@ -15,7 +15,7 @@ export class DeliveryWatch {
   expect(orderId: string): void {
     this.orderId = orderId;
     if (!SocketMgr.Ins.isConnecting()) PopMgr.Ins.addMidMsg(i18n('已支付，商品将在重新连接后送达'));
-    this.wait();
+    this.startTimer();
   }
 
   onDelivered(orderId: string): void {
@@ -27,7 +27,7 @@ export class DeliveryWatch {
     this.orderId = '';
   }
 
-  private wait(): void {
+  private startTimer(): void {
     clock.cancel(this.timer);
     this.timer = clock.after(CHECK_DELAY, () => this.check());
   }
@@ -35,7 +35,7 @@ export class DeliveryWatch {
   private check(): void {
     // Goods that are still due are delivered after the reconnect.
     if (!SocketMgr.Ins.isConnecting()) {
-      this.wait();
+      this.startTimer();
       return;
     }
     this.end();

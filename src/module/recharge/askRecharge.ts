@@ -5,8 +5,8 @@ import { tryReadJson } from '#runtime/tryReadJson';
 const REPLY_TIMEOUT = 10_000;
 
 /**
-  * Callback for a request that calls `done` exactly once: with the parsed reply and its text, or without a reply if the
-  * request fails or times out. If there is a text but no reply, the text isn't valid JSON.
+ * Callback for a request that calls `done` exactly once: with the parsed reply and its text, or without a reply if the
+ * request fails or times out. If there is a text but no reply, the text isn't valid JSON.
  */
 export function answered<T>(done: (reply: T | undefined, text: string | undefined) => void): HttpCallback {
   let isOpen = true;

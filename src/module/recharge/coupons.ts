@@ -4,13 +4,13 @@ import { ItemType } from '#proxy/proto/PropProto';
 import type { GoodsInfo } from '#rules/recharge/goods';
 import { readJson } from '#runtime/readJson';
 
-/** So many of an item that pay for goods. */
+/** Item that pays for goods, and the number needed. */
 export interface Coupon {
   readonly code: number;
   readonly num: number;
 }
 
-/** What the player owns to pay with: a coupon for these very goods, else enough vouchers of one kind. */
+/** The player's coupon for these goods, or else enough vouchers of one kind; undefined if he has neither. */
 export function couponFor({ id, price }: GoodsInfo): Coupon | undefined {
   const bag = BagModule.Ins;
   const coupon = ItemLO.store

@@ -2,7 +2,7 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { PurchaseVO } from './PurchaseVO';
 
-/** What the host's own payment is told, as a JSON text. */
+/** Details of a purchase for the host's own payment, as JSON. */
 export function hostPayload(purchase: PurchaseVO): string {
   const { account, platform, selectServer } = AgentMgr.Ins;
   const { playerInfo, playerVip } = PlayerModule.Ins;

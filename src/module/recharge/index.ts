@@ -16,8 +16,8 @@ homeGuests.voucher = () => {
   return Ins.showRechargeVouchersBarUI() ? Ins.vouchersCode : undefined;
 };
 
-/** Activities sell by this type of purchase. */
-const GIFT = 2;
+/** Type of purchases that activities sell. */
+const GIFT_PURCHASE = 2;
 const HANG_UP_GAIN = 1;
 
 offlineTimeSale.priceOf = ({ goodsId }) => {
@@ -27,6 +27,6 @@ offlineTimeSale.priceOf = ({ goodsId }) => {
 offlineTimeSale.buy = ({ goodsId, code }) => {
   const goods = RechargeModule.Ins.getGoodInfo(goodsId);
   const gift = { activityType: HANG_UP_GAIN, code };
-  if (goods) RechargeMgr.Ins.purchase(goods, GIFT, String(code), JSON.stringify(gift), gift);
+  if (goods) RechargeMgr.Ins.purchase(goods, GIFT_PURCHASE, String(code), JSON.stringify(gift), gift);
   return goods !== undefined;
 };

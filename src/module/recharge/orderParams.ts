@@ -6,11 +6,11 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { Dictionary } from '#runtime/Dictionary';
 import type { PurchaseVO } from './PurchaseVO';
 
-/** Where the host can't take a payment, the player gets a link. */
+/** Whether the player pays in a browser through a link, because the host can't take payments. */
 export const isPaidByLink = (): boolean =>
   Boolean(SDKMgr.Ins.getPerformConfig(PerformType.IosUrlRecharge, false));
 
-/** What the recharge service wants to know before it gives an order. */
+/** Parameters of the request that creates an order. */
 export function orderParams(purchase: PurchaseVO): HttpParams {
   const client = AgentMgr.Ins;
   const player = PlayerModule.Ins.playerInfo;

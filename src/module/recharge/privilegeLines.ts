@@ -11,7 +11,7 @@ enum Kind {
   Flag = 3,
 }
 
-/** Values are divided by the last number; above 1 they are percentages. */
+/** Columns with their labels. Values are divided by the last number; if it is above 1, they are percentages. */
 const privileges = [
   ['refreshShopTimes', Kind.Number, '黑市刷新次数：', 1],
   ['touchGoldBuyTimes', Kind.Number, '获取金币兑换次数：', 1],
@@ -23,29 +23,29 @@ const privileges = [
   ['qualifyingMaxBuyBattleTimes', Kind.Number, '排位赛可购买匹配次数：', 1],
 ] as const;
 
-/** The row that tells which privileges players are shown. */
-const SHOWN = 999999;
-const HEIGHT = 34;
-const [LABEL, VALUE] = ['#a66c46', '#ee5e4c'];
+/** Row of the table that tells which privileges are shown to players. */
+const VISIBILITY_ROW = 999999;
+const LINE_HEIGHT = 34;
+const [LABEL_COLOR, VALUE_COLOR] = ['#a66c46', '#ee5e4c'];
 
 const colored = (text: string, color: string) => `<color=${color}>${text}</c>`;
 
-/** What a VIP level brings, a line each. */
+/** Lines for the privileges of a VIP level. */
 export function privilegeLines(level: number): VipLine[] {
-  const [row, shown] = [VipLO.get(level), VipLO.get(SHOWN)];
+  const [row, shown] = [VipLO.get(level), VipLO.get(VISIBILITY_ROW)];
   if (!row || !shown) return [];
   return privileges.flatMap(([key, kind, words, divisor]) => {
     if (Number(shown[key]) !== 1) return [];
-    const label = colored(i18n(words), LABEL);
+    const label = colored(i18n(words), LABEL_COLOR);
     const values =
       kind === Kind.Attributes ? attributesOf(row[key], divisor) : numberOf(row[key], kind, divisor);
-    return values === undefined ? [] : [{ desc: label + values, height: HEIGHT }];
+    return values === undefined ? [] : [{ desc: label + values, height: LINE_HEIGHT }];
   });
 }
 
 function numberOf(value: number, kind: Kind, divisor: number): string | undefined {
   if (!(value > 0)) return undefined;
-  return kind === Kind.Flag ? '' : colored(`+${value / divisor}${divisor > 1 ? '%' : ''}`, VALUE);
+  return kind === Kind.Flag ? '' : colored(`+${value / divisor}${divisor > 1 ? '%' : ''}`, VALUE_COLOR);
 }
 
 /** The first attribute of a list is a plain value, the others are percentages. */
@@ -55,7 +55,7 @@ function attributesOf(column: VipLO['attr1'], divisor: number): string | undefin
   const pieces = pairs.flatMap(([type, value]: readonly number[], place) => {
     if (!(value > 0)) return [];
     const name = AttributeDescLO.get(type)?.shortDesc ?? '';
-    return [colored(`${name}+${value / divisor}${place ? '%' : ''}`, VALUE)];
+    return [colored(`${name}+${value / divisor}${place ? '%' : ''}`, VALUE_COLOR)];
   });
   return pieces.length ? pieces.join(i18n('，')) : undefined;
 }

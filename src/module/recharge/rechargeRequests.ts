@@ -7,13 +7,13 @@ import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { i18n } from '#runtime/i18n';
 
 const gate = new RequestGate((failure) => {
-  // The server has told why it refuses.
+  // The server's own message already tells the player the reason.
   if (failure.reason === 'refused') return;
   PopMgr.Ins.addMidMsg(i18n('请求失败，请重试'));
   BagModule.Ins.doubt(failure);
 });
 
-/** What paying with things asks the game server for. Bag and player hear the answers. */
+/** Requests for purchases that are paid with things of the game. The stores of bag and player handle the replies. */
 export const rechargeRequests = {
   refresh: (): void => BagModule.Ins.doubt({ reason: 'timeout' }),
   /** `id` names the goods. */

@@ -2,13 +2,13 @@ import { samples } from '#framework/view/samples';
 import { RechargePage } from '#module/common/ResourceBarConfig';
 import * as views from './views';
 
-/** The lines of a code that says "TEST", a bit each. */
-const CODE =
+/** Rows of a QR code that says "TEST": 21 bits each, as numbers to base 36. */
+const QR_ROWS =
   '18nsv mywx wspp wpr1 wr4t mxj5 18prz 64g 1146u gb4d 17hj5 12ole eg65 4e2 18qei mv97 wqk7 wtn3 wopd mzf9 18qvw';
 
-/** A picture as hosts hand it over. */
+/** The QR code as a data URL, as hosts deliver it. */
 function payCode(): string {
-  const lines = CODE.split(' ').map((line) => Number.parseInt(line, 36).toString(2).padStart(21, '0'));
+  const lines = QR_ROWS.split(' ').map((line) => Number.parseInt(line, 36).toString(2).padStart(21, '0'));
   const dots = lines.flatMap((line, y) =>
     [...line].map((bit, x) => (bit === '1' ? `M${x} ${y}h1v1h-1z` : '')),
   );

@@ -22,8 +22,8 @@ export function hearRuneServer(runes: RuneModule): void {
   });
   proxy.listen('PutOnRuneR', (_, [{ runeList }]) => {
     settle(runeList);
-    const worn = runeList.find(({ pos }) => pos > 0);
-    if (worn) runes.updateRuneByList(runeList, RuneModuleEventType.RunePutAndDown, worn);
+    const wornRune = runeList.find(({ pos }) => pos > 0);
+    if (wornRune) runes.updateRuneByList(runeList, RuneModuleEventType.RunePutAndDown, wornRune);
     else runes.updateRuneByList(runeList, RuneModuleEventType.RuneListUpdate);
   });
   proxy.listen('PutDownRuneR', (_, [{ runeList }]) => {

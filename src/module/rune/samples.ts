@@ -8,10 +8,10 @@ import { attrRows, valuesOf } from './runeValues';
 import * as views from './views';
 
 const runes = () => RuneModule.Ins.runeList;
-const worn = () => runes().find(({ heroUuid }) => heroUuid);
-const wearer = () => worn()?.heroUuid ?? HeroModule.Ins.heroList[0].uuid;
+const wornRune = () => runes().find(({ heroUuid }) => heroUuid);
+const wearer = () => wornRune()?.heroUuid ?? HeroModule.Ins.heroList[0].uuid;
 
-function free(): RuneDataLoader {
+function unwornRune(): RuneDataLoader {
   const [{ code, uuid, num }] = runes().filter(({ heroUuid }) => !heroUuid);
   const thing = { type: EntityType.EEntityTypeRune, code: Number(code), uuid, num: Number(num) };
   return EntityDataLoader.Ins.getDataLoader(thing) as RuneDataLoader;
@@ -20,6 +20,6 @@ function free(): RuneDataLoader {
 export default samples(views, {
   HeroRuneSubView: () => ({ myHeroUuid: wearer() }),
   HeroRuneAttrDetailView: () => attrRows(runes().slice(0, 12).flatMap(valuesOf).slice(0, 4)),
-  RuneSelectView: () => ({ pos: worn()?.pos ?? 1, runeData: worn(), heroUUid: wearer() }),
-  RuneReSolveView: () => ({ itemInfo: free() }),
+  RuneSelectView: () => ({ pos: wornRune()?.pos ?? 1, runeData: wornRune(), heroUUid: wearer() }),
+  RuneReSolveView: () => ({ itemInfo: unwornRune() }),
 });

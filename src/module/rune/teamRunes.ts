@@ -1,6 +1,6 @@
 /**
-  * The runes that a hero wears in a numbered team. The store of these teams replaces the functions. After changes it
-  * dispatches `EHeroEventType.GearUpdate` on the hero store.
+ * The runes that a hero wears in a numbered team. The store of these teams replaces the functions. After changes it
+ * dispatches `EHeroEventType.GearUpdate` on the hero store.
  */
 export const teamRunes = {
   /** Uuids of the runes by their places. */

@@ -66,9 +66,10 @@ export class ActView249Game extends BaseModule {
   /** The field as it is now; nothing for a moment on a new day. */
   get field() {
     const part = ActivityModule.Ins.read(ActivityType.SnowmanMerge, snowField);
-    const row = part?.config[10].find(([field]) => field === part.data.placeLevel);
-    if (!part || !row) return undefined;
-    const [level, , gift, wanted, [rows, columns]] = row;
+    const field = part?.config.fields.find(({ code }) => code === part.data.placeLevel);
+    if (!part || !field) return undefined;
+    const { code: level, gifts: gift, wanted, size } = field;
+    const [rows, columns] = size;
     const levels = levelsOf(part.data, rows * columns);
     /** Only the last one stays when its reward was claimed. */
     const isClaimed = part.data.targeted.includes(level);
@@ -78,7 +79,7 @@ export class ActView249Game extends BaseModule {
 
   /** How many snowballs the player can pay for. */
   get affordable(): number {
-    const [price] = this.field?.config[0] ?? [];
+    const [price] = this.field?.config.price ?? [];
     if (!price) return 0;
     const [type, code, num] = price;
     const owned = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.hasNum ?? 0;

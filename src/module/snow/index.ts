@@ -34,8 +34,8 @@ RegisterActConfig(SnowmanMerge, {
     NoticeMgr.Ins.setChildType(NoticeType.makeActivityType(code), parts);
   },
   setActentranceTopProp() {
-    const [price] = ActivityModule.Ins.read(SnowmanMerge, snowField)?.config ?? [];
-    const data = price?.map(([type, code, num]) => [type, code, num > 0] as const);
+    const config = ActivityModule.Ins.read(SnowmanMerge, snowField)?.config;
+    const data = config?.price.map(([type, code, num]) => [type, code, num > 0] as const);
     return data && { data, gap: 35 };
   },
 });
@@ -49,7 +49,7 @@ for (const [code, view] of [
   const fuel = thingOfContest(code);
   const priceOf = () => {
     const info = ActivityModule.Ins.getInfo(fuel);
-    return info ? [thing(contestThing.config(info.config)[0])] : [];
+    return info ? [thing(contestThing.config(info.config).item)] : [];
   };
   RegisterActConfig(code, { view, ...paidTurns(code, contest, priceOf) });
   RegisterActConfig(fuel, { rule: contestThing });
@@ -62,7 +62,7 @@ for (const [code, view] of [
 ] as const)
   RegisterActConfig(code, {
     view,
-    ...paidTurns(code, eating, ([foods]) => foods.map(([food]) => thing(food))),
+    ...paidTurns(code, eating, ({ foods }) => foods.map((food) => thing(food.code))),
   });
 
 // The lanterns of wishes come as one of its kind.

@@ -159,18 +159,18 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
         best.set(skill.subType, { level: skill.level, row: code });
       }
     }
-    const wanted = new Map(slots);
+    const bestRows = new Map(slots);
     for (const slot of slots.keys()) {
       const skill = SkillBaseLO.get(this.battleSkillMap.get(slot) ?? 0);
       const better = skill && best.get(skill.subType);
-      if (better && better.level > skill.level) wanted.set(slot, better.row);
+      if (better && better.level > skill.level) bestRows.set(slot, better.row);
     }
-    if ([...wanted].every(([slot, row]) => slots.get(slot) === row)) return;
+    if ([...bestRows].every(([slot, row]) => slots.get(slot) === row)) return;
     // The same correction isn't sent twice, in case the server keeps the old slots.
-    const correction = JSON.stringify([...wanted]);
+    const correction = JSON.stringify([...bestRows]);
     if (correction === this.lastCorrection) return;
     this.lastCorrection = correction;
-    SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation: Object.fromEntries(wanted) }, [
+    SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation: Object.fromEntries(bestRows) }, [
       { source: SummonerProxyCallEnum.UpdateDestinySkill },
     ]);
   }
@@ -183,7 +183,7 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
       .sort((a, b) => a - b)
       .map((code) => `_${code}`)
       .join('');
-    const seen = UserCacheMgr.Ins.getBaseTypeData('PlayerAvatarSummonerHash');
-    return this.curAvatarHash !== (seen ?? (start ? `_${start.code}` : ''));
+    const seenHash = UserCacheMgr.Ins.getBaseTypeData('PlayerAvatarSummonerHash');
+    return this.curAvatarHash !== (seenHash ?? (start ? `_${start.code}` : ''));
   }
 }

@@ -8,7 +8,7 @@ export default {
   主人升阶: 'Next Tier',
   '阶级：': 'Tier:',
 
-  // What the handbook teaches
+  // The destiny book, which players know as the handbook
   训练手册: 'Handbook',
   出战招式: 'Battle Skills',
   招式设置: 'Arrange',

@@ -1,11 +1,11 @@
 export enum touchGoldEventType {
-  /** The server has told how many exchanges are left. */
+  /** The number of exchanges left has arrived from the server. */
   updateInfo = 0,
   /** An exchange has brought gold. */
   touchGold = 1,
 }
 
-/** What they carry. */
+/** Values of each event. */
 export interface TouchGoldEvents {
   [touchGoldEventType.updateInfo]: [];
   [touchGoldEventType.touchGold]: [];

@@ -27,21 +27,21 @@ import { TouchGoldView } from './views';
 
 export { touchGoldEventType };
 
-/** One exchange: its luck, and what it brought. */
+/** Result of one exchange: `critTimes` is the factor of a lucky one. */
 interface Yield {
   readonly critTimes: number;
   readonly rewardShow: readonly EntityRecord[];
 }
 
-/** Exchanges that bring gold: some each day for nothing, more for diamonds. */
+/** Exchanges that bring gold: some are free each day, more cost diamonds. */
 @MVCRegister
 export class touchGoldModule extends BaseModule<TouchGoldEvents> {
   static get Ins(): touchGoldModule {
     return single(touchGoldModule);
   }
 
-  private held: TouchGoldHandInfo_TouchGoldHand_S2C | undefined;
-  /** The exchanges left are known, or on their way. */
+  private latestInfo: TouchGoldHandInfo_TouchGoldHand_S2C | undefined;
+  /** Whether the number of exchanges left has been requested, and the request hasn't failed. */
   private isAsked = false;
   private readonly exchanges = new RequestGate((failure) => {
     if (failure.reason === 'refused') this.onUpdateData();
@@ -49,7 +49,7 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
 
   override onLoad(): void {
     TouchGoldHandProxy.Ins.listen('GetTouchGoldHandInfoR', (_, [{ info }]) => this.updateInfo(info));
-    TouchGoldHandProxy.Ins.listen('TouchGoldR', (_, [reply]) => this.take(reply));
+    TouchGoldHandProxy.Ins.listen('TouchGoldR', (_, [reply]) => this.handleExchange(reply));
   }
 
   override onEnterGame(): void {
@@ -66,15 +66,15 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
   override onExitGame(): void {
     JumpMgr.Ins.remoModuleJumpConfig(Feature.TouchGoldHand, this.jumpToTouchGoldView);
     this.isAsked = false;
-    this.held = undefined;
+    this.latestInfo = undefined;
   }
 
-  /** Nothing until the server has told it. */
+  /** Undefined until it has arrived from the server. */
   get info(): TouchGoldHandInfo_TouchGoldHand_S2C | undefined {
-    return this.held;
+    return this.latestInfo;
   }
 
-  /** Asks how many exchanges are left, once they are open. */
+  /** Requests the number of exchanges left, if the feature is unlocked. */
   challageInfo(): void {
     if (this.isAsked || !UnlockMgr.Ins.checkPass(Feature.TouchGoldHand).allow) return;
     this.isAsked = true;
@@ -84,7 +84,7 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
     TouchGoldHandProxy.Ins.GetTouchGoldHandInfoRequest([new RequestWaiter(undefined, askAgain)]);
   }
 
-  /** Whether they are free is for the server to say. */
+  /** Makes a number of exchanges. The server decides whether they are free. */
   touch(times: number): void {
     askForGains(this, this.exchanges, (args) => TouchGoldHandProxy.Ins.TouchGoldRequest({ times }, args));
   }
@@ -97,19 +97,19 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
 
   private updateInfo(info: TouchGoldHandInfo_TouchGoldHand_S2C | undefined): void {
     if (!info) return;
-    this.held = info;
+    this.latestInfo = info;
     this.dispatchEvent(touchGoldEventType.updateInfo);
   }
 
-  private take({ info, clientReward, clientCost, showList }: TouchGoldR_TouchGoldHand_S2C): void {
+  private handleExchange({ info, clientReward, clientCost, showList }: TouchGoldR_TouchGoldHand_S2C): void {
     findGains(this);
-    if (info) this.held = info;
+    if (info) this.latestInfo = info;
     EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost, false);
     if (showList) this.showYields(readJson<Yield[]>(showList));
     this.dispatchEvent(touchGoldEventType.touchGold);
   }
 
-  /** Each with its luck beside it. */
+  /** Shows the gains of all exchanges, each with its factor. */
   private showYields(yields: readonly Yield[]): void {
     const things = yields.flatMap(({ critTimes, rewardShow }) =>
       rewardShow.map((thing) => ({ thing, critTimes })),

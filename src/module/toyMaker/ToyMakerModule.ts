@@ -97,7 +97,7 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
       if (cost) EntityDataLoader.Ins.getDataLoader(cost)?.showBuyView();
       return false;
     }
-    this.gate.requestInfo(
+    this.gate.ask(
       (args) => ToyMakerProxy.Ins.MakeToyRequest({ entryCode: entry.code }, args),
       (failure) => missGains(this, failure),
     );
@@ -105,7 +105,7 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
   }
 
   claim(grade: number): void {
-    this.gate.requestInfo((args) => ToyMakerProxy.Ins.GetGradeRewardRequest({ grade }, args));
+    this.gate.ask((args) => ToyMakerProxy.Ins.GetGradeRewardRequest({ grade }, args));
   }
 
   private get nextReward(): ToyMakerGradeLO | undefined {

@@ -56,7 +56,7 @@ RegisterActConfig(ActivityType.UserNameRecharge, {
     // The player's own store knows first whether a phone is bound.
     noticeFunc(code) {
       const part = ActivityModule.Ins.read(code, phoneGift);
-      return !!part && PlayerModule.Ins.hasBindPhone && !part.data.targeted.includes(part.config[0][0]);
+      return !!part && PlayerModule.Ins.hasBindPhone && !part.data.targeted.includes(part.config.gift.code);
     },
   },
 });

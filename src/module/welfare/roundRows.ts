@@ -25,7 +25,7 @@ export function roundRows(
 ): ActivityRow[] {
   const part = act.read(taskRounds);
   if (!part) return [];
-  const [rounds, , things, step] = part.config;
+  const { rounds, things, shownRounds: step } = part.config;
   const { done, tasks } = readRound(part.config, part.data);
   if (rounds > 1) {
     const next = inSteps && step ? (Math.floor(done / step) + 1) * step : rounds;

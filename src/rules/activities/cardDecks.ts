@@ -1,5 +1,17 @@
 import { activityRule } from './activityRule';
-import { flag, gifts, list, type Read, type Reader, record, row, whole } from './reading';
+import {
+  any,
+  columns,
+  flag,
+  gifts,
+  list,
+  type Read,
+  type Reader,
+  record,
+  row,
+  type Written,
+  whole,
+} from './reading';
 
 /** So many lie in three rows. */
 export const CARDS = 9;
@@ -20,16 +32,22 @@ export const keyOf = (deck: Deck, place: number): number => place + (deck === De
 export const deckOf = (key: number): Deck => (key > 100 ? Deck.Flowers : Deck.Bamboo);
 
 const cards = list(
-  row(whole /* code */, gifts, whole /* points */, whole, flag /* the one that all are after */),
+  columns(
+    { code: whole },
+    { gifts },
+    { points: whole },
+    any,
+    { isTop: flag } /* the one that all are after */,
+  ),
 );
 export type Card = Read<typeof cards>[number];
 
 /** A deck's cards are the only member of a list. */
-const deckCards: Reader<readonly Card[]> = (value) => row(cards)(value)[0];
+const deckCards: Reader<readonly Card[], readonly [Written<typeof cards>]> = (value) => row(cards)(value)[0];
 
 /** Two decks of cards that lie face down. */
 export const cardDecks = activityRule(
-  list(row(deckCards, gifts /* what a card costs */)),
-  record({ recordList: list(row(whole /* key */, whole /* card */)), points: whole }),
+  list(columns({ cards: deckCards }, { price: gifts } /* of a card */)),
+  record({ recordList: list(columns({ key: whole }, { card: whole })), points: whole }),
 );
 export type CardDecks = Read<typeof cardDecks.config>;

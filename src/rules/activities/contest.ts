@@ -1,5 +1,5 @@
 import { activityRule } from './activityRule';
-import { any, list, record, row, whole } from './reading';
+import { any, columns, list, record, whole } from './reading';
 
 /** Who stands where today. Only those who are shown are told: the first ones, or those around the player. */
 export const contest = activityRule(
@@ -8,5 +8,5 @@ export const contest = activityRule(
 );
 
 /** What a contest's players spend belongs to an activity of its own. */
-export const contestThing = activityRule(row(whole /* the item */), any);
+export const contestThing = activityRule(columns({ item: whole }), any);
 export const thingOfContest = (code: number): number => code + 2;

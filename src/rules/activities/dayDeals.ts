@@ -1,13 +1,13 @@
 import { activityRule } from './activityRule';
-import { gifts, list, type Read, record, row, whole } from './reading';
+import { columns, gifts, list, type Read, record, whole } from './reading';
 
-const deal = row(
-  whole /* gift */,
-  whole /* goods */,
-  gifts,
-  whole /* the gift that comes before it; 0: none */,
-  whole /* from this day of the activity on */,
-  whole /* what it would cost otherwise, in yuan */,
+const deal = columns(
+  { code: whole },
+  { goods: whole },
+  { gifts },
+  { before: whole } /* the gift that has to be bought first; 0: none */,
+  { fromDay: whole } /* of the activity */,
+  { oldPrice: whole } /* in yuan */,
 );
 
 export type DayDeal = Read<typeof deal>;
@@ -16,11 +16,11 @@ export type DayDeal = Read<typeof deal>;
 export const dayDeals = activityRule(list(deal), record({ targeted: list(whole) }));
 
 export function dealState(
-  [gift, , , before, from]: DayDeal,
+  { code, before, fromDay }: DayDeal,
   targeted: readonly number[],
   day: number,
 ): 'bought' | 'early' | 'locked' | 'open' {
-  if (targeted.includes(gift)) return 'bought';
-  if (day < from) return 'early';
+  if (targeted.includes(code)) return 'bought';
+  if (day < fromDay) return 'early';
   return !before || targeted.includes(before) ? 'open' : 'locked';
 }

@@ -1,5 +1,5 @@
 import { activityRule } from './activityRule';
-import { gifts, list, record, row, whole } from './reading';
+import { columns, gifts, list, record, whole } from './reading';
 
 /** At once, at most. */
 export const MOUTHFUL = 10;
@@ -12,8 +12,13 @@ export enum EatingDeed {
 
 /** Festival food is eaten for points, and the points bring rewards one after the other. */
 export const eating = activityRule(
-  row(list(row(whole /* food */)), list(row(whole /* id */, whole /* points */, gifts))),
+  columns(
+    { foods: list(columns({ code: whole })) },
+    { targets: list(columns({ code: whole }, { points: whole }, { gifts })) },
+  ),
   record({ grade: whole /* points */, targeted: list(whole) }),
-  ([, targets], { grade, targeted }) =>
-    targets.filter(([id, need]) => grade >= need && !targeted.includes(id)).map(([id, , gift]) => [id, gift]),
+  ({ targets }, { grade, targeted }) =>
+    targets
+      .filter(({ code, points }) => grade >= points && !targeted.includes(code))
+      .map(({ code, gifts }) => [code, gifts]),
 );

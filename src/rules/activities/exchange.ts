@@ -1,21 +1,21 @@
 import type { Triple } from '#config/column/columns';
 import { activityRule, type Due } from './activityRule';
 import { timesOf } from './giftLists';
-import { any, gifts, list, type Read, type Reader, record, row, text, whole } from './reading';
+import { any, columns, gifts, list, type Read, type Reader, record, text, whole } from './reading';
 
 /** Nothing and an empty list mean different things. */
 const maybeGifts: Reader<readonly Triple[] | undefined> = (value) =>
   value === undefined || value === null ? undefined : gifts(value);
 
 export const offers = list(
-  row(
-    whole /* offer */,
-    gifts,
-    gifts /* costs; the first is the price, and 0 of it makes the offer free */,
-    whole /* how often */,
-    text /* title */,
-    maybeGifts /* shown in place of what it brings */,
-    whole /* the limit that is shown in place of its own */,
+  columns(
+    { code: whole },
+    { gifts },
+    { price: gifts } /* 0 of the first thing makes the offer free */,
+    { most: whole } /* how often */,
+    { title: text },
+    { shownGifts: maybeGifts } /* in place of what it brings */,
+    { shownMost: whole } /* in place of its own limit */,
   ),
 );
 export type Offers = Read<typeof offers>;
@@ -27,12 +27,12 @@ export const PERIODIC_EXCHANGE = 89;
 const traded = record({ targeted: list(record({ code: whole, times: whole })) });
 type Traded = Read<typeof traded>;
 
-export const isFree = ([, , [price]]: Offer): boolean => (price?.[2] ?? 0) === 0;
+export const isFree = ({ price: [[, , num] = [0, 0, 0]] }: Offer): boolean => num === 0;
 
 const freeOnes = (all: Offers, { targeted }: Traded): Due[] =>
   all
-    .filter((offer) => isFree(offer) && timesOf(targeted, offer[0]) < offer[3])
-    .map(([id, gift]) => [id, gift]);
+    .filter((offer) => isFree(offer) && timesOf(targeted, offer.code) < offer.most)
+    .map(({ code, gifts }) => [code, gifts]);
 
 /** A shop that takes things or currencies. What is free there waits for the player. */
 export const exchange = activityRule(offers, traded, freeOnes);
@@ -54,6 +54,6 @@ export const tabbedExchange = activityRule(
 
 /** The same with other offers every few days. All of them have a price. */
 export const periodicExchange = activityRule(
-  row(whole /* days */, list(row(whole /* period, from 1 */, offers))),
+  columns({ days: whole }, { periods: list(columns({ period: whole } /* from 1 */, { offers })) }),
   traded,
 );

@@ -1,9 +1,9 @@
 import { activityRule } from './activityRule';
-import { flag, gifts, list, type Read, record, row, whole } from './reading';
+import { columns, flag, gifts, list, type Read, record, whole } from './reading';
 
 const DAY = 86_400;
 
-const config = row(whole /* goods */, list(row(whole /* day, from 1 */, gifts)));
+const config = columns({ goods: whole }, { days: list(columns({ day: whole } /* from 1 */, { gifts })) });
 const data = record({
   lDt: whole /* when it was bought; 0: never */,
   oneisget: flag,
@@ -16,13 +16,13 @@ const data = record({
 const daysSince = (bought: number, now: number) => (bought ? Math.ceil((now - bought) / DAY) : 0);
 
 export const firstPackDays = (
-  [, days]: Read<typeof config>,
+  { days }: Read<typeof config>,
   { lDt, oneisget, twoisget, threeisget }: Read<typeof data>,
   now: number,
 ) =>
-  days.map(([day, rewards]) => ({
+  days.map(({ day, gifts }) => ({
     day,
-    rewards,
+    rewards: gifts,
     isClaimed: [oneisget, twoisget, threeisget][day - 1] ?? false,
     isOpen: day <= Math.min(3, daysSince(lDt, now)),
   }));

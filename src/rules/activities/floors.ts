@@ -1,12 +1,14 @@
 import { activityRule } from './activityRule';
-import { any, gifts, list, type Read, record, row, text, whole } from './reading';
+import { any, columns, gifts, list, type Read, record, text, whole } from './reading';
 
-const floors = list(row(whole /* floor */, any, text /* creeps, with a 1 behind each boss */, gifts));
+const floors = list(
+  columns({ floor: whole }, any, { creeps: text } /* with a 1 behind each boss */, { gifts }),
+);
 export type Floors = Read<typeof floors>;
 
 /** A tower of floors, one fight each. Each cycle has floors of its own. */
 export const floorChallenge = activityRule(
-  row(any, list(row(whole /* cycle */, floors))),
+  columns(any, { cycles: list(columns({ cycle: whole }, { floors })) }),
   /** The floor to fight for, from 1, and the cycle, of which the first may go without a word. */
   record({ currentId: whole, curCycle: whole }),
 );
@@ -17,5 +19,5 @@ type Part = {
 };
 
 /** Those of the player's cycle. */
-export const floorsNow = ({ config: [, cycles], data: { curCycle } }: Part): Floors | undefined =>
-  cycles.findLast(([cycle]) => cycle === (curCycle || 1))?.[1];
+export const floorsNow = ({ config: { cycles }, data: { curCycle } }: Part): Floors | undefined =>
+  cycles.findLast(({ cycle }) => cycle === (curCycle || 1))?.floors;

@@ -1,14 +1,14 @@
 import { activityRule, type Due } from './activityRule';
-import { any, gifts, list, type Read, record, row, text, whole } from './reading';
+import { any, columns, gifts, list, type Read, record, text, whole } from './reading';
 
-const limited = row(
-  whole /* gift */,
-  whole /* goods; 0: it is free */,
-  gifts,
-  whole /* how often */,
+const limited = columns(
+  { code: whole },
+  { goods: whole } /* 0: it is free */,
+  { gifts },
+  { most: whole } /* how often */,
   any,
-  text /* title */,
-  any /* what opens it */,
+  { title: text },
+  { opens: any } /* the condition that opens it */,
 );
 const taken = list(record({ code: whole, times: whole }));
 
@@ -19,23 +19,23 @@ export const timesOf = (records: Read<typeof taken>, code: number): number =>
 /** Packs that can be had so many times, paid and free ones. */
 export const limitedGifts = activityRule(list(limited), record({ giftL: taken }), (packs, { giftL }): Due[] =>
   packs
-    .filter(([code, goods, , most]) => !goods && timesOf(giftL, code) < most)
-    .map(([code, , gift]) => [code, gift]),
+    .filter(({ code, goods, most }) => !goods && timesOf(giftL, code) < most)
+    .map(({ code, gifts }) => [code, gifts]),
 );
 
 /** Packs that are sold, and gifts for all that was paid while they were. */
 export const wishGifts = activityRule(
-  row(
-    list(row(whole /* gift */, whole /* goods */, gifts, whole /* how often */)),
-    list(row(whole /* yuan */, gifts)),
+  columns(
+    { packs: list(columns({ code: whole }, { goods: whole }, { gifts }, { most: whole })) },
+    { goals: list(columns({ yuan: whole }, { gifts })) },
   ),
   record({
-    giftTargeted: list(row(whole /* gift */, whole /* times */)),
+    giftTargeted: list(columns({ code: whole }, { times: whole })),
     amount: whole,
     rechargeTargeted: list(whole),
   }),
-  ([, goals], { amount, rechargeTargeted }): Due[] =>
+  ({ goals }, { amount, rechargeTargeted }): Due[] =>
     goals
-      .filter(([yuan]) => yuan <= amount && !rechargeTargeted.includes(yuan))
-      .map(([yuan, gift]) => [yuan, gift]),
+      .filter(({ yuan }) => yuan <= amount && !rechargeTargeted.includes(yuan))
+      .map(({ yuan, gifts }) => [yuan, gifts]),
 );

@@ -1,7 +1,11 @@
 import { activityRule } from './activityRule';
-import { gifts, list, type Read, record, row, text, whole } from './reading';
+import { columns, gifts, list, type Read, record, text, whole } from './reading';
 
-const config = row(list(row(whole /* gift */, whole /* goods */, gifts, whole /* seconds */)));
+const config = columns({
+  packs: list(
+    columns({ code: whole }, { goods: whole }, { gifts }, { duration: whole } /* seconds of the offer */),
+  ),
+});
 const granted = record({
   uuid: text,
   code: whole /* gift */,
@@ -17,12 +21,12 @@ export type GrownGift = Read<typeof granted>;
 /** Gifts for a new level, or for a hero who has grown. Each is offered for a while, and sold once. */
 export const growthGifts = activityRule(config, data);
 
-/** Those that the player can buy now, the oldest first, each with its row and its end. */
-export function runningGrowth([rows]: Read<typeof config>, { gifts }: Read<typeof data>, now: number) {
+/** Those that the player can buy now, the oldest first, each with its pack and its end. */
+export function runningGrowth({ packs }: Read<typeof config>, { gifts }: Read<typeof data>, now: number) {
   return gifts
     .flatMap((gift) => {
-      const row = rows.find(([code]) => code === gift.code);
-      return row && !gift.buyDt ? [{ gift, row, endDt: gift.triggerDt + row[3] }] : [];
+      const pack = packs.find(({ code }) => code === gift.code);
+      return pack && !gift.buyDt ? [{ gift, pack, endDt: gift.triggerDt + pack.duration }] : [];
     })
     .filter(({ endDt }) => now < endDt)
     .sort((a, b) => a.gift.triggerDt - b.gift.triggerDt);

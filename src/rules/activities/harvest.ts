@@ -1,24 +1,26 @@
 import { activityRule } from './activityRule';
-import { any, gifts, list, type Read, record, row, text, whole } from './reading';
+import { any, columns, gifts, list, type Read, record, text, whole } from './reading';
 
-const config = row(
+const config = columns(
   any,
-  list(
-    row(
-      whole /* id */,
-      whole /* seconds from gift to gift */,
-      whole /* the price's number; 0: none */,
-      whole /* paid in money since the beginning; 0: doesn't matter */,
-      text /* icon */,
-      whole /* colour */,
-      text /* name */,
-      text /* description */,
+  {
+    tiers: list(
+      columns(
+        { code: whole },
+        { interval: whole } /* seconds from gift to gift */,
+        { priceCode: whole } /* 0: it has none */,
+        { yuan: whole } /* paid since the beginning; 0: doesn't matter */,
+        { icon: text },
+        { color: whole },
+        { name: text },
+        { description: text },
+      ),
     ),
-  ),
-  list(row(whole, gifts)) /* prices */,
+  },
+  { prices: list(columns({ code: whole }, { price: gifts })) },
 );
 
-export type HarvestTiers = Read<typeof config>[1];
+export type HarvestTiers = Read<typeof config>['tiers'];
 
 const GIFT = 1;
 
@@ -36,4 +38,4 @@ export const harvest = activityRule(
 
 /** The quickest of the player's tiers; the first of several. */
 export const bestTier = (tiers: HarvestTiers, own: readonly number[]): HarvestTiers[number] | undefined =>
-  tiers.filter(([id]) => own.includes(id)).sort(([, a], [, b]) => a - b)[0];
+  tiers.filter(({ code }) => own.includes(code)).sort((a, b) => a.interval - b.interval)[0];

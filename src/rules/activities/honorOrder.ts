@@ -1,7 +1,7 @@
 import { ActivityTaskLO, HonorOrderLevelLO } from '#config/table/activities';
 import { readJson } from '#runtime/readJson';
 import { activityRule } from './activityRule';
-import { any, flag, list, type Read, record, row, whole } from './reading';
+import { any, columns, flag, list, type Read, record, whole } from './reading';
 import { type PassStep, passDue } from './warOrders';
 
 const data = record({
@@ -36,7 +36,7 @@ export const honorSteps = (
 
 /** `activity`: the one that the rows belong to. */
 export const honorOrder = (activity: number) =>
-  activityRule(row(any, whole /* the goods that open the other side */), data, (_, data) =>
+  activityRule(columns(any, { goods: whole } /* that open the other side */), data, (_, data) =>
     passDue(honorSteps(activity, data), data.wasBought),
   );
 
@@ -48,10 +48,13 @@ export interface HonorTask {
   readonly isTaken: boolean;
 }
 
-const taskConfig = row(list(whole) /* the tasks' codes */);
+const taskConfig = columns({ codes: list(whole) } /* of the tasks */);
 const taskData = record({ taskL: list(record({ code: whole, key: whole, isTarget: flag })) });
 
-export const honorTasks = ([codes]: Read<typeof taskConfig>, { taskL }: Read<typeof taskData>): HonorTask[] =>
+export const honorTasks = (
+  { codes }: Read<typeof taskConfig>,
+  { taskL }: Read<typeof taskData>,
+): HonorTask[] =>
   codes.flatMap((code) => {
     const row = ActivityTaskLO.get(code);
     if (!row) return [];

@@ -1,11 +1,11 @@
 import { activityRule, type Due } from './activityRule';
-import { any, gifts, list, type Read, record, row, whole } from './reading';
+import { any, columns, gifts, list, type Read, record, row, whole } from './reading';
 
 const friends = list(
-  row(
-    whole /* hero */,
-    list(row(whole /* intimacy */, gifts)),
-    list(row(row(whole, whole, whole) /* the gift */, whole /* what it brings */)),
+  columns(
+    { hero: whole },
+    { stages: list(columns({ intimacy: whole }, { gifts })) },
+    { presents: list(columns({ thing: row(whole, whole, whole) }, { gain: whole } /* of intimacy */)) },
   ),
 );
 export type IntimateFriend = Read<typeof friends>[number];
@@ -17,11 +17,11 @@ export const stageOf = (hero: number, target: number): number => hero * 10_000 +
 
 /** Gifts make heroes fond of the player, and each stage of that brings something. Stages are claimed in their order. */
 export const intimacy = activityRule(friends, records, (heroes, known): Due[] =>
-  heroes.flatMap(([hero, stages]) => {
+  heroes.flatMap(({ hero, stages }) => {
     const { intimacy: reached = 0, rewardInfo = [] } = known.find(({ id }) => id === hero) ?? {};
     return stages
       .slice(rewardInfo.length)
-      .filter(([target]) => target <= reached)
-      .map(([target, gift]): Due => [stageOf(hero, target), gift]);
+      .filter((stage) => stage.intimacy <= reached)
+      .map((stage): Due => [stageOf(hero, stage.intimacy), stage.gifts]);
   }),
 );

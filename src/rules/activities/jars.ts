@@ -1,5 +1,5 @@
 import { activityRule } from './activityRule';
-import { any, gifts, list, type Read, record, row, whole } from './reading';
+import { any, columns, gifts, list, type Read, record, whole } from './reading';
 
 /** Kinds of layers. */
 export enum Act340CanType {
@@ -18,22 +18,39 @@ export enum JarDeed {
 /** Jars of a layer. */
 export const JARS = 36;
 
-const common = row(whole /* id */, any, gifts, any, any, whole /* what is counted together */);
-const big = row(whole /* id */, gifts, any, any, whole /* how often it can be chosen */);
-const special = row(whole /* id */, gifts);
-const kind = row(list(common), list(big), list(special));
+const common = columns(
+  { code: whole },
+  any,
+  { gifts },
+  any,
+  any,
+  { group: whole } /* what is counted together */,
+);
+const big = columns({ code: whole }, { gifts }, any, any, { most: whole } /* how often it can be chosen */);
+const special = columns({ code: whole }, { gifts });
+const prizes = columns({ commons: list(common) }, { bigs: list(big) }, { specials: list(special) });
 
-const config = row(any, any, any, kind, kind, kind, gifts /* for each jar */, any, whole /* shop */);
+const config = columns(
+  any,
+  any,
+  any,
+  { low: prizes },
+  { mid: prizes },
+  { high: prizes },
+  { price: gifts } /* of each jar */,
+  any,
+  { shop: whole } /* its activity */,
+);
 const data = record({
   layerNum: whole,
   poollayerK: whole /* its kind */,
   zMap: list(whole) /* what has been found in each jar; 0: it is whole */,
-  gameJarShow: list(row(whole)) /* all that lies in the layer */,
+  gameJarShow: list(columns({ code: whole })) /* all that lies in the layer */,
   bigReward: record({ code: whole, targeted: whole /* 1: found */ }),
   ordinary: whole /* chosen without asking, by the kinds */,
   advanced: whole,
   luxury: whole,
-  codeMap: list(row(whole, whole)) /* how often each big prize was found */,
+  codeMap: list(columns({ code: whole }, { times: whole })) /* how often each big prize was found */,
   nextLayers: list(whole) /* by the kinds */,
 });
 
@@ -43,13 +60,15 @@ export type JarData = Read<typeof data>;
 /** Jars in layers below each other: one holds the prize that the player has chosen, and with it the way down. */
 export const jars = activityRule(config, data);
 
-export const tablesOf = (config: JarConfig, kind: number) => config[2 + kind] as JarConfig[3] | undefined;
+/** The prizes of a kind of layers. */
+export const prizesOf = ({ low, mid, high }: JarConfig, kind: number): Read<typeof prizes> | undefined =>
+  [low, mid, high][kind - Act340CanType.LOW];
 
 /** What lies in the layer beside the common things: nothing, or one special prize. */
 export function specialOf(
   config: JarConfig,
   { gameJarShow, poollayerK }: JarData,
-): JarConfig[3][2][number] | undefined {
-  const specials = tablesOf(config, poollayerK)?.[2] ?? [];
-  return specials.find(([id]) => gameJarShow.some(([shown]) => shown === id));
+): Read<typeof special> | undefined {
+  const { specials = [] } = prizesOf(config, poollayerK) ?? {};
+  return specials.find(({ code }) => gameJarShow.some((shown) => shown.code === code));
 }

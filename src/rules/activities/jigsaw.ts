@@ -1,17 +1,17 @@
 import type { Triple } from '#config/column/columns';
 import { activityRule, type Due } from './activityRule';
-import { any, counts, flag, gifts, list, type Read, record, row, text, whole } from './reading';
+import { any, columns, counts, first, flag, gifts, list, type Read, record, text, whole } from './reading';
 
-const task = row(
-  whole /* code */,
-  list(whole) /* the goal first */,
+const task = columns(
+  { code: whole },
+  { goal: first },
   any,
-  text,
-  gifts,
-  whole /* the way there */,
+  { title: text },
+  { gifts },
+  { jump: whole } /* the way there */,
 );
-const box = row(whole /* code, from 1 */, gifts, list(whole) /* the tasks that open it */);
-const config = row(list(task), list(box), gifts);
+const box = columns({ code: whole } /* from 1 */, { gifts }, { tasks: list(whole) } /* that open it */);
+const config = columns({ tasks: list(task) }, { boxes: list(box) }, { bigGifts: gifts } /* of the big box */);
 const data = record({
   tasks: list(record({ code: whole, key: whole, gReward: flag })),
   gRewards: counts /* by the boxes' codes, less 1 */,
@@ -49,8 +49,8 @@ export interface JigsawBox {
 }
 
 /** One piece for each task, in the picture's order. */
-export const jigsawTasks = ([tasks]: Config, { tasks: records }: Data): JigsawTask[] =>
-  tasks.map(([code, [max = 0], , desc, rewards, jumpCode]) => {
+export const jigsawTasks = ({ tasks }: Config, { tasks: records }: Data): JigsawTask[] =>
+  tasks.map(({ code, goal: max, title: desc, gifts: rewards, jump: jumpCode }) => {
     const known = records.findLast((one) => one.code === code);
     const state = !known ? 'open' : known.gReward ? 'claimed' : known.key >= max ? 'ready' : 'open';
     return { code, key: known?.key ?? 0, max, desc, rewards, jumpCode, state };
@@ -61,7 +61,7 @@ export function jigsawBoxes(config: Config, data: Data): JigsawBox[] {
   const open = new Set(
     jigsawTasks(config, data).flatMap(({ code, state }) => (state === 'open' ? code : [])),
   );
-  return config[1].map(([code, rewards, tasks]) => {
+  return config.boxes.map(({ code, gifts: rewards, tasks }) => {
     const isTaken = Boolean(data.gRewards[code - 1]);
     return {
       code,
@@ -86,6 +86,6 @@ export const jigsaw = activityRule(config, data, (config, data): Due[] => {
     (kind: JigsawClaim) =>
     (gift: JigsawTask | JigsawBox): Due => [jigsawGift(kind, gift.code), gift.rewards];
   const big: Due[] =
-    bigBoxState(config, data) === 'ready' ? [[jigsawGift(JigsawClaim.BigBox), config[2]]] : [];
+    bigBoxState(config, data) === 'ready' ? [[jigsawGift(JigsawClaim.BigBox), config.bigGifts]] : [];
   return [...tasks.map(due(JigsawClaim.Task)), ...boxes.map(due(JigsawClaim.Box)), ...big];
 });

@@ -1,16 +1,16 @@
 import { pickAny } from '../draw/pick';
 import { activityRule, type Due } from './activityRule';
-import { any, gifts, list, type Read, record, row, whole } from './reading';
+import { any, columns, gifts, list, type Read, record, whole } from './reading';
 
-const config = row(
-  whole /* beds on a side */,
+const config = columns(
+  { beds: whole } /* on a side */,
   any,
   any,
-  list(row(whole, gifts)) /* chests, each after so many flowers */,
-  list(gifts) /* prizes of the lines, by their numbers */,
+  { chests: list(columns({ flowers: whole }, { gifts })) },
+  { prizes: list(gifts) } /* of the lines, by their numbers */,
   any,
-  gifts /* what one try costs */,
-  gifts /* and ten */,
+  { price: gifts } /* of one try */,
+  { tenPrice: gifts } /* of ten */,
 );
 const data = record({
   /** Beds in bloom, from 1, row by row. */
@@ -22,25 +22,25 @@ const data = record({
   gotLights: whole,
 });
 
-type Chests = Read<typeof config>[3];
+type Chests = Read<typeof config>['chests'];
 type Garden = Read<typeof data>;
 
 /** How far the chests are: they begin anew after the last one. */
 export function chestsOf(chests: Chests, { totalLights, gotLights }: Garden) {
-  const top = Math.max(1, ...chests.map(([at]) => at));
+  const top = Math.max(1, ...chests.map(({ flowers }) => flowers));
   const claimed = gotLights % top;
   return { top, claimed, progress: totalLights - gotLights + claimed };
 }
 
 /** Every chest whose flowers bloom, also those of the rounds after this one. Their numbers are the flowers in all. */
-function* ready({ 3: chests }: Read<typeof config>, garden: Garden): Generator<Due> {
+function* ready({ chests }: Read<typeof config>, garden: Garden): Generator<Due> {
   const { totalLights, gotLights } = garden;
   if (!chests.length) return;
   const { top } = chestsOf(chests, garden);
   for (let round = gotLights - (gotLights % top); round < totalLights; round += top) {
-    for (const [at, gift] of chests) {
-      const mark = round + at;
-      if (mark > gotLights && mark <= totalLights) yield [mark, gift];
+    for (const { flowers, gifts } of chests) {
+      const mark = round + flowers;
+      if (mark > gotLights && mark <= totalLights) yield [mark, gifts];
     }
   }
 }

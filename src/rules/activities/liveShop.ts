@@ -1,40 +1,41 @@
 import { activityRule } from './activityRule';
-import { any, gifts, list, maybe, type Read, type Reader, record, row, text, whole } from './reading';
+import { any, columns, gifts, list, maybe, type Read, type Reader, record, text, whole } from './reading';
 
 /** One number, or a list of them. */
 const numbers: Reader<readonly number[]> = (value) =>
   typeof value === 'number' ? [value] : list(whole)(value);
 /** Without one there is no discount. */
 const NO_DISCOUNT = 10_000;
+const ratioOf: Reader<number> = (value) => maybe(value) ?? NO_DISCOUNT;
 
-const goods = row(
-  whole /* goods */,
-  gifts /* its price */,
-  gifts,
+const goods = columns(
+  { code: whole },
+  { price: gifts },
+  { gifts },
   any,
-  whole /* how often */,
-  numbers /* what is said of it: places in the list of words, from 1 */,
-  (value: unknown) => maybe(value) ?? NO_DISCOUNT /* share of its usual price, in ten-thousandths */,
-  whole /* 1: something special */,
+  { most: whole } /* how often */,
+  { words: numbers } /* what is said of it: places in `texts`, from 1 */,
+  { ratio: ratioOf } /* of its usual price, in ten-thousandths */,
+  { quality: whole } /* 1: something special */,
 );
-const slot = row(whole /* place */, whole /* pool */, whole /* round */);
-const present = row(
-  whole /* the round that it brings */,
-  gifts /* its price */,
-  gifts /* or one of these things */,
+const slot = columns({ grid: whole } /* its place */, { pool: whole }, { round: whole });
+const present = columns(
+  { round: whole } /* that it brings */,
+  { price: gifts },
+  { things: gifts } /* one of them is as good as the price */,
 );
 
-const config = row(
-  row(list(slot), any, list(present)),
+const config = columns(
+  { shop: columns({ slots: list(slot) }, any, { presents: list(present) }) },
   any,
-  list(text),
-  list(row(whole /* pool */, list(goods))),
+  { texts: list(text) },
+  { pools: list(columns({ pool: whole }, { goods: list(goods) })) },
 );
 const data = record({
   refreshId: whole /* round */,
   refreshTimes: whole /* free ones that are left */,
   buyRecords: list(record({ grid: whole /* place */, id: whole /* goods */, num: whole /* bought */ })),
-  playerBuyRecords: list(row(text /* who */, gifts)),
+  playerBuyRecords: list(columns({ name: text }, { gifts })),
   baseInfos: list(any),
 });
 
@@ -45,15 +46,15 @@ export const liveShop = activityRule(config, data);
 
 /** What is for sale now, in its order. */
 export function liveGoods(
-  [[slots], , , pools]: Read<typeof config>,
+  { shop: { slots }, pools }: Read<typeof config>,
   { refreshId, buyRecords }: Read<typeof data>,
 ) {
-  return slots.flatMap(([grid, pool, round]) => {
+  return slots.flatMap(({ grid, pool, round }) => {
     const record = round === refreshId ? buyRecords.findLast((one) => one.grid === grid) : undefined;
-    const rows = pools.findLast(([key]) => key === pool)?.[1];
-    const row = record && rows?.find(([id]) => id === record.id);
+    const rows = pools.findLast((one) => one.pool === pool)?.goods;
+    const row = record && rows?.find(({ code }) => code === record.id);
     if (!row) return [];
-    const [id, cost, reward, , most, words, share, quality] = row;
+    const { code: id, price: cost, gifts: reward, most, words, ratio, quality } = row;
     return [
       {
         grid,
@@ -62,7 +63,7 @@ export function liveGoods(
         reward,
         limit: most - record.num,
         words,
-        discount: Math.floor(share / 1000),
+        discount: Math.floor(ratio / 1000),
         quality,
       },
     ];

@@ -1,10 +1,12 @@
 import { activityRule } from './activityRule';
-import { gifts, list, record, row, whole } from './reading';
+import { columns, gifts, list, record, whole } from './reading';
 
 /** A gift for each day on which the player has come. */
 export const loginDays = activityRule(
-  list(row(whole /* id */, whole /* day */, gifts)),
+  list(columns({ code: whole }, { day: whole }, { gifts })),
   record({ curDay: whole, targeted: list(whole) }),
   (days, { curDay, targeted }) =>
-    days.filter(([id, day]) => day <= curDay && !targeted.includes(id)).map(([id, , gift]) => [id, gift]),
+    days
+      .filter(({ code, day }) => day <= curDay && !targeted.includes(code))
+      .map(({ code, gifts }) => [code, gifts]),
 );

@@ -2,28 +2,41 @@ import type { Triple } from '#config/column/columns';
 import { NewMagpieEventLO, NewMagpieLayerLO } from '#config/table/activities';
 import { MagpieBuff, MagpieEvent } from '#proxy/proto/ActivityProto';
 import { activityRule } from './activityRule';
-import { any, gifts, list, maybe, type Read, record, row, whole } from './reading';
+import { any, columns, gifts, list, maybe, type Read, record, type Written, whole } from './reading';
 
-/** What the server calls a cell, and what happens on it. */
-const layer = list(row(whole, whole));
+/** The server's name of each cell, and the event that waits there. */
+const layer = list(columns({ key: whole }, { event: whole }));
 export type MazeLayer = Read<typeof layer>;
+export type WrittenLayer = Written<typeof layer>;
 
-const stock = row(
-  any /* its name */,
-  gifts,
-  gifts /* price of one */,
-  maybe /* bought */,
-  maybe /* of how many */,
-  maybe /* thousandths of the price, where it is reduced by itself */,
+const stock = columns(
+  { name: any } /* by which the server knows it */,
+  { gifts },
+  { price: gifts } /* of one */,
+  { bought: maybe },
+  { most: maybe } /* how often */,
+  { factor: maybe } /* thousandths of the price, where it is reduced by itself */,
 );
 export type Stock = Read<typeof stock>;
+export type WrittenStock = Written<typeof stock>;
 
-const config = row(
+const config = columns(
   any,
   any,
-  list(row(whole, whole, gifts)) /* from chapter, to chapter, what a step costs there */,
+  { steps: list(columns({ first: whole }, { last: whole }, { price: gifts })) } /* by the chapters */,
   any,
-  list(row(whole, any, any, any, whole, whole)) /* buff, …, thousandths off a price, what luck grants */,
+  {
+    buffs: list(
+      columns(
+        { kind: whole },
+        any,
+        any,
+        any,
+        { discount: whole } /* thousandths off a price */,
+        { granted: whole } /* by luck */,
+      ),
+    ),
+  },
 );
 const data = record({
   chapter: whole,
@@ -39,7 +52,7 @@ const data = record({
   preLayer4: layer,
   /** The answer to the question of his cell; 0: none yet, or no question. */
   option: whole,
-  buffs: list(row(whole, whole)),
+  buffs: list(columns({ kind: whole }, { left: whole })),
   shop: list(stock),
 });
 export type MazeConfig = Read<typeof config>;
@@ -49,29 +62,33 @@ export type MazeRecord = Read<typeof data>;
 export const maze = activityRule(config, data);
 
 /** What a step costs in a chapter. */
-export function stepCost({ 2: costs }: MazeConfig, chapter: number): Triple | undefined {
-  const isIn = ([first, last]: (typeof costs)[number]) =>
+export function stepCost({ steps }: MazeConfig, chapter: number): Triple | undefined {
+  const isIn = ({ first, last }: (typeof steps)[number]) =>
     chapter === first || chapter === last || (first < chapter && chapter < last);
-  return (chapter === 1 ? costs[0] : costs.find(isIn))?.[2][0];
+  return (chapter === 1 ? steps[0] : steps.find(isIn))?.price[0];
 }
 
 /** The item that steps cost. */
-export const stepItem = ({ 2: costs }: MazeConfig): Triple | undefined => costs[0]?.[2][0];
+export const stepItem = ({ steps }: MazeConfig): Triple | undefined => steps[0]?.price[0];
 
 /** How many coming steps or purchases a buff is good for. */
 export const buffLeft = (buffs: MazeRecord['buffs'], kind: MagpieBuff): number =>
-  buffs.findLast(([buff]) => buff === kind)?.[1] ?? 0;
+  buffs.findLast((buff) => buff.kind === kind)?.left ?? 0;
 
 /** Thousandths of a price that remain of it with a discount; 1000 without one in the list. */
-export function discountFactor({ 4: buffs }: MazeConfig): number {
-  const row = buffs.find(([kind]) => kind === MagpieBuff.ShopDiscount);
-  return row ? 1000 - row[4] : 1000;
+export function discountFactor({ buffs }: MazeConfig): number {
+  const buff = buffs.find(({ kind }) => kind === MagpieBuff.ShopDiscount);
+  return buff ? 1000 - buff.discount : 1000;
 }
 
 /** The same for one offer: the player's discount goes before its own. */
-export function factorOf(config: MazeConfig, buffs: MazeRecord['buffs'], [, , , , , own]: Stock): number {
+export function factorOf(
+  config: MazeConfig,
+  buffs: MazeRecord['buffs'],
+  offer: Pick<Stock, 'factor'>,
+): number {
   const factor = discountFactor(config);
-  return buffLeft(buffs, MagpieBuff.ShopDiscount) && factor < 1000 ? factor : own || 1000;
+  return buffLeft(buffs, MagpieBuff.ShopDiscount) && factor < 1000 ? factor : offer.factor || 1000;
 }
 
 /** Multiplied first and divided once, or half of 6 would cost a hair more than 3. */

@@ -1,22 +1,27 @@
 import { activityRule } from './activityRule';
-import { any, gifts, list, type Read, record, row, whole } from './reading';
+import { any, columns, gifts, list, type Read, record, whole } from './reading';
 
-const offer = row(whole /* id */, whole /* yuan; 0: free */, gifts, whole /* tier; 0: the first */);
-const config = row(any, list(row(whole /* cycle */, list(offer))));
+const offer = columns(
+  { code: whole },
+  { yuan: whole } /* 0: free */,
+  { gifts },
+  { tier: whole } /* 0: the first */,
+);
+const config = columns(any, { cycles: list(columns({ cycle: whole }, { offers: list(offer) })) });
 const data = record({ amount: whole, targeted: list(whole), curCycle: whole });
 
 export type SumGift = Read<typeof offer>;
 type Config = Read<typeof config>;
 type Data = Read<typeof data>;
 
-const cycleOf = ([, cycles]: Config, { curCycle }: Data): readonly SumGift[] =>
-  cycles.find(([cycle]) => cycle === (curCycle || 1))?.[1] ?? [];
+const cycleOf = ({ cycles }: Config, { curCycle }: Data): readonly SumGift[] =>
+  cycles.find(({ cycle }) => cycle === (curCycle || 1))?.offers ?? [];
 
-const isTaken = ([id]: SumGift, { targeted }: Data) => Boolean(targeted[0]) && targeted.includes(id);
+const isTaken = ({ code }: SumGift, { targeted }: Data) => Boolean(targeted[0]) && targeted.includes(code);
 
 export function sumGiftState(gift: SumGift, data: Data): 'open' | 'ready' | 'claimed' {
   if (isTaken(gift, data)) return 'claimed';
-  return data.amount >= gift[1] ? 'ready' : 'open';
+  return data.amount >= gift.yuan ? 'ready' : 'open';
 }
 
 /**
@@ -28,7 +33,7 @@ export function shownGifts(config: Config, data: Data): readonly SumGift[] {
   let shown: SumGift[] = [];
   let current = 1;
   for (const [place, gift] of all.entries()) {
-    const tier = gift[3] || 1;
+    const tier = gift.tier || 1;
     if (tier > current) {
       if (!shown.every((one) => isTaken(one, data))) break;
       if (place === all.length - 1) return [...shown, gift];
@@ -44,5 +49,5 @@ export function shownGifts(config: Config, data: Data): readonly SumGift[] {
 export const openServerRecharge = activityRule(config, data, (config, data) =>
   cycleOf(config, data)
     .filter((gift) => sumGiftState(gift, data) === 'ready')
-    .map(([id, , gift]) => [id, gift]),
+    .map(({ code, gifts }) => [code, gifts]),
 );

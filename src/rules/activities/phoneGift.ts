@@ -1,9 +1,10 @@
 import { activityRule } from './activityRule';
-import { any, flag, gifts, list, record, row, whole } from './reading';
+import { any, columns, flag, gifts, list, record, whole } from './reading';
 
 /** One gift for whoever has bound a phone. */
 export const phoneGift = activityRule(
-  row(row(whole /* code */, any, gifts)),
+  columns({ gift: columns({ code: whole }, any, { gifts }) }),
   record({ targeted: list(whole), isBound: flag }),
-  ([[code, , gift]], { targeted, isBound }) => (isBound && !targeted.includes(code) ? [[code, gift]] : []),
+  ({ gift: { code, gifts } }, { targeted, isBound }) =>
+    isBound && !targeted.includes(code) ? [[code, gifts]] : [],
 );

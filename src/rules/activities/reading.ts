@@ -3,12 +3,21 @@ import { tryReadJson } from '#runtime/tryReadJson';
 /**
  * Reads a value that an activity tells, whatever has come: lists may arrive as objects with numbers for keys, as texts,
  * or not at all. Readers are put together like the value itself, and give it its type:
- * `list(row(whole, whole, gifts))` reads `[[1, 2, [[1, 1, 50]]], …]`.
+ * `list(columns({ code: whole }, { day: whole }, { gifts }))` reads `[[1, 2, [[1, 1, 50]]], …]`.
  */
-export type Reader<T> = (value: unknown) => T;
+export interface Reader<T, W = T> {
+  (value: unknown): T;
+  /** Never set: carries the type of what servers write for it. */
+  readonly written?: W;
+}
 
 /** What a reader gives. */
-export type Read<R> = R extends Reader<infer T> ? T : never;
+export type Read<R> = R extends Reader<infer T, unknown> ? T : never;
+
+/** What a server writes for a reader: rows where `columns` gives objects. */
+export type Written<R> = R extends Reader<unknown, infer W> ? W : never;
+
+type AnyReader = Reader<unknown, unknown>;
 
 const isText = (value: unknown) => typeof value === 'string';
 
@@ -22,7 +31,8 @@ export const maybe: Reader<number | undefined> = (value) =>
 export const text: Reader<string> = (value) => String(value ?? '');
 
 /** 0, "0", "false" and nothing are false. */
-export const flag: Reader<boolean> = (value) => Boolean(value) && value !== '0' && value !== 'false';
+export const flag: Reader<boolean, boolean | number> = (value) =>
+  Boolean(value) && value !== '0' && value !== 'false';
 
 /** Anything, for whoever reads it himself. */
 export const any: Reader<unknown> = (value) => value;
@@ -34,25 +44,55 @@ const valuesOf = (value: unknown): readonly unknown[] => {
 };
 
 export const list =
-  <T>(each: Reader<T>): Reader<readonly T[]> =>
+  <T, W>(each: Reader<T, W>): Reader<readonly T[], readonly W[]> =>
   (value) =>
     valuesOf(value).map((one) => each(one));
 
-/** Read by position. What is missing at its end counts as nothing. */
+/** The first of a list of numbers, or 0: the goal of a task. */
+export const first: Reader<number, readonly number[]> = (value) => list(whole)(value)[0] ?? 0;
+
+/** A triple, or a pair whose places speak for themselves. What is missing at its end counts as nothing. */
 export const row =
-  <const R extends readonly Reader<unknown>[]>(
-    ...columns: R
-  ): Reader<{ readonly [I in keyof R]: Read<R[I]> }> =>
+  <const R extends readonly AnyReader[]>(
+    ...places: R
+  ): Reader<{ readonly [I in keyof R]: Read<R[I]> }, { readonly [I in keyof R]: Written<R[I]> }> =>
   (value) => {
     const values = valuesOf(value);
-    return columns.map((column, place) => column(values[place])) as never;
+    return places.map((read, place) => read(values[place])) as never;
   };
+
+/** One place of a row: its name and its reader, or `any` where no code reads it. */
+type Column = AnyReader | { readonly [name: string]: AnyReader };
+type NameIn<C> = C extends AnyReader ? never : keyof C;
+type MemberOf<C, N extends PropertyKey> = C extends { readonly [M in N]: infer R } ? Read<R> : never;
+type WrittenAt<C> = C extends AnyReader ? Written<C> : Written<C[keyof C]>;
+
+/**
+ * Reads a row by position into an object: `columns({ code: whole }, any, { gifts })` makes `{ code: 1, gifts: [] }` of
+ * `[1, 0, []]`. What is missing at the row's end counts as nothing.
+ */
+export const columns = <const C extends readonly Column[]>(
+  ...places: C
+): Reader<
+  { readonly [N in NameIn<C[number]>]: MemberOf<C[number], N> },
+  { readonly [I in keyof C]: WrittenAt<C[I]> }
+> => {
+  const members = places.flatMap((column, place) =>
+    typeof column === 'function'
+      ? []
+      : Object.entries(column).map(([name, read]) => [name, read, place] as const),
+  );
+  return (value) => {
+    const values = valuesOf(value);
+    return Object.fromEntries(members.map(([name, read, place]) => [name, read(values[place])])) as never;
+  };
+};
 
 /** Read by name. Members that aren't named here are left out. */
 export const record =
-  <R extends { readonly [name: string]: Reader<unknown> }>(
+  <R extends { readonly [name: string]: AnyReader }>(
     members: R,
-  ): Reader<{ readonly [N in keyof R]: Read<R[N]> }> =>
+  ): Reader<{ readonly [N in keyof R]: Read<R[N]> }, { readonly [N in keyof R]: Written<R[N]> }> =>
   (value) => {
     const values = isText(value) ? tryReadJson(value) : value;
     const from = (typeof values === 'object' && values ? values : {}) as Record<string, unknown>;

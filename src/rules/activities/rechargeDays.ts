@@ -1,10 +1,12 @@
 import { activityRule } from './activityRule';
-import { any, gifts, list, record, row, whole } from './reading';
+import { any, columns, gifts, list, record, whole } from './reading';
 
 /** Gifts for having paid something on so many days. */
 export const rechargeDays = activityRule(
-  row(any, list(row(whole /* id */, whole /* days */, gifts))),
+  columns(any, { goals: list(columns({ code: whole }, { days: whole }, { gifts })) }),
   record({ day: whole, targeted: list(whole) }),
-  ([, goals], { day, targeted }) =>
-    goals.filter(([id, days]) => days <= day && !targeted.includes(id)).map(([id, , gift]) => [id, gift]),
+  ({ goals }, { day, targeted }) =>
+    goals
+      .filter(({ code, days }) => days <= day && !targeted.includes(code))
+      .map(({ code, gifts }) => [code, gifts]),
 );

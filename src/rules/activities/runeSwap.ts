@@ -1,10 +1,16 @@
 import { activityRule } from './activityRule';
-import { any, gifts, list, type Read, row, whole } from './reading';
+import { any, columns, gifts, list, type Read, whole } from './reading';
 
-const config = row(row(whole /* kind of thing; 0: runes */, list(row(any, gifts /* the price */))));
+const config = columns({
+  swap: columns(
+    { type: whole } /* of the things; 0: runes */,
+    { prices: list(columns(any, { price: gifts })) },
+  ),
+});
 
 /** One rune for another of its level. Each colour has its price. */
 export const runeSwap = activityRule(config, any);
 
 /** Without a colour it is that of the first. */
-export const swapCost = ([[, costs]]: Read<typeof config>, color = 1) => costs[color - 1]?.[1] ?? [];
+export const swapCost = ({ swap: { prices } }: Read<typeof config>, color = 1) =>
+  prices[color - 1]?.price ?? [];

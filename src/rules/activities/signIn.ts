@@ -1,11 +1,11 @@
 import { activityRule } from './activityRule';
-import { any, gifts, list, record, row, whole } from './reading';
+import { any, columns, gifts, list, record, whole } from './reading';
 
 /** A calendar: a gift for each day on which the player has come. Days are numbered from 1. */
 export const signIn = activityRule(
-  row(list(gifts), any /* how it is explained */),
+  columns({ days: list(gifts) }, { help: any }),
   record({ count: whole, targeted: list(whole) }),
-  ([days], { count, targeted }) =>
+  ({ days }, { count, targeted }) =>
     days
       .slice(0, count)
       .map((gift, place) => [place + 1, gift] as const)

@@ -1,30 +1,32 @@
 import { activityRule } from './activityRule';
-import { any, gifts, list, type Read, record, row, whole } from './reading';
+import { any, columns, gifts, list, type Read, record, row, whole } from './reading';
 
-const config = row(
-  gifts /* what a snowball costs */,
-  list(row(whole /* a snowman's level */, any, whole /* points for a merge into it */)),
+const config = columns(
+  { price: gifts } /* of a snowball */,
+  { levels: list(columns({ level: whole }, any, { points: whole } /* for a merge into it */)) },
   any,
   any,
   any,
   any,
   any,
-  any /* help */,
+  { help: any },
   any,
   any,
-  list(
-    row(
-      whole /* field */,
-      any,
-      gifts,
-      whole /* the level wanted there */,
-      row(whole, whole) /* rows, columns */,
+  {
+    fields: list(
+      columns(
+        { code: whole },
+        any,
+        { gifts },
+        { wanted: whole } /* the snowman's level */,
+        { size: row(whole, whole) } /* rows, columns */,
+      ),
     ),
-  ),
+  },
 );
 const data = record({
   placeLevel: whole /* the field */,
-  landInfo: list(row(whole /* place, from 1 */, whole /* a snowman's level */, whole)),
+  landInfo: list(columns({ place: whole } /* from 1 */, { level: whole }, any)),
   targeted: list(whole) /* fields whose reward was claimed */,
   maxLevel: whole,
   score: whole,
@@ -34,10 +36,10 @@ export type SnowConfig = Read<typeof config>;
 export type SnowData = Read<typeof data>;
 
 /** Snowmen of one level become one of the next. Each field wants one of a certain level, and then leads to the next field. */
-export const snowField = activityRule(config, data, ({ 10: fields }, { maxLevel, targeted }) =>
+export const snowField = activityRule(config, data, ({ fields }, { maxLevel, targeted }) =>
   fields
-    .filter(([field, , , wanted]) => maxLevel >= wanted && !targeted.includes(field))
-    .map(([field, , gift]) => [field, gift]),
+    .filter(({ code, wanted }) => maxLevel >= wanted && !targeted.includes(code))
+    .map(({ code, gifts }) => [code, gifts]),
 );
 
 /** What is asked for. */
@@ -51,7 +53,7 @@ export enum SnowDeed {
 /** The level on each place of a field; 0: it is empty. */
 export function levelsOf({ landInfo }: Pick<SnowData, 'landInfo'>, places: number): number[] {
   const levels = Array.from({ length: places }, () => 0);
-  for (const [place, level] of landInfo) if (place >= 1 && place <= places) levels[place - 1] = level;
+  for (const { place, level } of landInfo) if (place >= 1 && place <= places) levels[place - 1] = level;
   return levels;
 }
 

@@ -1,6 +1,6 @@
 import { tryReadJson } from '#runtime/tryReadJson';
 import { activityRule } from './activityRule';
-import { any, gifts, list, type Read, type Reader, record, row, whole } from './reading';
+import { any, columns, gifts, list, type Read, type Reader, record, whole } from './reading';
 
 /** What the player has passed. */
 export enum ActView334GiftType {
@@ -11,14 +11,14 @@ export enum ActView334GiftType {
   AbyssLabyrinthGift = 5,
 }
 
-const gift = row(
-  whole /* gift */,
-  whole /* goods */,
-  whole /* stage, wave or floor */,
-  gifts,
-  whole /* so many percent of its price it is worth */,
+const pack = columns(
+  { code: whole },
+  { goods: whole },
+  { reached: whole } /* stage, wave or floor */,
+  { gifts },
+  { worth: whole } /* percent of its price */,
 );
-const config = list(row(whole /* kind */, any, list(gift)));
+const config = list(columns({ kind: whole }, any, { packs: list(pack) }));
 
 const term = record({ giftType: whole, endDt: whole });
 /** By the gifts' numbers. */
@@ -34,13 +34,14 @@ const data = record({ targeted: list(whole), timeLimit: terms });
 /** Gifts for a stage, a wave or a floor. Each is offered for a while, and sold once. */
 export const stageGifts = activityRule(config, data);
 
-/** Those that the player can buy now, each with its row. What the configuration doesn't know is left out. */
+/** Those that the player can buy now, each with its pack. What the configuration doesn't know is left out. */
 export const runningStageGifts = (
   groups: Read<typeof config>,
   { targeted, timeLimit }: Read<typeof data>,
   now: number,
 ) =>
   timeLimit.flatMap((term) => {
-    const row = groups.find(([kind]) => kind === term.giftType)?.[2].find(([code]) => code === term.code);
-    return row && now <= term.endDt && !targeted.includes(term.code) ? [{ ...term, row }] : [];
+    const group = groups.find(({ kind }) => kind === term.giftType);
+    const pack = group?.packs.find(({ code }) => code === term.code);
+    return pack && now <= term.endDt && !targeted.includes(term.code) ? [{ ...term, pack }] : [];
   });

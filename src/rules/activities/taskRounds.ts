@@ -1,19 +1,13 @@
 import { activityRule } from './activityRule';
-import { flag, gifts, list, record, row, text, whole } from './reading';
+import { columns, first, flag, gifts, list, record, row, text, whole } from './reading';
 
-const task = row(
-  whole /* code */,
-  list(whole) /* the goal first */,
-  gifts,
-  whole /* deed */,
-  text /* title */,
-);
+const task = columns({ code: whole }, { goal: first }, { gifts }, { deed: whole }, { title: text });
 
-const config = row(
-  whole /* rounds */,
-  list(task) /* of all rounds, one after another */,
-  list(row(whole, whole)) /* things whose number is shown */,
-  whole /* so many rounds are told at once */,
+const config = columns(
+  { rounds: whole },
+  { tasks: list(task) } /* of all rounds, one after another */,
+  { things: list(row(whole, whole)) } /* whose number is shown */,
+  { shownRounds: whole } /* told at once */,
 );
 const data = record({ tasks: list(record({ code: whole, key: whole, targeted: flag })) });
 
@@ -32,18 +26,18 @@ export interface RoundTask {
 
 /** How many rounds are done, and the tasks of the one that is under way. */
 export function readRound(
-  [rounds, tasks]: Config,
+  { rounds, tasks }: Config,
   { tasks: records }: Data,
 ): { done: number; tasks: RoundTask[] } {
   const size = Math.floor(tasks.length / Math.max(1, rounds));
   const recordOf = (code: number) => records.findLast((one) => one.code === code);
   const roundAt = (round: number) => tasks.slice(round * size, (round + 1) * size);
   let done = 0;
-  while (done < rounds && size && roundAt(done).every(([code]) => recordOf(code)?.targeted)) done++;
+  while (done < rounds && size && roundAt(done).every(({ code }) => recordOf(code)?.targeted)) done++;
   const current = Math.min(done, rounds - 1);
   const earlier = tasks.slice(0, Math.max(0, current) * size);
-  const shown = roundAt(current).map(([code, [target = 0], gift, deed, title]): RoundTask => {
-    const [, [base = 0] = []] = earlier.findLast(([, , , other]) => other === deed) ?? [];
+  const shown = roundAt(current).map(({ code, goal: target, gifts: gift, deed, title }): RoundTask => {
+    const { goal: base = 0 } = earlier.findLast((other) => other.deed === deed) ?? {};
     const known = recordOf(code);
     const progress = Math.min(known?.key ?? 0, target);
     const state = !known || progress < target ? 'open' : known.targeted ? 'claimed' : 'ready';

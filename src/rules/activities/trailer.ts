@@ -1,19 +1,19 @@
-import { any, list, type Read, row, text, whole } from './reading';
+import { any, columns, list, type Read, text, whole } from './reading';
 
 const DAY = 86400;
 /** A newcomer's first days, in which he looks forward to their end. */
 const FIRST_DAYS = 7;
 
 /** The picture of what comes; where that has no words, what it is called and an icon. */
-const entry = row(text /* picture */, text /* name */, text /* icon */);
+const entry = columns({ picture: text }, { name: text }, { icon: text });
 
 /** Read by position, as the table of constants has it. */
-export const trailerPlan = row(
-  whole /* the first day, on the wall clock of the server's zone */,
-  whole /* days of a cycle */,
-  whole /* the first of them, on which it is announced */,
+export const trailerPlan = columns(
+  { start: whole } /* the first day, on the wall clock of the server's zone */,
+  { cycle: whole } /* its days */,
+  { announced: whole } /* how many of them, from the first on, announce the next one */,
   any,
-  list(entry),
+  { entries: list(entry) },
 );
 
 export type TrailerEntry = Read<typeof entry>;
@@ -26,7 +26,7 @@ export interface Trailer {
 
 /** What comes next, and when. All times are seconds on the wall clock of the server's zone. */
 export function trailerAt(
-  [start, cycle, announced, , entries]: Read<typeof trailerPlan>,
+  { start, cycle, announced, entries }: Read<typeof trailerPlan>,
   now: number,
   born: number,
 ): Trailer {

@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import { activityRule, type Due } from './activityRule';
-import { any, flag, gifts, list, type Read, record, row, whole } from './reading';
+import { any, columns, flag, gifts, list, type Read, record, whole } from './reading';
 
 /** The numbers under which both gifts of a step are claimed. */
 export const freeOf = (step: number): number => 2 * step;
@@ -38,14 +38,24 @@ const common = {
 
 // --- by levels, which experience brings ---
 
-const levelRow = row(
-  whole /* order code */,
-  ...[any, any, any],
-  list(row(whole /* level */, gifts /* free */, gifts /* paid */, flag /* big */)),
-  list(row(whole /* level */, whole /* experience from the one before */, gifts /* price */)),
-  whole /* levels that come with the other side */,
-  whole /* it is worth so many times its price */,
-  whole /* days until levels can be bought */,
+const levelRow = columns(
+  { code: whole },
+  any,
+  any,
+  any,
+  { steps: list(columns({ level: whole }, { free: gifts }, { paid: gifts }, { isBig: flag })) },
+  {
+    levels: list(
+      columns(
+        { level: whole },
+        { exp: whole } /* from the one before */,
+        { price: gifts } /* of the level */,
+      ),
+    ),
+  },
+  { granted: whole } /* levels that come with the other side */,
+  { worth: whole } /* times its price */,
+  { wait: whole } /* days until levels can be bought */,
 );
 const levelData = record({
   ...common,
@@ -58,13 +68,13 @@ export type LevelOrder = Read<typeof levelRow>;
 export type LevelOrderData = Read<typeof levelData>;
 
 /** The order that runs; lists that don't number theirs have them in their order. */
-export const currentOrder = <R extends readonly [code: number, ...unknown[]]>(
+export const currentOrder = <R extends { readonly code: number }>(
   orders: readonly R[],
   orderCode: number,
-): R | undefined => orders.find(([code]) => code === (orderCode || 1)) ?? orders[(orderCode || 1) - 1];
+): R | undefined => orders.find(({ code }) => code === (orderCode || 1)) ?? orders[(orderCode || 1) - 1];
 
 export const levelSteps = (order: LevelOrder | undefined, { level, targeted }: LevelOrderData): PassStep[] =>
-  (order?.[4] ?? []).map(([at, free, paid, isBig]) => {
+  (order?.steps ?? []).map(({ level: at, free, paid, isBig }) => {
     const own = targeted.filter((one) => one.level === at);
     return {
       at,
@@ -83,25 +93,26 @@ export const levelOrder = activityRule(list(levelRow), levelData, (orders, data)
 
 // --- by the stages of the adventure ---
 
-const stageRow = row(
-  whole /* order code */,
-  ...[any, any],
-  whole /* the stage that its news tell of */,
+const stageRow = columns(
+  { code: whole },
   any,
-  whole /* old price */,
-  list(any) /* help */,
+  any,
+  { lastStage: whole } /* its news tell of it */,
+  any,
+  { oldPrice: whole },
+  { help: list(any) },
 );
 const stageData = record({
   ...common,
   /** The stage that is fought for. */
   section: whole,
-  rewardsConfs: list(row(whole /* stage */, gifts /* free */, gifts /* paid */)),
+  rewardsConfs: list(columns({ stage: whole }, { free: gifts }, { paid: gifts })),
   targeted: list(record({ hangUpCode: whole, ...claimed })),
 });
 export type StageOrderData = Read<typeof stageData>;
 
 export const stageSteps = ({ rewardsConfs, targeted }: StageOrderData, section: number): PassStep[] =>
-  rewardsConfs.map(([at, free, paid]) => {
+  rewardsConfs.map(({ stage: at, free, paid }) => {
     const own = targeted.filter(({ hangUpCode }) => hangUpCode === at);
     return {
       at,
@@ -120,12 +131,13 @@ export const stageOrder = activityRule(list(stageRow), stageData, (_, data) =>
 
 // --- by the floors of the tower ---
 
-const floorRow = row(
-  whole /* order code */,
-  ...[any, any],
-  whole /* floors that open it */,
-  list(row(whole /* floor */, any, gifts /* paid */, flag /* big */)),
-  whole /* it is worth so many times its price */,
+const floorRow = columns(
+  { code: whole },
+  any,
+  any,
+  { opensAt: whole } /* cleared floors */,
+  { steps: list(columns({ floor: whole }, any, { paid: gifts }, { isBig: flag })) },
+  { worth: whole } /* times its price */,
 );
 const floorData = record({
   ...common,
@@ -141,7 +153,7 @@ export const floorSteps = (
   { targeted }: FloorOrderData,
   floors: number,
 ): PassStep[] =>
-  (order?.[4] ?? []).map(([at, , paid, isBig]) => ({
+  (order?.steps ?? []).map(({ floor: at, paid, isBig }) => ({
     at,
     free: [],
     paid,

@@ -81,9 +81,9 @@ it('the grand prize of the cards is worth about four of the others', () => {
     const sold = prices.find(([thing]) => thing[0] === type && thing[1] === code);
     return num * (sold?.[1] ?? (code === share(1)[1] ? GOLD_SHARE : OTHER_SHARE));
   };
-  for (const [cards] of cardDecks.config(activities.get(ActivityType.FlopGame)?.config)) {
+  for (const { cards } of cardDecks.config(activities.get(ActivityType.FlopGame)?.config)) {
     const worths = cards.map(
-      ([, gifts, points]) =>
+      ({ gifts, points }) =>
         gifts.reduce((sum, gift) => sum + priceOf(gift), 0) + (points * TICKET) / BAG_POINTS,
     );
     const best = Math.max(...worths);

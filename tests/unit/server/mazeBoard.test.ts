@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { lastLayer, type MazeRecord } from '#rules/activities/maze';
+import { lastLayer, maze } from '#rules/activities/maze';
 import { clock } from '#runtime/Clock';
 import { joinRun } from '#server/game/activities/acts';
 import { Cell } from '#server/game/activities/maze_board/events';
@@ -23,7 +23,7 @@ const mine = <T>(code: number) => joinRun(anna.player, code)?.own as T;
 
 it('a chapter of the maze takes its steps, asks, sells at a discount, and ends with its chest', async () => {
   const code = ActivityType.NewMagpie;
-  const data = (): Promise<MazeRecord> => anna.stateOf(code);
+  const data = async () => maze.data(await anna.stateOf(code));
   const walk = (num: number) => anna.operate(code, { id: 1, num });
   /** The cell above him becomes one of a kind. */
   const lay = async (event: Cell) => {
@@ -42,11 +42,11 @@ it('a chapter of the maze takes its steps, asks, sells at a discount, and ends w
   const purse = anna.count(diamonds(1));
   await anna.operate(code, { id: 3, num: 1, info: '1' });
   expect(purse - anna.count(diamonds(1))).toBe(80);
-  expect((await data()).shop[0][3]).toBe(1);
+  expect((await data()).shop[0].bought).toBe(1);
 
   const question = await lay(Cell.Beehive);
   await walk(question);
-  await expect(walk((await data()).nextLayer[3][0]), 'he owes an answer').rejects.toThrow();
+  await expect(walk((await data()).nextLayer[3].key), 'he owes an answer').rejects.toThrow();
   const apples = anna.count(item(Item.Apple, 1));
   await anna.operate(code, { id: 6, num: 1 });
   await expect(anna.operate(code, { id: 6, num: 2 }), 'once').rejects.toThrow();
@@ -61,9 +61,13 @@ it('a chapter of the maze takes its steps, asks, sells at a discount, and ends w
 
   while ((await data()).layer < lastLayer(1) - 1) await walk(await lay(Cell.Chest));
   expect((await data()).preLayer4).toHaveLength(7);
-  const { items } = await walk((await data()).nextLayer[0][0]);
+  const { items } = await walk((await data()).nextLayer[0].key);
   expect(items).toMatchObject([{ code: Item.SummonTicket, num: 2 }, {}]);
-  expect(await data()).toMatchObject({ layer: 12, nextLayer: [], curLayer: [[1, Cell.End + 1]] });
+  expect(await data()).toMatchObject({
+    layer: 12,
+    nextLayer: [],
+    curLayer: [{ key: 1, event: Cell.End + 1 }],
+  });
   await anna.operate(code, { id: 2 });
   expect(await data()).toMatchObject({ chapter: 2, layer: 0, curLayer: [] });
   await expect(anna.operate(code, { id: 2 }), 'not at its end').rejects.toThrow();

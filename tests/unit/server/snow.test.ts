@@ -60,19 +60,19 @@ test('the snow of a festival is enough for all fields, and the last one promises
   bella.own(item(Item.Snowflake, 150));
   const { activities } = await bella.ask(activity, 'GetActivityList');
   const { config } = [...activities].find((one) => one.code === code) ?? {};
-  const { 10: fields } = snowField.config(config);
-  for (let state = await bella.stateOf(code); state.targeted.length < fields.length; ) {
-    const [, , , wanted, [rows, columns]] = fields[state.placeLevel - 1];
+  const { fields } = snowField.config(config);
+  const look = async () => snowField.data(await bella.stateOf(code));
+  for (let state = await look(); state.targeted.length < fields.length; ) {
+    const { wanted, size } = fields[state.placeLevel - 1];
+    const [rows, columns] = size;
     const levels = levelsOf(state, rows * columns);
     const pairs = pairsOf(levels, wanted).map(([keep, move]) => [keep + 1, move + 1]);
     if (levels.includes(wanted)) await ask(SnowDeed.Claim);
     else if (pairs.length) await ask(SnowDeed.MergeAll, pairs);
     else await ask(SnowDeed.Plant, [levels.indexOf(0) + 1]);
-    state = await bella.stateOf(code);
+    state = await look();
   }
-  expect([
-    ...(snowField.ready?.(snowField.config(config), snowField.data(await bella.stateOf(code))) ?? []),
-  ]).toEqual([]);
+  expect([...(snowField.ready?.(snowField.config(config), await look()) ?? [])]).toEqual([]);
   await expect(ask(SnowDeed.Claim)).rejects.toThrow();
 });
 

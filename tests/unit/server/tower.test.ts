@@ -69,8 +69,8 @@ describe('the tower', () => {
   });
 
   it('has a pass that leads up to its last floor', () => {
-    const [[, , , , steps]] = floorOrder.config(activities.get(ActivityType.ChampionWarOrder)?.config);
-    expect(steps.at(-1)?.[0]).toBe(ChampionLO.store.getValues().length);
+    const [{ steps }] = floorOrder.config(activities.get(ActivityType.ChampionWarOrder)?.config);
+    expect(steps.at(-1)?.floor).toBe(ChampionLO.store.getValues().length);
   });
 
   it('takes a try for a defeat too, and gives one back an hour after the first was spent', async () => {

@@ -5,6 +5,7 @@ import { pickWeighted } from '#rules/draw/pick';
 import { FIND_TIME } from '#rules/growth/earnings';
 import { diamonds, Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
+import type { Amount } from '../../entities';
 import { activity } from '../activity';
 import { weekly } from '../runs';
 
@@ -33,7 +34,13 @@ const chances = cells.flatMap(([chance], place) => (place + 1 === BEST ? [] : ch
 const others = [...new Set(chances)]
   .sort((a, b) => a - b)
   .map((chance) => [chances.filter((each) => each === chance).length, chance] as const);
-const bestChance = cells[BEST - 1][0] / 10;
+const [bestShare] = cells[BEST - 1];
+const bestChance = bestShare / 10;
+
+function giftOf(cell: number): Amount {
+  const [, gift] = cells[cell - 1];
+  return gift;
+}
 
 /** The cell where a run ends, from 1. */
 function draw({ random }: { random(): number }, misses: number): number {
@@ -92,7 +99,7 @@ activity({
     });
     return {
       costs: [item(Item.Fuel, times)],
-      gives: bingo.map((cell) => cells[cell - 1][1]),
+      gives: bingo.map((cell) => giftOf(cell)),
       tells: { bingo },
       after() {
         act.own.misses = misses;

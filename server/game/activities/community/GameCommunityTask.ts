@@ -23,7 +23,9 @@ const tasks = [
   [31, [3], [diamonds(20)], Like] as const,
   [32, [1], [diamonds(20)], Comment] as const,
 ];
-const known = new Set(tasks.map(([, , , deed]) => deed));
+const config = [0, tasks] as const;
+const { tasks: read } = clubTasks.config(config);
+const known = new Set(read.map(({ deed }) => deed));
 
 interface Club {
   /** By the deed: how often, and when the host has told of it last. */
@@ -36,20 +38,20 @@ activity({
   shows: { title: say('游戏圈福利', 'Club Gifts'), icon: 'speech-balloon' },
   runs: always,
   rule: clubTasks,
-  config: [0, tasks],
+  config,
   keeps: (): Club => ({ told: {} }),
   tell: (act) => ({
     // The first visit is still to come, and clients look for it.
-    tasks: Object.entries({ [Visit]: { key: 0, dt: 0 }, ...act.own.told }).flatMap(([deed, told]) => {
-      const taskSubType = Number(deed);
+    tasks: Object.entries({ [Visit]: { key: 0, dt: 0 }, ...act.own.told }).flatMap(([name, told]) => {
+      const taskSubType = Number(name);
       const isToday = dayOf(told.dt) >= dayOf(act.now);
       const isDaily = daily.includes(taskSubType);
       const key = isDaily && !isToday ? 0 : told.key;
       // Each day's visit counts anew.
       const today = taskSubType === Visit && isToday ? { dt: told.dt } : {};
       const times = (code: number) => (isDaily ? act.takenToday(code) : act.taken(code));
-      const taken = tasks.filter(([code, , , its]) => its === taskSubType && times(code));
-      const claimed = taken.map(([code]) => ({ code, taskSubType, key, targeted: true, ...today }));
+      const taken = read.filter(({ code, deed }) => deed === taskSubType && times(code));
+      const claimed = taken.map(({ code }) => ({ code, taskSubType, key, targeted: true, ...today }));
       return [...claimed, { code: undefined, taskSubType, key, targeted: false, ...today }];
     }),
   }),

@@ -24,6 +24,7 @@ const steps = [
   [1000, 6000],
 ] as const;
 const group = [GROUP, price, gives, MOST, steps] as const;
+const priceFor = (buyers: number) => groupPrice(groupBuying.config([group]).group, buyers);
 
 /** Opened by so many buyers. Those without a price in yuan cost things. */
 const tiers: readonly {
@@ -86,7 +87,7 @@ interface Paid {
 /** All pay the last and lowest price. */
 function refundOf(act: Act<Paid>): readonly Triple[] {
   if (act.now < act.end || act.taken(REFUND)) return [];
-  const last = groupPrice(group as never, buyersOf(act));
+  const last = priceFor(buyersOf(act));
   const sum = act.own.paid.reduce((all, paid) => all + Math.max(0, paid - last), 0);
   return sum ? [diamonds(sum)] : [];
 }
@@ -112,7 +113,7 @@ activity({
       const gift = giftOf(place);
       return [gift, yuan ? goodsOf(code, gift) : 0, gives, most, opens, costs, title] as const;
     }),
-  ] as never,
+  ],
   keeps: (): Paid => ({ paid: [] }),
   tell(act) {
     const gifts = [GROUP, ...tiers.map((_, place) => giftOf(place))];
@@ -126,7 +127,7 @@ activity({
   operate(act, args) {
     const [oper, gift] = [args.num('oper'), args.num('code')];
     if (oper === 1 && gift === GROUP && act.taken(GROUP) < MOST) {
-      const now = groupPrice(group as never, buyersOf(act));
+      const now = priceFor(buyersOf(act));
       return {
         id: GROUP,
         costs: [diamonds(now)],

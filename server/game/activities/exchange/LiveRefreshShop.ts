@@ -79,13 +79,13 @@ interface Stock {
 /** Puts something into each place, and nothing twice as far as there is enough. */
 function fill(act: Act<Stock>, refreshId: number): void {
   const { random } = act.player.world;
-  const [[rows], , , all] = read;
+  const { shop, pools: all } = read;
   const used = new Set<number>();
   act.own.refreshId = refreshId;
-  act.own.buyRecords = rows
-    .filter(([, , round]) => round === refreshId)
-    .map(([grid, pool]) => {
-      const ids = all.find(([key]) => key === pool)?.[1].map(([id]) => id) ?? [];
+  act.own.buyRecords = shop.slots
+    .filter(({ round }) => round === refreshId)
+    .map(({ grid, pool }) => {
+      const ids = all.find((one) => one.pool === pool)?.goods.map(({ code }) => code) ?? [];
       const left = ids.filter((id) => !used.has(id));
       const from = left.length ? left : ids;
       const id = pickAny(from, random());
@@ -156,7 +156,7 @@ activity({
       const isFree = refreshId === act.own.refreshId && act.takenToday(FREE) < FREE_TIMES;
       return isFree ? { id: FREE, after } : undefined;
     }
-    const [, price, things] = read[0][2].find(([id]) => id === refreshId) ?? [];
-    return price && things ? { costs: payment === 2 ? things : price, after } : undefined;
+    const present = read.shop.presents.find(({ round }) => round === refreshId);
+    return present && { costs: payment === 2 ? present.things : present.price, after };
   },
 });

@@ -85,8 +85,8 @@ const bigOf = (kind: Kind, id: number) => bigPrizes[kind][id - idOf(kind, BIG, 1
 const specialId = (kind: Kind, place: number) => idOf(kind, SPECIAL, place + 1);
 
 function isLeft({ had }: Descent, kind: Kind, id: number): boolean {
-  const prize = bigOf(kind, id);
-  return prize !== undefined && (had[id] ?? 0) < prize[1];
+  const [, most = 0] = bigOf(kind, id) ?? [];
+  return (had[id] ?? 0) < most;
 }
 
 /** A layer with everything in its place, before anybody has touched it. */
@@ -118,9 +118,9 @@ function ownOf(act: Act<Descent>): Descent {
 function giftOf(id: number): Amount {
   const kind = Math.floor(id / 1000) as Kind;
   const [sort, place] = [Math.floor(id / 100) % 10, id % 100];
-  if (sort === BIG) return bigPrizes[kind][place - 1][0];
   if (sort === SPECIAL) return specials[kind][place - 1];
-  return plain[place][0];
+  const [gift] = sort === BIG ? bigPrizes[kind][place - 1] : plain[place];
+  return gift;
 }
 
 /** The tables of a kind, as clients read them. */

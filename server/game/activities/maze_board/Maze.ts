@@ -2,7 +2,14 @@ import { NewMagpieEventLO } from '#config/table/activities';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { ActivityType, MagpieBuff, MagpieEvent } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
-import { besides, factorOf, type MazeLayer, maze, reduced, type Stock } from '#rules/activities/maze';
+import {
+  besides,
+  factorOf,
+  maze,
+  reduced,
+  type WrittenLayer,
+  type WrittenStock,
+} from '#rules/activities/maze';
 import { pickAny, pickWeighted } from '#rules/draw/pick';
 import { Item, item, share } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -26,8 +33,8 @@ interface Way {
   layer: number;
   grid: number;
   /** The player's layer, and those that he has left, the last one first. */
-  path: readonly MazeLayer[];
-  next: MazeLayer;
+  path: readonly WrittenLayer[];
+  next: WrittenLayer;
   option: number;
   buffs: Readonly<Record<number, number>>;
   /** How often he has bought each good of the shop that he stands in. */
@@ -63,11 +70,11 @@ function drawCell(random: () => number): Cell {
 /** What the help says of them, in this order. */
 const [chest, largeChest, lucky, shop, choice, surprise] = chances.map(([, share]) => `${share}%`);
 
-const drawLayer = (random: () => number): MazeLayer =>
+const drawLayer = (random: () => number): WrittenLayer =>
   Array.from({ length: ROUND }, (_, i) => [i + 1, drawCell(random)] as const);
 
 /** What lies before him: the box of the chapter after its last step. */
-const layerAfter = ({ chapter }: Way, layer: number, random: () => number): MazeLayer => {
+const layerAfter = ({ chapter }: Way, layer: number, random: () => number): WrittenLayer => {
   if (layer === layersOf(chapter)) return [];
   return layer === layersOf(chapter) - 1 ? [[1, Cell.End + chapter]] : drawLayer(random);
 };
@@ -78,12 +85,12 @@ function wayOf({ own, player }: Visit): Way {
 }
 
 /** Of the cell that he stands on. */
-const eventOf = ({ path, grid, layer, chapter }: Way) => {
-  const [code] = [layer === layersOf(chapter) ? path[0]?.[0]?.[1] : path[0]?.[grid - 1]?.[1]];
-  return NewMagpieEventLO.get(code ?? 0);
+const eventOf = ({ path: [cells = []], grid, layer, chapter }: Way) => {
+  const [, event = 0] = cells[layer === layersOf(chapter) ? 0 : grid - 1] ?? [];
+  return NewMagpieEventLO.get(event);
 };
 
-function stockOf(way: Way): Stock[] {
+function stockOf(way: Way): WrittenStock[] {
   const offers = (eventOf(way)?.shop ?? []) as readonly (readonly [Amount, Amount, number, number])[];
   return offers.map(([good, price, most, factor], i) => [
     i + 1,
@@ -119,8 +126,9 @@ function tell(act: Visit) {
 
 /** The cells that he can step on: the one above him and its two neighbours, or the box at the end. */
 function placeOf({ next, grid }: Way, key: number): number | undefined {
-  if (next.length === 1) return next[0][0] === key ? grid : undefined;
-  const step = [0, 1, -1].find((side) => besides(next, grid, side)?.[0] === key);
+  const isAt = (cell: WrittenLayer[number] | undefined) => cell !== undefined && cell[0] === key;
+  if (next.length === 1) return isAt(next[0]) ? grid : undefined;
+  const step = [0, 1, -1].find((side) => isAt(besides(next, grid, side)));
   return step === undefined ? undefined : ((grid - 1 + step + ROUND) % ROUND) + 1;
 }
 
@@ -147,7 +155,8 @@ function arrive(act: Visit, way: Way, event: NewMagpieEventLO): readonly Amount[
       const left = surprises.flatMap(([, most], i) => ((way.found[i] ?? 0) < most ? [i] : []));
       const one = pickAny(left, act.player.world.random());
       way.found = { ...way.found, [one]: (way.found[one] ?? 0) + 1 };
-      return [surprises[one][0]];
+      const [gift] = surprises[one];
+      return [gift];
     }
     case MagpieEvent.Chapter:
       return event.rewards as readonly Amount[];
@@ -189,12 +198,15 @@ function goOn(act: Visit): Outcome | undefined {
 
 function buy(act: Visit, name: number): Outcome | undefined {
   const way = wayOf(act);
-  const offer = stockOf(way)[name - 1];
+  // Read as the client reads it: both come to the same price.
+  const { shop, buffs } = maze.data(tell(act));
+  const offer = shop[name - 1];
   if (!offer) return undefined;
-  const [, gives, [[type, code, price]], bought = 0, most = 0] = offer;
+  const { gifts: gives, bought = 0, most = 0 } = offer;
   if (bought >= most) return undefined;
+  const [[type, code, price]] = offer.price;
   const left = way.buffs[MagpieBuff.ShopDiscount] ?? 0;
-  const factor = factorOf(maze.config(config), buffsOf(way), offer);
+  const factor = factorOf(maze.config(config), buffs, offer);
   return {
     costs: [[type, code, reduced(price, factor)]],
     gives: gives as readonly Amount[],

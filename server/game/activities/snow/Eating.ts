@@ -84,9 +84,9 @@ for (const [code, food, shows, runs] of festivals) {
     grants: () => ({ finds: [food] }),
     operate(act, args) {
       if (args.num('operType') === EatingDeed.Eat) return eat(act, args);
-      const target = targets.find(([id]) => id === args.num('itemCode'));
-      if (!target || act.taken(target[0]) || act.own.points < target[1]) return undefined;
-      return { id: target[0], gives: target[2] };
+      const [id, points, gives] = targets.find(([code]) => code === args.num('itemCode')) ?? [];
+      if (!id || act.taken(id) || act.own.points < points) return undefined;
+      return { id, gives };
     },
     enrich(act) {
       act.own.points = 45;

@@ -73,10 +73,10 @@ const festivals: readonly {
     shows: { title: say('佳节祈福', 'Lantern Wishes'), icon: 'red-paper-lantern', mood: 'night' },
     runs: festival(3),
     names: [
-      say('平安灯', 'Lantern of Peace'),
-      say('如意灯', 'Lantern of Wishes'),
-      say('吉祥灯', 'Lantern of Luck'),
-      say('团圆灯', 'Lantern of Friends'),
+      say('平安灯', 'Peace Lamp'),
+      say('如意灯', 'Wish Lamp'),
+      say('吉祥灯', 'Luck Lamp'),
+      say('团圆灯', 'Friend Lamp'),
     ],
     icon: 'red_paper_lantern',
     words: say('每次祈福都有一份礼物', 'Each wish brings a gift'),
@@ -93,6 +93,9 @@ for (const { code, shows, runs, names, icon, words } of festivals) {
     ([minutes, price, money, color], i) =>
       [i + 1, minutes * MINUTE, price ? i + 1 : 0, money, icon, color, names[i], words] as const,
   );
+  const prices = tiers.flatMap(([, price], i) => (price ? [[i + 1, [diamonds(price)]] as const] : []));
+  const config = [0, rows, prices] as const;
+  const { tiers: read } = harvest.config(config);
   const paid = (act: Act) => act.done(TaskDeed.RechargeMoney);
   const isActive = (act: Act, i: number) => {
     const [, , money] = tiers[i];
@@ -111,7 +114,7 @@ for (const { code, shows, runs, names, icon, words } of festivals) {
       own.since += num * own.pace;
     }
     const active = rows.flatMap(([id], i) => (isActive(act, i) ? id : []));
-    const [, pace = 0] = bestTier(rows, active) ?? [];
+    const { interval: pace = 0 } = bestTier(read, active) ?? {};
     // A better one begins anew: time that has passed under the old one would count too much.
     if (pace !== own.pace) Object.assign(own, { pace, since: now });
     return own;
@@ -123,7 +126,7 @@ for (const { code, shows, runs, names, icon, words } of festivals) {
     runs,
     rule: harvest,
     shows: { ...shows, help },
-    config: [0, rows, tiers.flatMap(([, price], i) => (price ? [[i + 1, [diamonds(price)]] as const] : []))],
+    config,
     keeps: (): Field => ({ grown: 0, waiting: 0, claims: 0, since: 0, pace: 0 }),
     tell(act: Act<Field>) {
       const { grown, waiting, pace, since } = ownOf(act);
@@ -136,7 +139,7 @@ for (const { code, shows, runs, names, icon, words } of festivals) {
     },
     operate(act, args) {
       const tier = args.num('costCode');
-      const price = tiers[tier - 1]?.[1];
+      const [, price] = tiers[tier - 1] ?? [];
       if (args.num('operType') !== 1 || !price || isActive(act, tier - 1)) return undefined;
       return { id: TIER + tier, costs: [diamonds(price)] };
     },

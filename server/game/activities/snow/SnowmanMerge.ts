@@ -15,14 +15,14 @@ import { activity, type Outcome } from '../activity';
 import { festival } from '../runs';
 import { addScore, type Contest, guildMates, guildRows, payAtEnd } from './contest';
 
-/** Rows, columns, and the level of the snowman who is wanted there. A festival's snow is enough for all of them. */
+/** Rows and columns, and the level of the snowman who is wanted there. A festival's snow is enough for all of them. */
 const fields = [
-  [4, 4, 2],
-  [4, 5, 3],
-  [5, 5, 4],
-  [6, 5, 5],
-  [6, 5, 6],
-  [6, 5, 7],
+  { size: [4, 4], wanted: 2 },
+  { size: [4, 5], wanted: 3 },
+  { size: [5, 5], wanted: 4 },
+  { size: [6, 5], wanted: 5 },
+  { size: [6, 5], wanted: 6 },
+  { size: [6, 5], wanted: 7 },
 ] as const;
 const HIGHEST = 7;
 
@@ -49,11 +49,11 @@ const fieldOf = ({ left }: Snow) => Math.min(left, fields.length - 1);
 function ownOf(act: Act<Snow>): Snow {
   const { own } = act;
   while (act.taken(own.left + 1)) {
-    const wanted = own.land.indexOf(fields[fieldOf(own)][2]);
+    const wanted = own.land.indexOf(fields[fieldOf(own)].wanted);
     own.land = own.land.filter((level, place) => level && place !== wanted);
     own.left++;
   }
-  const [rows, columns] = fields[fieldOf(own)];
+  const [rows, columns] = fields[fieldOf(own)].size;
   while (own.land.length < rows * columns) own.land.push(0);
   return own;
 }
@@ -80,7 +80,7 @@ function plant(own: Snow, args: Extra): Outcome | undefined {
 /** Two by two: who stays, and who comes to him. */
 function merge(act: Act<Snow>, own: Snow, pairs: readonly (readonly Extra[])[]): Outcome | undefined {
   const places = placesIn(pairs.flat(), own);
-  const wanted = fields[fieldOf(own)][2];
+  const { wanted } = fields[fieldOf(own)];
   const isPair = (pair: readonly Extra[]) => {
     const [level, other] = pair.map((place) => own.land[place.num() - 1]);
     return pair.length === 2 && level > 0 && level === other && level < wanted;
@@ -105,7 +105,7 @@ function merge(act: Act<Snow>, own: Snow, pairs: readonly (readonly Extra[])[]):
 const giftOf = (field: number) => [item(Item.SummonTicket, field + 1)];
 
 /** Each level takes two of the one below. */
-const snow = fields.map(([, , wanted]) => 2 ** (wanted - 1));
+const snow = fields.map(({ wanted }) => 2 ** (wanted - 1));
 
 const help = [
   [say('雪人乐园', 'Snowmen'), 1],
@@ -151,7 +151,7 @@ activity({
     help,
     0,
     0,
-    fields.map(([rows, columns, wanted], i) => [i + 1, 0, giftOf(i), wanted, [rows, columns]] as const),
+    fields.map(({ size, wanted }, i) => [i + 1, 0, giftOf(i), wanted, size] as const),
   ],
   keeps: (): Snow => ({ land: [], left: 0, best: 0, score: 0 }),
   tell(act: Act<Snow>) {
@@ -181,7 +181,7 @@ activity({
         );
       case SnowDeed.Claim: {
         const field = fieldOf(own);
-        if (act.taken(field + 1) || !own.land.includes(fields[field][2])) return undefined;
+        if (act.taken(field + 1) || !own.land.includes(fields[field].wanted)) return undefined;
         return { id: field + 1, gives: giftOf(field) };
       }
     }

@@ -31,6 +31,7 @@ export class TrackCell extends BaseItemRender<TrackReward> {
   override dataChanged(): void {
     const { at, reward, isTaken } = this.data;
     this.ui.trackReward.data = reward;
+    this.ui.trackReward.isShowNumLabel = !isTaken;
     this.ui.trackReward.node.opacity = isTaken ? 130 : 255;
     this.ui.trackTick.active = isTaken;
     this.ui.trackMark.string = String(at);

@@ -93,6 +93,7 @@ export class BaseItem extends BaseComponent {
   private showsRune = true;
   private tappable = false;
   private shown: BaseEntityDataLoader | undefined;
+  private hidesNum = false;
   private stars: HeroStarComponent | undefined;
   private isActive = false;
 
@@ -110,7 +111,7 @@ export class BaseItem extends BaseComponent {
     return this.shown?.entity;
   }
   set data(value: EntityRecord | undefined) {
-    this.loader = value && EntityDataLoader.Ins.getDataLoader(value);
+    this.showEntity(value && EntityDataLoader.Ins.getDataLoader(value), value?.hidesNum);
   }
 
   set isSelect(on: boolean) {
@@ -121,8 +122,7 @@ export class BaseItem extends BaseComponent {
     return this.shown;
   }
   set loader(value: BaseEntityDataLoader | undefined) {
-    this.shown = value;
-    this.draw();
+    this.showEntity(value);
   }
 
   get isShowNumLabel(): boolean {
@@ -202,6 +202,12 @@ export class BaseItem extends BaseComponent {
   /** Called after each drawing, for subclasses that add effects. */
   playEffect(_data: RenderData): void {}
 
+  private showEntity(loader: BaseEntityDataLoader | undefined, hidesNum = false): void {
+    this.shown = loader;
+    this.hidesNum = hidesNum;
+    this.draw();
+  }
+
   private draw(): void {
     if (!this.isActive) return;
     const data = this.readRenderData();
@@ -238,7 +244,7 @@ export class BaseItem extends BaseComponent {
   }
 
   private drawNum(data: RenderData): void {
-    const num = this.showsNum ? data?.num : undefined;
+    const num = this.showsNum && !this.hidesNum ? data?.num : undefined;
     const isShown = num !== undefined && num !== null;
     write(this.ui.num, isShown ? NumberFormatUtils.formatNumStyle1(num, num >= 0 ? 'x' : '') : undefined);
   }

@@ -9,6 +9,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIUtils } from '#framework/view/UIUtils';
 import { i18n } from '#runtime/i18n';
+import { withoutNumbers } from '../item/withoutNumbers';
 import { RowState } from './RowState';
 
 export interface OfferRowData {
@@ -49,7 +50,7 @@ export class OfferRow extends BaseItemRender<OfferRowData> {
     ui.offerGround.source = `kit/${grounds[state]}`;
     ui.offerTitle.string = title;
     ui.offerNote.string = note;
-    ui.offerRewards.dataProvider = [...rewards];
+    ui.offerRewards.dataProvider = state === RowState.Done ? withoutNumbers(rewards) : [...rewards];
     UIUtils.setGrey(ui.offerRewards.node, isOver);
     ui.offerTick.active = state === RowState.Done && !action;
     const { offerButton } = ui;

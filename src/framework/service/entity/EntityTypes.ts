@@ -23,6 +23,8 @@ export interface EntityRecord {
   num?: number;
   uuid?: string | number;
   originData?: unknown;
+  /** Cells don't write its count. */
+  hidesNum?: boolean;
 }
 
 /** [type, code, count] */

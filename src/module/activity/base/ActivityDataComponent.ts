@@ -1,4 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { withoutNumbers } from '#component/ui/item/withoutNumbers';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
 import { Node } from '#engine/scene/Node';
@@ -75,8 +76,10 @@ export class ActivityDataComponent extends BaseItemRender<ActivityRow> {
     ui.lb_tip.string = data.tip ?? '';
     ui.lb_tip_cur.string = String(data.key ?? '');
     ui.lb_tip_max.string = data.max ? `/${data.max}` : '';
-    ui.rewardsLit.dataProvider = GeneralConfig.convertRewardList(data.rewards);
-    UIUtils.setGrey(ui.rewardsLit.node, data.status === RECEIVED || data.status === HASBUY);
+    const isOver = data.status === RECEIVED || data.status === HASBUY;
+    const rewards = GeneralConfig.convertRewardList(data.rewards);
+    ui.rewardsLit.dataProvider = isOver ? withoutNumbers(rewards) : rewards;
+    UIUtils.setGrey(ui.rewardsLit.node, isOver);
     this.drawButton();
   }
 

@@ -1,9 +1,9 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { any, list, record, row, whole } from '#rules/activities/reading';
+import { any, columns, list, record, whole } from '#rules/activities/reading';
 import { ActivityModule } from '../ActivityModule';
 
 const KEY = 'Act342Red_';
-const config = row(any, list(row(whole /* gift */, any, any, any, whole /* purchases it takes */)));
+const config = columns(any, { tiers: list(columns({ code: whole }, any, any, any, { buyers: whole })) });
 const data = record({ buyCount: whole });
 
 /** Each run begins anew with the same gifts: what was seen of them stands beside its end. */
@@ -12,7 +12,7 @@ const runOf = (code: number): number => ActivityModule.Ins.getInfo(code)?.endDt 
 /** The gifts of a group purchase that the player has reached. */
 function reached(code: number): number[] | undefined {
   const part = ActivityModule.Ins.read(code, { config, data });
-  return part?.config[1].filter(([, , , , least]) => least <= part.data.buyCount).map(([gift]) => gift);
+  return part?.config.tiers.filter(({ buyers }) => buyers <= part.data.buyCount).map(({ code }) => code);
 }
 
 /** Gifts that were reached since the player last looked at them light a dot, those that he has seen don't. */

@@ -16,7 +16,7 @@ export function floorRewards(code: number): FloorReward[] {
   const part = ActivityModule.Ins.read(code, floorChallenge);
   const floors = (part && floorsNow(part)) ?? [];
   return floors
-    .map(([id, , , things]) => ({
+    .map(({ floor: id, gifts: things }) => ({
       targetDesc: i18n('第${0}层', id),
       rewards: things.map(([type, code, num]) => ({ code, type, num })),
       additionData: { id },

@@ -1,7 +1,7 @@
 import { TaskModule } from '#module/task/TaskModule';
 import { TaskPopType } from '#module/task/TaskModuleEventType';
 import { TaskAchievePopInfoVo } from '#module/task/Vos/TaskAchievePopInfoVo';
-import { any, list, record, row, text, whole } from '#rules/activities/reading';
+import { any, columns, first, list, record, text, whole } from '#rules/activities/reading';
 import { i18n } from '#runtime/i18n';
 import { PoolMgr } from '#runtime/PoolMgr';
 import { ActivityModule } from '../ActivityModule';
@@ -10,9 +10,9 @@ import { titleOf } from '../base/activityPictures';
 /** Milliseconds that news wait behind a task that was just done. */
 const BEHIND = 1000;
 
-const config = row(
-  whole /* rounds */,
-  list(row(whole /* code */, list(whole) /* targets */, any, any, text)),
+const config = columns(
+  { rounds: whole },
+  { tasks: list(columns({ code: whole }, { goal: first }, any, any, { title: text })) },
 );
 const data = record({ tasks: list(record({ code: whole, taskSubType: whole, key: whole })) });
 
@@ -42,7 +42,7 @@ export function showTaskPop(
   const part = ActivityModule.Ins.read(activity, { config, data });
   if (!part) return;
   const { tasks } = part.data;
-  const [rounds, rows] = part.config;
+  const { rounds, tasks: rows } = part.config;
   const wanted = new Set(shown);
   const changed = new Set<number>();
   for (const { code, taskSubType, key } of tasks) {
@@ -52,14 +52,14 @@ export function showTaskPop(
   const size = Math.max(1, Math.floor(rows.length / Math.max(1, rounds)));
   const recordOf = (code: number) => tasks.find((task) => task.code === code);
   let delayTime = 0;
-  for (const [place, [code, [target = 0], , , desc]] of rows.entries()) {
+  for (const [place, { code, goal: target, title: desc }] of rows.entries()) {
     if (!changed.size) return;
     const own = recordOf(code);
     if (!own || skipped.includes(code) || !changed.has(own.taskSubType)) continue;
     if ((before.get(own.taskSubType)?.get(code) ?? 0) >= target) continue;
     const earlier = rows.slice(0, place - (place % size));
-    const [, [base = 0] = []] =
-      earlier.findLast(([other]) => recordOf(other)?.taskSubType === own.taskSubType) ?? [];
+    const { goal: base = 0 } =
+      earlier.findLast((other) => recordOf(other.code)?.taskSubType === own.taskSubType) ?? {};
     const isDone = own.key > target;
     const maxValue = target - base;
     const toast = PoolMgr.impl(TaskAchievePopInfoVo);

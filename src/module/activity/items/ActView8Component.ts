@@ -36,7 +36,7 @@ export class ActView8Component extends BaseItemRender<DayRecord> {
     const isOver = status === RECEIVED;
     ui.dayTips.string = i18n('第${0}天', day);
     const reward = rewardData && EntityDataLoader.Ins.getDataLoader(rewardData);
-    ui.itemNum.string = reward ? NumberFormatUtils.formatNumStyle1(reward.num) : '';
+    ui.itemNum.string = reward && !isOver ? NumberFormatUtils.formatNumStyle1(reward.num) : '';
     ui.itemIcon.source = reward?.icon ?? '';
     const ground = isOver ? 'yiqiandao' : status === AVAILABLE ? 'dangtian' : 'ciri';
     ui.itemBg.source = `activity/ui/8/mrqd_img_${ground}`;

@@ -21,8 +21,8 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { RechargeModule } from '#module/recharge/RechargeModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
+import { any, columns, list, whole } from '#rules/activities/reading';
 import { i18n } from '#runtime/i18n';
-import { readJson } from '#runtime/readJson';
 import { ActivityConfig, type ActivityImg, type ActRegistration } from '../ActivityConfig';
 import { ActivityEntranceTabBarConfig, type EntranceTabBar } from '../ActivityEntranceTabBarConfig';
 import { ActivityModule } from '../ActivityModule';
@@ -43,6 +43,9 @@ export interface ActEntranceData {
   /** Builds the strip anew. */
   updateTop?: boolean;
 }
+
+/** The activity's own parameters may name those behind its tabs. */
+const pages = list(columns(any, any, any, any, any, { codes: list(whole) }));
 
 interface StripItem extends TabItemData {
   vo: ActivityImg;
@@ -297,12 +300,10 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     if (config) this.showPage(config, { activityCode: code });
   }
 
-  /** The activity's own parameters may name those behind its tabs. */
   private get codesInInfo(): readonly number[] {
     if (!this.needUseCode.length) {
-      const [first] = (ActivityModule.Ins.getInfo(this.curActCode)?.config ?? []) as readonly unknown[][];
-      const codes = first?.[5];
-      this.needUseCode = Array.isArray(codes) ? codes : readJson<number[]>(codes ?? []);
+      const [first] = pages(ActivityModule.Ins.getInfo(this.curActCode)?.config);
+      this.needUseCode = first?.codes ?? [];
     }
     return this.needUseCode;
   }

@@ -195,7 +195,8 @@ export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
 
   private allRuneResolveFunc(): void {
     if (!UnlockMgr.Ins.checkPass(Feature.Rune, true).allow) return;
-    if (RuneModule.Ins.runeList.some(canDismantleInBulk)) UIMgr.Ins.open(RuneAllReSolveView, UILayerType.View);
+    if (RuneModule.Ins.runeList.some(canDismantleInBulk))
+      UIMgr.Ins.open(RuneAllReSolveView, UILayerType.View);
     else PopMgr.Ins.show(i18n('暂无可分解符文'));
   }
 }

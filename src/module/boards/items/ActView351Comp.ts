@@ -75,7 +75,7 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
 
   /** Nothing: the activity's records are on their way. */
   private getDataList(): BulkOrder | undefined {
-    const [[flower] = [], thanks = []] = ActivityModule.Ins.read(CODE, flowers)?.config ?? [];
+    const { flower: [flower] = [], thanks = [] } = ActivityModule.Ins.read(CODE, flowers)?.config ?? {};
     if (!flower) return undefined;
     const { heroCode: id } = this.data;
     const one = [[flower[0], flower[1], 1]] as const;

@@ -43,7 +43,7 @@ const [TEN_PACE, SKIP_PACE] = [2, 3];
 /** Slabs lie a little below the points on which the figure stands. */
 const SLAB_Y = -6;
 
-/** The figure goes around the board as far as the dice say. Where it stops lies what it gets. */
+/** Dice boards (Dice, Ring Dice): the figure goes around as far as the dice say, and gets what lies where it stops. */
 export class ActView343 extends BoardView {
   override skinName = 'activity/prefabs/views/Act343/ActView343';
   private readonly ui = this.parts({
@@ -83,13 +83,13 @@ export class ActView343 extends BoardView {
     super.updateView(params);
     const part = this.act.read(diceBoard);
     if (!part || this.isPlaying) return;
-    const [cells, [price], , , , , picture] = part.config;
+    const { cells, picture } = part.config;
     this.layout = ActVIew343Config[picture];
     this.buildBoard(cells, picture);
     this.place = part.data.id;
     this.placeFigure();
     this.showGoal();
-    const [type = 0, code = 0, num = 0] = price ?? [];
+    const [[type = 0, code = 0, num = 0] = []] = part.config.price;
     this.ui.use_one_btn.cost = { type, code, num };
     this.ui.use_ten_btn.cost = { type, code, num: 10 * num };
   }
@@ -138,21 +138,23 @@ export class ActView343 extends BoardView {
       return { x, y: y + SLAB_Y, isStart: !place };
     });
     const { isFloat, isShowNum, buildScale } = layout;
-    ui.reward_show_layer.dataProvider = cells.flatMap(([index, gifts, building]): Act343RewardEntityVo[] => {
-      const spot = layout.posArr[index]?.[1];
-      if (!spot) return [];
-      const { x, y } = pointOf(layout, spot);
-      const rewardList = GeneralConfig.convertRewardList(gifts);
-      const buildImgRes = gifts.length > 1 ? building : '';
-      return [
-        { index, x, y, zIndex: -Math.floor(y), rewardList, buildImgRes, isFloat, isShowNum, buildScale },
-      ];
-    });
+    ui.reward_show_layer.dataProvider = cells.flatMap(
+      ({ place: index, gifts, building }): Act343RewardEntityVo[] => {
+        const [, spot] = layout.posArr[index] ?? [];
+        if (!spot) return [];
+        const { x, y } = pointOf(layout, spot);
+        const rewardList = GeneralConfig.convertRewardList(gifts);
+        const buildImgRes = gifts.length > 1 ? building : '';
+        return [
+          { index, x, y, zIndex: -Math.floor(y), rewardList, buildImgRes, isFloat, isShowNum, buildScale },
+        ];
+      },
+    );
   }
 
   private pointAt(place: number) {
     const { layout } = this;
-    const stand = layout?.posArr[place % layout.posArr.length]?.[0];
+    const [stand] = layout?.posArr[place % layout.posArr.length] ?? [];
     return layout && stand ? pointOf(layout, stand) : { x: 0, y: 0 };
   }
 
@@ -169,7 +171,7 @@ export class ActView343 extends BoardView {
   // --- a batch of throws ---
 
   private throwDice(times: 1 | 10): void {
-    const price = this.act.read(diceBoard)?.config[1] ?? [];
+    const price = this.act.read(diceBoard)?.config.price ?? [];
     const costs = price.map(([type, code, num]) => [type, code, num * times] as const);
     if (!price.length || !EntityDataLoader.Ins.checkEnough(costs, true, EntityGetWayType.Panel)) return;
     this.takeTurn({ times }, (info, end) => {
@@ -236,10 +238,10 @@ export class ActView343 extends BoardView {
     const { ui } = this;
     const part = this.act.read(diceBoard);
     if (!part) return;
-    const laps = part.config[3];
+    const { goals } = part.config;
     const { round, targeted } = part.data;
-    const next = laps.find(([at]) => !targeted.includes(at));
-    const [at = 0, [gift] = []] = next ?? laps.at(-1) ?? [];
+    const next = goals.find(({ laps }) => !targeted.includes(laps));
+    const { laps: at = 0, gifts: [gift] = [] } = next ?? goals.at(-1) ?? {};
     const isReady = next !== undefined && round >= at;
     ui.cur_round_lb.string = i18n('第${0}圈', round);
     ui.reward_desc_lb.string = i18n('完成${0}圈可获得', at);
@@ -249,6 +251,7 @@ export class ActView343 extends BoardView {
     ui.get_reward_btn.node.active = isReady;
     ui.preview_btn.node.active = !isReady;
     ui.getImg.active = !next;
+    ui.reward_item.isShowNumLabel = next !== undefined;
     ui.reward_item.data = gift && { type: gift[0], code: gift[1], num: gift[2] };
     // A tap on it claims, while there is something to claim.
     ui.reward_item.touchEnable = !isReady;
@@ -277,13 +280,13 @@ export class ActView343 extends BoardView {
   private lapRewards(): TargetReward[] {
     const part = this.act.read(diceBoard);
     if (!part) return [];
-    const [, , , laps, , page] = part.config;
-    const size = page || laps.length;
+    const { goals, pageSize } = part.config;
+    const size = pageSize || goals.length;
     const pages = Math.floor((part.data.targeted.length || 1) / size) + 1;
-    return laps.slice(0, pages * size).map(([at, gifts]) => ({
-      targetDesc: i18n('第${0}圈', at),
+    return goals.slice(0, pages * size).map(({ laps, gifts }) => ({
+      targetDesc: i18n('第${0}圈', laps),
       rewards: GeneralConfig.convertRewardList(gifts),
-      additionData: { id: at },
+      additionData: { id: laps },
       isReceive: false,
     }));
   }

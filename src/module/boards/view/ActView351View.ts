@@ -4,7 +4,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { flowers } from '#rules/activities/flowers';
 import { ActView351Comp, type ActView351Row } from '../items/ActView351Comp';
 
-/** Heroes in the order in which all players love them. */
+/** Roses: the heroes in the order of the flowers that all players have given them. */
 export class ActView351View extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/351/ActView351View';
   private readonly ui = this.parts({
@@ -20,7 +20,7 @@ export class ActView351View extends ActivityBaseView {
     if (!part) return;
     const { first, second, third, rankList } = this.ui;
     const rows = part.data.ranks.map(
-      ([heroCode, num], place): ActView351Row => ({ rank: place + 1, heroCode, num }),
+      ({ hero, flowers }, place): ActView351Row => ({ rank: place + 1, heroCode: hero, num: flowers }),
     );
     for (const [place, step] of [first, second, third].entries()) {
       step.node.active = rows[place] !== undefined;

@@ -19,16 +19,8 @@ import { BoardView } from '#module/activity/base/BoardView';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
-import {
-  BAG_POINTS,
-  CARDS,
-  type Card,
-  cardDecks,
-  Deck,
-  deckOf,
-  keyOf,
-  requestOf,
-} from '#rules/activities/cardDecks';
+import { BAG_POINTS, CARDS, cardDecks, Deck, deckOf, keyOf, requestOf } from '#rules/activities/cardDecks';
+import type { Read } from '#rules/activities/reading';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { ActView353Card, type ActView353CardVo } from '../items/ActView353Card';
@@ -40,7 +32,7 @@ enum ActView353ActionType {
   actionType3 = 3,
 }
 
-type Records = readonly (readonly [key: number, card: number])[];
+type Records = Read<typeof cardDecks.data>['recordList'];
 
 const places = Array.from({ length: CARDS }, (_, i) => i + 1);
 const FAST = 0.12;
@@ -64,7 +56,7 @@ const faces: Readonly<Record<Deck, { name: string; ground: string; tip: readonly
   },
 };
 
-/** Two decks of nine cards. Each that is turned brings something, and one of them the most. */
+/** Cards: two decks of nine that lie face down. Each card that is turned brings something, and one of them the most. */
 export class ActView353 extends BoardView {
   override skinName = 'activity/prefabs/views/353/ActView353';
   private readonly ui = this.parts({
@@ -158,24 +150,21 @@ export class ActView353 extends BoardView {
     const type = deckOf(key);
     const part = this.act.read(cardDecks);
     const records = [...told, ...(part?.data.recordList ?? [])];
-    const code = records.find(([open]) => open === key)?.[1];
-    const row = code === undefined ? undefined : this.rowsOf(type).find(([card]) => card === code);
-    if (!row) return { key, type, isBlack: true, score: 0, isHeight: false };
-    const [, [[kind, thing, num] = [0, 0, 0]], score, , isHeight] = row;
+    const open = records.find((record) => record.key === key);
+    const card = open && this.deckOf(type)?.cards.find(({ code }) => code === open.card);
+    if (!card) return { key, type, isBlack: true, score: 0, isHeight: false };
+    const { gifts, points: score, isTop: isHeight } = card;
+    const [[kind, thing, num] = [0, 0, 0]] = gifts;
     const itemData = kind ? { type: kind, code: thing, num } : undefined;
     return { key, type, isBlack: false, itemData, score, isHeight };
   }
 
-  private rowsOf(deck: Deck): readonly Card[] {
-    return this.act.read(cardDecks)?.config[requestOf(deck) - 1]?.[0] ?? [];
-  }
-
-  private costOf(deck: Deck) {
-    return this.act.read(cardDecks)?.config[requestOf(deck) - 1]?.[1] ?? [];
+  private deckOf(deck: Deck) {
+    return this.act.read(cardDecks)?.config[requestOf(deck) - 1];
   }
 
   private canPay(deck: Deck, showTip = false): boolean {
-    const cost = this.costOf(deck);
+    const cost = this.deckOf(deck)?.price ?? [];
     return cost.length > 0 && EntityDataLoader.Ins.checkEnough(cost, showTip, EntityGetWayType.Panel);
   }
 

@@ -31,7 +31,7 @@ const DONT_ASK = 'ActView355';
 const [FLIGHT, THANKS] = [0.35, 0.55];
 const [HANDS, HEART] = [-330, 40];
 
-/** Gifts make friends, and friends give something back at each stage. */
+/** Affection: presents make heroes fond of the player, and each stage of that brings a reward. */
 export class ActView355 extends BoardView {
   override skinName = 'activity/prefabs/views/ActView355';
   private readonly ui = this.parts({
@@ -96,21 +96,21 @@ export class ActView355 extends BoardView {
 
   /** How far the player has come with the one who shows. */
   private get bond() {
-    const [hero, stages = []] = this.friend ?? [];
+    const { hero, stages = [] } = this.friend ?? {};
     const known = this.act.read(intimacy)?.data.find(({ id }) => id === hero);
     const claimed = known?.rewardInfo.length ?? 0;
     const reached = known?.intimacy ?? 0;
     const isOver = stages.length > 0 && claimed >= stages.length;
-    const [target = 0, gifts = []] = stages[Math.min(claimed, stages.length - 1)] ?? [];
-    const before = stages[claimed - 1]?.[0] ?? 0;
+    const { intimacy: target = 0, gifts = [] } = stages[Math.min(claimed, stages.length - 1)] ?? {};
+    const before = stages[claimed - 1]?.intimacy ?? 0;
     return { claimed, reached, isOver, target, gifts, before, isReady: !isOver && reached >= target };
   }
 
   private updateRoleSpine(): void {
     const { ui, friend } = this;
     const hero =
-      friend && EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, friend[0]);
-    if (friend && ui.role_model.code !== friend[0]) ui.role_model.code = friend[0];
+      friend && EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeHero, friend.hero);
+    if (friend && ui.role_model.code !== friend.hero) ui.role_model.code = friend.hero;
     ui.lb_name.string = hero?.name ?? '';
     ui.lb_desc.string = i18n(epithets[this.curHeroItemIndex] ?? '');
   }
@@ -130,26 +130,26 @@ export class ActView355 extends BoardView {
       Array.from(part ? (intimacy.ready?.(part.config, part.data) ?? []) : [], ([id]) => id),
     );
     this.ui.scl_hero_choice.dataProvider = this.friends.map(
-      ([code, stages], place): ActView355Hero => ({
+      ({ hero: code, stages }, place): ActView355Hero => ({
         code,
         isSelect: place === this.curHeroItemIndex,
-        redPoint: stages.some(([target]) => due.has(stageOf(code, target))),
+        redPoint: stages.some((stage) => due.has(stageOf(code, stage.intimacy))),
       }),
     );
   }
 
   private updateGiftList(): void {
-    const most = Math.max(...this.friends.flatMap(([, , gifts]) => gifts.map(([, gain]) => gain)));
-    const gifts = this.friend?.[2] ?? [];
-    this.ui.scl_gift_choice.dataProvider = gifts.map(
-      ([reward, initmacy], place): ActView355Gift => ({
+    const most = Math.max(...this.friends.flatMap(({ presents }) => presents.map(({ gain }) => gain)));
+    const { presents = [] } = this.friend ?? {};
+    this.ui.scl_gift_choice.dataProvider = presents.map(
+      ({ thing: reward, gain: initmacy }, place): ActView355Gift => ({
         reward,
         initmacy,
         special: initmacy === most,
         isSelect: place === this.curGiftItemIndex,
       }),
     );
-    const [gift, gain] = gifts[this.curGiftItemIndex] ?? [];
+    const { thing: gift, gain } = presents[this.curGiftItemIndex] ?? {};
     this.ui.btn_give.cost = gift && { type: gift[0], code: gift[1], num: gift[2] };
     this.ui.lb_intimacy.string = i18n('亲密度+${0}', gain ?? 0);
   }
@@ -172,10 +172,10 @@ export class ActView355 extends BoardView {
 
   private _onClickGiveBtn(): void {
     const { friend } = this;
-    const [gift] = friend?.[2][this.curGiftItemIndex] ?? [];
+    const gift = friend?.presents[this.curGiftItemIndex]?.thing;
     if (!friend || !gift) PopMgr.Ins.show(i18n('请先选择赠送道具'));
     else if (!EntityDataLoader.Ins.checkEnough([gift], true, EntityGetWayType.Panel)) return;
-    else if (!this.bond.isOver) this.give(friend[0], gift);
+    else if (!this.bond.isOver) this.give(friend.hero, gift);
     else {
       CommonModule.Ins.showCommonTip({
         cost: [gift],
@@ -183,7 +183,7 @@ export class ActView355 extends BoardView {
         cb: true,
         source: DONT_ASK,
         clickCB: ({ type }) => {
-          if (type) this.give(friend[0], gift);
+          if (type) this.give(friend.hero, gift);
         },
       });
     }
@@ -210,6 +210,6 @@ export class ActView355 extends BoardView {
     if (!friend) return;
     if (bond.isOver) PopMgr.Ins.show(i18n('已达到最大等级，奖励已领取'));
     else if (!bond.isReady) PopMgr.Ins.show(i18n('亲密度不足'));
-    else this.act.claim({ id: friend[0], target: bond.target });
+    else this.act.claim({ id: friend.hero, target: bond.target });
   }
 }

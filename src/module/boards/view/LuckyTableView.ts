@@ -76,13 +76,16 @@ export class LuckyTableView extends BoardView {
     const table = this.table;
     if (!table || this.isPlaying) return;
     const { ui, price } = this;
-    const [, cells] = table;
+    const { cells } = table;
     if (!ui.reward_parent.dataProvider.length) {
-      ui.arrowParent.dataProvider = cells.map(([cell]) => cell);
+      ui.arrowParent.dataProvider = cells.map(({ cell }) => cell);
       this.park();
     }
     ui.reward_parent.replaceAll(
-      cells.map(([index, , [[type, code, num] = [0, 0, 0]]]) => ({ info: { type, code, num }, index })),
+      cells.map(({ cell: index, gifts: [[type, code, num] = [0, 0, 0]] }) => ({
+        info: { type, code, num },
+        index,
+      })),
     );
     const loader = price && EntityDataLoader.Ins.getDataLoaderByTypeCode(price[0], price[1]);
     ui.costIcon.source = loader?.icon ?? '';
@@ -121,7 +124,8 @@ export class LuckyTableView extends BoardView {
   protected override reveal(): void {
     const entityList = EntityDataLoader.Ins.getRewardList(
       this.hits.flatMap((hit) => {
-        const [[type, code, num] = [0, 0, 0]] = this.table?.[1].find(([cell]) => cell === hit)?.[2] ?? [];
+        const { gifts = [] } = this.table?.cells.find(({ cell }) => cell === hit) ?? {};
+        const [[type, code, num] = [0, 0, 0]] = gifts;
         return type ? [{ type, code, num }] : [];
       }),
     );
@@ -135,7 +139,7 @@ export class LuckyTableView extends BoardView {
   }
 
   private get price(): EntityTriple | undefined {
-    return this.table?.[0][0];
+    return this.table?.price[0];
   }
 
   private costOf(times: 1 | 10) {

@@ -7,7 +7,7 @@ import { weekCard } from '#rules/activities/cards';
 import { i18n } from '#runtime/i18n';
 import { weekDaysOf } from '../weekCardRows';
 
-/** A card that brings a gift for each day of its activity, also for the days before it was bought. */
+/** Gift Week: a card with a gift for each day of its activity, also for the days before it was bought. */
 export class ActView31 extends ActCommonListView {
   override skinName = 'activity/prefabs/views/ActView31';
 
@@ -38,7 +38,7 @@ export class ActView31 extends ActCommonListView {
     const part = this.act.read(weekCard);
     buyNode.active = part !== undefined;
     if (!part) return;
-    const [, , goods] = part.config;
+    const { goods } = part.config;
     const { isBuy } = part.data;
     const price = this.act.priceOf(goods);
     const isOnSale = !isBuy && price !== undefined;

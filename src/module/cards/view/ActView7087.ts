@@ -1,4 +1,4 @@
 import { ActView31 } from './ActView31';
 
-/** The same card at a festival. */
+/** Pumpkins: the Gift Week card at a festival. */
 export class ActView7087 extends ActView31 {}

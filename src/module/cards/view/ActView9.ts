@@ -1,3 +1,4 @@
+import { withoutNumbers } from '#component/ui/item/withoutNumbers';
 import { VipUpgradeLO } from '#config/table/shops';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR } from '#core/constant/gameCodes';
@@ -29,7 +30,7 @@ const UNKNOWN = '尚未获取月卡信息，请稍后再试';
 /** As high as its two cards need, where it has no window of its own. */
 const ALONE = 972;
 
-/** The month card and the lifetime card side by side. What the second one brings each day comes by mail. */
+/** Monthly and lifetime card side by side. What the second one brings each day comes by mail. */
 export class ActView9 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView9';
   private readonly ui = this.parts({
@@ -94,13 +95,12 @@ export class ActView9 extends ActivityBaseView {
     const isTaken = card.isValid && card.isClaimed;
     const [daily] = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(card.daily)).entites;
     ui.lb_eDayGet9.string = String(daily?.num ?? 0);
-    ui.gp_rewards9.dataProvider = GeneralConfig.convertRewardList(card.atOnce);
     this.draw(ui.btn_ope9, card);
     ui.btn_ope9.node.active = !isTaken;
     ui.daysLeft.active = isTaken;
     ui.lb_time.string = i18n('${0}天', card.daysLeft ?? 0);
     // They came with the purchase: the button brings the day's gift.
-    this.stamp(ui.gp_rewards9, ui.taken9, card.isValid);
+    this.showAtOnce(card, ui.gp_rewards9, ui.taken9);
   }
 
   private update92(card: Card): void {
@@ -108,12 +108,11 @@ export class ActView9 extends ActivityBaseView {
     const level = Math.max(1, PlayerModule.Ins.playerVip.vipLevel);
     const [mailed] = VipUpgradeLO.get(level)?.wholeLifeCardEmailRewards.entites ?? [];
     ui.lb_eDayGet92.string = String(mailed?.num ?? 0);
-    ui.gp_rewards92.dataProvider = GeneralConfig.convertRewardList(card.atOnce);
     if (card.isValid) {
       ui.btn_ope92.string = i18n('已购买');
       ui.btn_ope92.color = BTN_COLOR.GRAY;
     } else this.draw(ui.btn_ope92, card);
-    this.stamp(ui.gp_rewards92, ui.taken92, card.isValid);
+    this.showAtOnce(card, ui.gp_rewards92, ui.taken92);
   }
 
   private draw(button: CommonButtonComponent, card: Card): void {
@@ -122,9 +121,11 @@ export class ActView9 extends ActivityBaseView {
     if (!card.isValid && price !== undefined) button.string = i18n('${0}元购买', price);
   }
 
-  /** What has come already is grey, with a tick. */
-  private stamp(rewards: ListView, tick: Node, isTaken: boolean): void {
-    UIUtils.setGrey(rewards.node, isTaken);
-    tick.active = isTaken;
+  /** What the purchase brings. Once it has come, it is grey and has a tick. */
+  private showAtOnce({ atOnce, isValid }: Card, rewards: ListView, tick: Node): void {
+    const things = GeneralConfig.convertRewardList(atOnce);
+    rewards.dataProvider = isValid ? withoutNumbers(things) : things;
+    UIUtils.setGrey(rewards.node, isValid);
+    tick.active = isValid;
   }
 }

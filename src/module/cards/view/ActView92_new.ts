@@ -25,7 +25,7 @@ const isMine = (code: number | undefined) => code === FREE || SOLD.includes(code
 /** Seconds on the way to the first gift that waits. */
 const GLIDE = 0.3;
 
-/** All cards: the free one, and those that are sold. Each is an activity of its own. */
+/** Cards: the free one, and those that are sold. Each is an activity of its own. */
 export class ActView92_new extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView92_new';
   private readonly ui = this.parts({

@@ -14,7 +14,7 @@ const AHEAD = 3;
 /** Seconds on the way to the chosen level. */
 const GLIDE = 0.5;
 
-/** The VIP levels, what each of them brings, and their gifts. */
+/** VIP: the levels, what each of them brings, and their gifts. */
 export class ActView94 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView94';
   private readonly ui = this.parts({

@@ -26,6 +26,7 @@ import { SummonerModule, SummonerModuleEventType } from '#module/summoner/Summon
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { floorOrder } from '#rules/activities/warOrders';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { ChampionModule, ChampionModuleEventType } from '../ChampionModule';
@@ -263,8 +264,8 @@ export class ChampionView extends BaseView {
 
   /** So many floors open it. */
   private get passOpensAt(): number | undefined {
-    const [first] = (ActivityModule.Ins.getInfo(ActivityType.ChampionWarOrder)?.config ?? []) as number[][];
-    return first?.[3];
+    const [order] = floorOrder.config(ActivityModule.Ins.getInfo(ActivityType.ChampionWarOrder)?.config);
+    return order?.opensAt;
   }
 
   private showPass(): void {

@@ -5,42 +5,42 @@ import { GameSpine } from '#extension/game/GameSpine';
 import { SubView } from '#framework/view/base/SubView';
 import { clock } from '#runtime/Clock';
 
-const FADE = 0.2;
-/** Both hurry. */
+const FADE_TIME = 0.2;
+/** Speed of both animations. */
 const SPEED = 1.5;
-/** Milliseconds after which the rewards come, whatever has become of the animation. */
-const PATIENCE = 5000;
+/** Milliseconds after which the rewards are shown, even if the animation hasn't ended. */
+const ANIMATION_TIMEOUT = 5000;
 /** Milliseconds from the first swing to the first blow. */
-const FIRST_BLOW = 100;
-/** Rounds of looped motions before the last one. */
-const ROUNDS = 2;
+const FIRST_BLOW_DELAY = 100;
+/** Number of times that a motion is looped before the last one. */
+const LOOPS = 2;
 
-/** In the dark, a miner breaks a crystal. */
+/** Animation of a miner who breaks a crystal, on a dark ground. */
 export class CrystalBreaking extends SubView {
   private readonly ui = this.parts({ beat_crystal_model: GameSpine, beat_miner_model: GameSpine });
-  private guard = 0;
-  private blow = 0;
+  private timeout = 0;
+  private soundTimer = 0;
   private onBroken: (() => void) | undefined;
 
   get isOn(): boolean {
     return this.onBroken !== undefined;
   }
 
-  /** `kind` is that of the crystal's table row. `onBroken` is called once, unless it is cleared before. */
+  /** `kind` is the code of the crystal's table row. `onBroken` is called once, unless `clear` is called before. */
   play(kind: number, onBroken: () => void): void {
     this.clear();
     this.onBroken = onBroken;
     const { root } = this;
     root.active = true;
     root.opacity = 1;
-    tween(root).to(FADE, { opacity: 255 }).start();
-    this.guard = clock.after(PATIENCE, () => this.finish());
-    this.blow = clock.after(FIRST_BLOW, () => AudioMgr.Ins.playSound(AudioConfig.UI_DigCrystal));
+    tween(root).to(FADE_TIME, { opacity: 255 }).start();
+    this.timeout = clock.after(ANIMATION_TIMEOUT, () => this.finish());
+    this.soundTimer = clock.after(FIRST_BLOW_DELAY, () => AudioMgr.Ins.playSound(AudioConfig.UI_DigCrystal));
     this.playCrystal(kind);
     this.playMiner();
   }
 
-  /** Also for who doesn't want to wait. */
+  /** Ends the animation. The player can do so by a tap. */
   finish(): void {
     const done = this.onBroken;
     this.onBroken = undefined;
@@ -49,11 +49,11 @@ export class CrystalBreaking extends SubView {
     done?.();
   }
 
-  /** The light comes back. */
+  /** Removes the dark ground. */
   fadeOut(): void {
     const { root } = this;
     tween(root)
-      .to(FADE, { opacity: 0 })
+      .to(FADE_TIME, { opacity: 0 })
       .call(() => this.clear())
       .start();
   }
@@ -66,8 +66,8 @@ export class CrystalBreaking extends SubView {
   }
 
   private stopWaiting(): void {
-    clock.cancel(this.guard);
-    clock.cancel(this.blow);
+    clock.cancel(this.timeout);
+    clock.cancel(this.soundTimer);
     this.ui.beat_miner_model.setCompleteListener(null);
   }
 
@@ -79,8 +79,8 @@ export class CrystalBreaking extends SubView {
     crystal.source = `crystal_tower/spine/${name}/${name}`;
     crystal.setCompleteListener(() => {
       rounds++;
-      if (rounds === ROUNDS) crystal.play('bao2', false, true);
-      else if (rounds > ROUNDS) {
+      if (rounds === LOOPS) crystal.play('bao2', false, true);
+      else if (rounds > LOOPS) {
         crystal.setCompleteListener(null);
         crystal.timeScale = 1;
         crystal.play('daiji', true);
@@ -96,8 +96,8 @@ export class CrystalBreaking extends SubView {
     miner.timeScale = SPEED;
     miner.setCompleteListener(() => {
       rounds++;
-      if (rounds === ROUNDS) miner.play('qiao', false, true);
-      else if (rounds > ROUNDS) this.finish();
+      if (rounds === LOOPS) miner.play('qiao', false, true);
+      else if (rounds > LOOPS) this.finish();
     });
     miner.play('qiao', true, true);
   }

@@ -13,15 +13,15 @@ import { type CrystalsOpened, crystalRequests } from '../crystalRequests';
 
 export interface CrystalTowerListItemVo {
   readonly cfg: CrystalTowerLO;
-  /** Its place in the table. */
+  /** Index of the row in the table. */
   readonly index: number;
   readonly rewardCallback: CrystalsOpened;
 }
 
-/** So many are opened with one tap. */
-export const MOST_AT_ONCE = 10;
+/** Maximum number of crystals that are opened with one tap. */
+export const MAX_OPENED_AT_ONCE = 10;
 
-/** A kind of crystal, how many there are, and the button that opens them. */
+/** Row for a kind of crystal: the number that the player has, and the button that opens them. */
 export class CrystalTowerListItem extends BaseItemRender<CrystalTowerListItemVo> {
   private readonly ui = this.parts({
     open_btn: CommonButtonComponent,
@@ -53,7 +53,7 @@ export class CrystalTowerListItem extends BaseItemRender<CrystalTowerListItemVo>
     crystalName.string = crystal.name;
     crystalDesc.string = crystal.desc;
     crystalNum.string = `x${owned}`;
-    open_btn.string = owned > 1 ? i18n('开启${0}次', Math.min(owned, MOST_AT_ONCE)) : i18n('开 启');
+    open_btn.string = owned > 1 ? i18n('开启${0}次', Math.min(owned, MAX_OPENED_AT_ONCE)) : i18n('开 启');
     open_btn.isGrey = owned === 0;
     NoticeMgr.Ins.setNoticeImg(open_btn.node, owned > 0);
   }
@@ -69,6 +69,10 @@ export class CrystalTowerListItem extends BaseItemRender<CrystalTowerListItemVo>
       crystal.showGetWay(EntityGetWayType.Panel);
       return;
     }
-    crystalRequests.open(crystal.code, Math.min(crystal.hasNum, MOST_AT_ONCE), this.data.rewardCallback);
+    crystalRequests.open(
+      crystal.code,
+      Math.min(crystal.hasNum, MAX_OPENED_AT_ONCE),
+      this.data.rewardCallback,
+    );
   }
 }

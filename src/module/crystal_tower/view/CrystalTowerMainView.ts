@@ -29,7 +29,11 @@ import { Mathf } from '#runtime/Mathf';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { type CrystalsOpened, crystalRequests } from '../crystalRequests';
 import { CrystalBreaking } from './CrystalBreaking';
-import { CrystalTowerListItem, type CrystalTowerListItemVo, MOST_AT_ONCE } from './CrystalTowerListItem';
+import {
+  CrystalTowerListItem,
+  type CrystalTowerListItemVo,
+  MAX_OPENED_AT_ONCE,
+} from './CrystalTowerListItem';
 import { ScoreBar } from './ScoreBar';
 import { ScoreIcons } from './ScoreIcons';
 
@@ -41,8 +45,8 @@ interface Opening {
 }
 
 const { EPropertyTypeDiamond, EPropertyTypeGold, EPropertyTypeCrystalTower: SCORE } = Currency;
-/** Given like all else, but told elsewhere. */
-const untold: readonly (readonly [type: number, code: number])[] = [
+/** Rewards that the reward screen leaves out, as other parts of the game show them. */
+const hiddenRewards: readonly (readonly [type: number, code: number])[] = [
   [EntityType.EEntityTypeMoney, SCORE],
   [EntityType.EEntityTypeExp, Experience.EExpTypeSecondAchievement],
 ];
@@ -51,9 +55,10 @@ const firstOpened: Partial<Record<number, ReportType>> = {
   34200002: ReportType.FirstOpenBlueCrystal,
 };
 
-/** Rows grow with the window, and leave so much free between them and at their ends. */
-const [LOWEST, HIGHEST] = [136, 196];
-const [GAP, ENDS] = [12, 16];
+/** Rows grow with the window between these heights. */
+const [MIN_ROW_HEIGHT, MAX_ROW_HEIGHT] = [136, 196];
+/** Space between two rows, and above and below all rows together. */
+const [ROW_GAP, LIST_MARGIN] = [12, 16];
 
 /** Where crystals are opened. A miner breaks them, and their score fills a bar towards the next gift. */
 export class CrystalTowerMainView extends BaseView {
@@ -73,7 +78,7 @@ export class CrystalTowerMainView extends BaseView {
   private icons!: ScoreIcons;
   private readonly queue: Opening[] = [];
   private isOpen = false;
-  /** Whether the reward screen shows what came from here. */
+  /** Whether the reward screen is showing rewards of this screen. */
   private isShowing = false;
   private timer = 0;
 
@@ -89,7 +94,7 @@ export class CrystalTowerMainView extends BaseView {
   override initRunData(): void {
     this.isOpen = true;
     this.isShowing = false;
-    this.settle();
+    this.stopAnimations();
   }
 
   override updateView(): void {
@@ -107,13 +112,13 @@ export class CrystalTowerMainView extends BaseView {
     this.fitRows();
     TimeMgr.remove(this.timer);
     if (!this.isHeld) this.timer = TimeMgr.callLater(0.2, this.showOnlyKind, this);
-    this.rest();
+    this.onRest();
   }
 
   override addEvents(): void {
     this.bar.show();
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, this.onRewardClosed);
-    this.hear(this.ui.crystal_scroll.node, ScrollEvent.End, () => this.rest());
+    this.hear(this.ui.crystal_scroll.node, ScrollEvent.End, () => this.onRest());
     this.hear(this.ui.crystal_scroll.node, NodeEvent.SizeChanged, this.fitRows);
     this.hear(GuideModule.Ins, GuideModuleEventType.LockUpdate, this.holdList);
     this.hear(this.ui.block_panel, TouchType.TOUCH_END, () => this.breaking.finish());
@@ -130,7 +135,7 @@ export class CrystalTowerMainView extends BaseView {
     AudioMgr.Ins.playSound(AudioConfig.UI_Switch);
     const unseen = this.queue.splice(0).slice(this.isShowing ? 1 : 0);
     this.isShowing = false;
-    this.settle();
+    this.stopAnimations();
     if (!unseen.length) return;
     const entityList = new RewardList();
     for (const { rewards } of unseen) entityList.addList(rewards);
@@ -149,23 +154,23 @@ export class CrystalTowerMainView extends BaseView {
     return crystal_list.getItemByIndex(index)?.getComponent(CrystalTowerListItem)?.open_btn.node;
   }
 
-  /** For the tutorial: it waits. */
+  /** For the tutorial, which waits for the end of the animations. */
   get isPlayingAnimation(): boolean {
     return this.breaking.isOn || this.icons.isMoving;
   }
 
-  /** Takes what opened crystals have brought, also those that were opened from the reward screen. */
+  /** Handles the rewards of opened crystals, also of those that were opened from the reward screen. */
   readonly openRewardCallback: CrystalsOpened = (rewards, count = 1, crystal = 0) => {
     if (!rewards) return;
     const node = firstOpened[crystal];
     if (node) SDKMgr.Ins.nodeRecord(node);
-    const told = new RewardList();
+    const shownRewards = new RewardList();
     for (const entity of rewards.entites) {
-      if (!untold.some(([type, code]) => entity.type === type && entity.code === code))
-        told.addEntity(entity);
+      if (!hiddenRewards.some(([type, code]) => entity.type === type && entity.code === code))
+        shownRewards.addEntity(entity);
     }
-    const opening = { rewards: told, count, crystal };
-    if (!this.isOpen) UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList: told });
+    const opening = { rewards: shownRewards, count, crystal };
+    if (!this.isOpen) UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList: shownRewards });
     else if (this.isShowing) this.present(opening);
     else {
       this.queue.push(opening);
@@ -176,11 +181,11 @@ export class CrystalTowerMainView extends BaseView {
   private fitRows(): void {
     const { crystal_scroll, crystal_list } = this.ui;
     const rows = crystal_list.node.children;
-    const share = (crystal_scroll.node.height - ENDS + GAP) / rows.length - GAP;
-    for (const row of rows) row.height = Mathf.clamp(share, LOWEST, HIGHEST);
+    const share = (crystal_scroll.node.height - LIST_MARGIN + ROW_GAP) / rows.length - ROW_GAP;
+    for (const row of rows) row.height = Mathf.clamp(share, MIN_ROW_HEIGHT, MAX_ROW_HEIGHT);
   }
 
-  /** The tutorial points at a row, so the list must stand still. */
+  /** Whether the tutorial points at a row, so that the list must not scroll. */
   private get isHeld(): boolean {
     return GuideModule.Ins.isLock(GuideLockTypes.CrystalViewRoll);
   }
@@ -189,14 +194,14 @@ export class CrystalTowerMainView extends BaseView {
     this.ui.crystal_scroll.vertical = !this.isHeld;
   }
 
-  /** The screen has opened, or its list or an animation has come to rest: the tutorial looks for its next step. */
-  private rest(): void {
+  /** Lets the tutorial look for its next step, once the screen has opened and nothing moves any more. */
+  private onRest(): void {
     GuideModule.Ins.tiggerCheck();
     this.holdList();
   }
 
-  /** Nothing is under way any more, and nothing is held back. */
-  private settle(): void {
+  /** Stops all animations, and lets the bar follow the score again. */
+  private stopAnimations(): void {
     this.breaking.clear();
     this.icons.clear();
     this.ui.block_panel.active = false;
@@ -232,22 +237,22 @@ export class CrystalTowerMainView extends BaseView {
     UIMgr.Ins.open(CommonRewardView, UILayerType.View, data);
   }
 
-  /** Others show rewards too: theirs are none of our business. */
+  /** Continues after the reward screen, unless that showed the rewards of another feature. */
   private onRewardClosed(): void {
     if (!this.isShowing) return;
     this.isShowing = false;
     this.queue.shift();
-    // The reward screen is still closing.
+    // Delayed, as the reward screen is still closing.
     this.timer = TimeMgr.callFew(this.showNext, this);
   }
 
   private flyIn(): void {
     const { bar, icons } = this;
-    // Whoever opens the next ones now is heard.
+    // From here on the player can open further crystals.
     this.ui.block_panel.active = false;
     const share = icons.count ? bar.shareOf(icons.count) : 0;
     icons.flyTo(
-      bar.door,
+      bar.iconTarget,
       () => bar.add(share),
       () => {
         bar.isHeld = false;
@@ -257,18 +262,18 @@ export class CrystalTowerMainView extends BaseView {
           this.reveal(next);
           return;
         }
-        this.settle();
-        this.rest();
+        this.stopAnimations();
+        this.onRest();
       },
     );
   }
 
-  /** What can be done beside the rewards: more of the same. */
+  /** Button of the reward screen that opens more crystals of the same kind. */
   private repeatOf(crystal: number): RewardRepeat {
     const owned = () =>
       Math.min(
         EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeItem, crystal)?.hasNum ?? 0,
-        MOST_AT_ONCE,
+        MAX_OPENED_AT_ONCE,
       );
     return {
       toggleTag: '',
@@ -284,7 +289,7 @@ export class CrystalTowerMainView extends BaseView {
     };
   }
 
-  /** Who has none but the last kind sees it at once. */
+  /** Scrolls to the last kind of crystal if the player has no other. */
   private showOnlyKind(): void {
     const counts = CrystalTowerLO.store.getValues().map(({ costs }) => costs.entites[0]?.hasNum ?? 0);
     if (counts.findIndex((count) => count > 0) === counts.length - 1)

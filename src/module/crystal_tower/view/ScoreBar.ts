@@ -19,7 +19,7 @@ import { crystalRequests } from '../crystalRequests';
 const SCORE = Currency.EPropertyTypeCrystalTower;
 const SPARKLE = 'ui_tujian_01';
 
-/** The score of opened crystals, and the gift that it brings next. */
+/** The score of opened crystals, and the next reward for it. */
 export class ScoreBar extends SubView {
   private readonly ui = this.parts({
     bonus_points_pro_bar: commonProgressBar,
@@ -31,13 +31,13 @@ export class ScoreBar extends SubView {
     collectEffect: GameSpine,
   });
   private shown = 0;
-  /** Score that is still on its way keeps the bar where it is. */
+  /** Keeps the bar as it is, while icons with new score are still on their way. */
   isHeld = false;
   private shaking: Tween<Node> | undefined;
   private pulse: Tween<Node> | undefined;
 
-  /** Where score comes in. */
-  get door(): Node {
+  /** Node that the icons with new score fly to. */
+  get iconTarget(): Node {
     return this.ui.dirft_obj;
   }
 
@@ -54,7 +54,7 @@ export class ScoreBar extends SubView {
   override addEvents(): void {
     this.hear(this.ui.exchange_btn, BtnEventType.OnTouchTap, this.onClaim);
     this.hear(CrystalTowerModule.Ins, CrystalTowerModuleEventType.InfoUpdate, () => this.updateView());
-    // Opened crystals bring their score a moment before they hold the bar.
+    // Delayed, as the score of opened crystals arrives shortly before `isHeld` is set.
     this.hear(WalletModule.Ins, SCORE, () => TimeMgr.callFew(() => this.updateView()));
   }
 
@@ -68,16 +68,16 @@ export class ScoreBar extends SubView {
     const { ui } = this;
     this.shown = WalletModule.Ins.getCurrency(SCORE);
     const target = CrystalTowerModule.Ins.nextTarget;
-    const most = target?.costs.entites[0]?.num ?? 0;
+    const needed = target?.costs.entites[0]?.num ?? 0;
     const reward = target?.reward.entites[0];
-    const isReached = target !== undefined && this.shown >= most;
-    ui.bonus_points_pro_bar.init(this.shown, most);
-    // With words below it, it stands higher.
+    const isReached = target !== undefined && this.shown >= needed;
+    ui.bonus_points_pro_bar.init(this.shown, needed);
+    // The bar moves up to make room for the text below it.
     ui.bonus_points_pro_bar.node.y = isReached ? 0 : 22;
     ui.difference_count_lb.node.active = !isReached && reward !== undefined;
     ui.difference_count_lb.string = i18n(
       '<color=#d7c997>还差<color=#5cfb4a>${0}积分<color=#d7c997>领取${1}</color>',
-      most - this.shown,
+      needed - this.shown,
       reward?.name,
     );
     ui.exchange_btn.setIcon(reward?.icon ?? '');
@@ -88,12 +88,12 @@ export class ScoreBar extends SubView {
     if (!isReached) ui.exchange_face.angle = 0;
   }
 
-  /** What each of so many icons adds. */
+  /** Score that each of `count` icons adds. */
   shareOf(count: number): number {
     return Math.floor((WalletModule.Ins.getCurrency(SCORE) - this.shown) / count);
   }
 
-  /** An icon has come in. */
+  /** Adds the score of an icon that has arrived, with an effect. */
   add(share: number): void {
     const { bonus_points_pro_bar, collectEffect } = this.ui;
     AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);

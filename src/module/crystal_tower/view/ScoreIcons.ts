@@ -2,26 +2,26 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameSprite } from '#extension/game/GameSprite';
 
-const RADIUS = 250;
-/** The middle of the fan, and degrees between two of its icons. */
-const CENTRE = { x: 0, y: 60 };
-const STEP = 30;
-const SIDE = 72;
-/** Bends the way to the bar. */
-const BEND = [
+const FAN_RADIUS = 250;
+const FAN_CENTRE = { x: 0, y: 60 };
+/** Degrees between two icons of the fan. */
+const ANGLE_STEP = 30;
+const ICON_SIZE = 72;
+/** Control points of the curve on which icons fly to the bar. */
+const CONTROL_POINTS = [
   { x: 0, y: 55 },
   { x: -245, y: 55 },
 ] as const;
 
-/** What opened crystals are worth: an icon for each fans out, and later flies into the bar. */
+/** Score of opened crystals: an icon for each crystal fans out, and later flies into the bar. */
 export class ScoreIcons {
   private readonly icons: Node[] = [];
   private readonly motions = new Set<Tween<Node>>();
-  /** How many are out. */
+  /** Number of visible icons. */
   count = 0;
 
   constructor(
-    private readonly sky: Node,
+    private readonly parent: Node,
     private readonly picture: () => string,
   ) {}
 
@@ -32,13 +32,13 @@ export class ScoreIcons {
   fanOut(count: number, onDone: () => void): void {
     this.clear();
     this.count = count;
-    const first = 90 + Math.floor(Math.floor(STEP * (count - 1)) / 2);
+    const first = 90 + Math.floor(Math.floor(ANGLE_STEP * (count - 1)) / 2);
     let left = count;
     for (let k = 0; k < count; k++) {
       const icon = this.iconAt(k);
-      const angle = ((first - STEP * k) * Math.PI) / 180;
-      const place = { x: RADIUS * Math.cos(angle), y: RADIUS * Math.sin(angle) + CENTRE.y };
-      icon.setPosition(CENTRE.x, CENTRE.y);
+      const angle = ((first - ANGLE_STEP * k) * Math.PI) / 180;
+      const place = { x: FAN_RADIUS * Math.cos(angle), y: FAN_RADIUS * Math.sin(angle) + FAN_CENTRE.y };
+      icon.setPosition(FAN_CENTRE.x, FAN_CENTRE.y);
       icon.setScale(0.3);
       icon.active = false;
       this.run(
@@ -58,15 +58,15 @@ export class ScoreIcons {
     if (!count) onDone();
   }
 
-  /** `onArrive` is called for each, and `onDone` after the last. */
+  /** `onArrive` is called for each icon, and `onDone` after the last. */
   flyTo(bar: Node, onArrive: () => void, onDone: () => void): void {
     const { count } = this;
     this.stop();
     let left = count;
-    const goal = this.sky.toLocal(bar.toWorld());
+    const goal = this.parent.toLocal(bar.toWorld());
     for (let k = 0; k < count; k++) {
       const icon = this.icons[k];
-      const way = tween(icon).bezierTo(0.26, BEND[0], BEND[1], goal);
+      const way = tween(icon).bezierTo(0.26, CONTROL_POINTS[0], CONTROL_POINTS[1], goal);
       const shrink = tween(icon).to(0.26, { scale: 0.75 });
       this.run(
         tween(icon)
@@ -98,12 +98,12 @@ export class ScoreIcons {
   private iconAt(place: number): Node {
     const icon = this.icons[place] ?? new Node('score');
     if (!this.icons[place]) {
-      icon.setSize(SIDE, SIDE);
+      icon.setSize(ICON_SIZE, ICON_SIZE);
       icon.addComponent(GameSprite);
       this.icons[place] = icon;
     }
     icon.getComponent(GameSprite)!.source = this.picture();
-    this.sky.addChild(icon);
+    this.parent.addChild(icon);
     return icon;
   }
 

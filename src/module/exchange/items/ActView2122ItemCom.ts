@@ -39,6 +39,7 @@ export class ActView2122ItemCom extends BaseItemRender<OfferRow> {
     const isFree = status === REWARD_STATUS.AVAILABLE;
     ui.readyGround.active = isFree;
     UIUtils.setGrey(ui.offerCell.node, isOver);
+    ui.offerCell.isShowNumLabel = !isOver;
     ui.limitLb.string = max >= NO_LIMIT ? '' : i18n('限购:${0}/${1}', key, max);
     ui.node_purchase.string = i18n(isFree ? '领取' : isOver ? '已兑换' : '兑换');
     ui.node_purchase.color = isFree ? BTN_COLOR.BLUE : isOver ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;

@@ -5,7 +5,7 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { exchange } from '#rules/activities/exchange';
 import { type BulkRule, offerRows, tapOffer, tokenOf } from '../offerRows';
 
-/** The shop of a festival, in a panel of its own. */
+/** The Pumpkin Shop: a festival's shop in a panel of its own. */
 export class ActView2122 extends ActCommonListPanel {
   override skinName = 'activity/prefabs/views/halloween/ActView2122';
   protected readonly bulk: BulkRule = { codes: [ActivityType.HalloweenExchangeShop] };

@@ -1,4 +1,4 @@
 import { ActView122 } from './ActView122';
 
-/** The envoy of a festival, who trades as the bazaar does. */
+/** The Envoy: the second tab of the Bazaar, with a shop of its own. */
 export class ActView29 extends ActView122 {}

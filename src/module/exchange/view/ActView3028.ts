@@ -7,7 +7,7 @@ import { offerRows, tapOffer } from '../offerRows';
 
 const bulk = { codes: [ActivityType.HalloweenExchangeShop], types: [ActivityType.FestivalExchangeShop] };
 
-/** The shop of a festival, as a page of its window. */
+/** Fair: the shop of a festival, as a page of its window. */
 export class ActView3028 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView3028';
   private readonly ui = this.parts({ list: ScrollerListComponent });

@@ -30,7 +30,7 @@ const FULL = 100;
 const EFFECT = 'ui_wsjnanguajijiangli_1';
 const RUNE = EntityType.EEntityTypeRune;
 
-/** Turns a rune that nobody wears into another of its level. */
+/** Witch Den: turns a rune that nobody wears into another of its level. */
 export class ActView338 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView338';
   private readonly ui = this.parts({
@@ -155,7 +155,7 @@ export class ActView338 extends ActivityBaseView {
       PopMgr.Ins.show(i18n('请正确放入符文'));
       return;
     }
-    const type = part.config[0][0] || RUNE;
+    const type = part.config.swap.type || RUNE;
     this.act.operate({ type, replacementInfo: [{ uuid, code: wanted.code }] }, (failure) => {
       if (failure) this.ui.commonProgressBar.curValue = 0;
     });

@@ -20,7 +20,7 @@ export interface SwapSelectData extends RuneSelectData {
   readonly runeSelectType: RuneSelect_Type;
 }
 
-/** The runes that can be given away, or those that one of them can become. */
+/** Choice of a rune for the Witch Den: those that can be given away, or those that one of them can become. */
 export class ActView338RuneSelect extends RuneSelectView<SwapSelectData> {
   override skinName = 'activity/prefabs/views/ActView338RuneSelect';
   private readonly more = this.parts({ title: Label, colorTabs: TabBarComponent });

@@ -34,7 +34,7 @@ const PERCENT = 100;
 
 type Data = Read<typeof groupBuying.data>;
 
-/** A gift whose price falls with each buyer, and others that enough buyers open. */
+/** Together: a gift whose price falls with each buyer, and others that open when enough have bought it. */
 export class ActView342 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView342';
   private readonly ui = this.parts({
@@ -59,7 +59,7 @@ export class ActView342 extends ActivityBaseView {
     }
     const { part } = this;
     if (!part) return;
-    const [group, tiers] = part.config;
+    const { group, tiers } = part.config;
     this.drawGroup(group, part.data);
     this.drawBar(group, tiers, part.data.buyCount);
     const rows = this.rowsOf(tiers, part.data);
@@ -89,7 +89,7 @@ export class ActView342 extends ActivityBaseView {
 
   private drawGroup(group: GroupGift, { buyCount, baseInfos, targeted }: Data): void {
     const { ui } = this;
-    const [gift, [price], rewards, most] = group;
+    const { code: gift, gifts: rewards, most } = group;
     const percent = Math.ceil((PERCENT * groupRatio(group, buyCount)) / 10_000);
     ui.discountTag.active = percent < PERCENT;
     ui.lb_discount.string = discountWords(percent);
@@ -98,6 +98,7 @@ export class ActView342 extends ActivityBaseView {
     const isSoldOut = (targeted[gift] ?? 0) >= most;
     ui.btn_buy.string = i18n(isSoldOut ? '已购买' : '购买');
     ui.btn_buy.color = isSoldOut ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
+    const [price] = group.price;
     const [type = 0, code = 0] = price ?? [];
     ui.btn_buy.cost = isSoldOut || !price ? undefined : { type, code, num: groupPrice(group, buyCount) };
     ui.headList.node.active = baseInfos.length > 0;
@@ -107,21 +108,21 @@ export class ActView342 extends ActivityBaseView {
       : i18n('各位玩家正在拼团中...');
   }
 
-  private drawBar([, , , , steps]: GroupGift, tiers: readonly TierGift[], buyCount: number): void {
+  private drawBar({ steps }: GroupGift, tiers: readonly TierGift[], buyCount: number): void {
     const { groupBar, discountList } = this.ui;
-    const sections = steps.map(([least]) => least);
+    const sections = steps.map(({ buyers }) => buyers);
     const startsAtOnce = (sections[0] ?? 0) <= 0;
     groupBar.sections = startsAtOnce ? sections.slice(1) : sections;
-    groupBar.maxValue = Math.max(0, ...sections, ...tiers.map(([, , , , least]) => least));
+    groupBar.maxValue = Math.max(0, ...sections, ...tiers.map(({ buyers }) => buyers));
     groupBar.curValue = buyCount;
     const width = groupBar.totalLength / Math.max(1, groupBar.sections.length);
     // Each stands at the end of its section, and the full price where the bar begins.
     discountList.node.x =
       groupBar.node.x - groupBar.totalLength / 2 + (startsAtOnce ? -width / 2 : width / 2);
     discountList.dataProvider = steps.map(
-      ([least, ratio]): DiscountMark => ({
+      ({ buyers, ratio }): DiscountMark => ({
         discountString: ratio < 10_000 ? discountWords(Math.ceil(ratio / PERCENT)) : i18n('全价'),
-        discountColor: least <= buyCount ? REACHED : AHEAD,
+        discountColor: buyers <= buyCount ? REACHED : AHEAD,
         width,
       }),
     );
@@ -129,28 +130,31 @@ export class ActView342 extends ActivityBaseView {
 
   /** What opens next, then what is open; what the player has had comes last. */
   private rowsOf(tiers: readonly TierGift[], { buyCount, targeted }: Data): ActivityRow[] {
-    const next = tiers.find(([, , , , least]) => least > buyCount)?.[4];
-    const coming = tiers.filter(([, , , , least]) => least === next).map((tier) => this.comingRow(tier));
+    const next = tiers.find(({ buyers }) => buyers > buyCount);
+    const coming = tiers.filter(({ buyers }) => buyers === next?.buyers).map((tier) => this.comingRow(tier));
     const open = tiers
-      .filter(([, , , , least]) => least <= buyCount)
-      .map((tier) => this.openRow(tier, targeted[tier[0]] ?? 0))
+      .filter(({ buyers }) => buyers <= buyCount)
+      .map((tier) => this.openRow(tier, targeted[tier.code] ?? 0))
       .sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));
     return [...coming, ...open];
   }
 
-  private comingRow([id, goods, rewards, , least, [cost]]: TierGift): ActivityRow {
+  private comingRow({ code: id, goods, gifts: rewards, buyers, price }: TierGift): ActivityRow {
     const kind = i18n(this.act.priceOf(goods) ? '充值特惠' : '点券乐享');
     return {
       id,
       rewards,
       status: UNAVAILABLE,
-      title: i18n('团购人数达到${0}人，以下${1}礼包将开启', least, kind),
+      title: i18n('团购人数达到${0}人，以下${1}礼包将开启', buyers, kind),
       tip: i18n('劲爆价'),
-      ...this.price(goods, cost),
+      ...this.price(goods, price),
     };
   }
 
-  private openRow([id, goods, rewards, max, , [cost], title]: TierGift, had: number): ActivityRow {
+  private openRow(
+    { code: id, goods, gifts: rewards, most: max, price, title }: TierGift,
+    had: number,
+  ): ActivityRow {
     const isSoldOut = had >= max;
     return {
       id,
@@ -160,7 +164,7 @@ export class ActView342 extends ActivityBaseView {
       max,
       ...(isSoldOut
         ? { status: HASBUY, btnLabel: i18n('已购买') }
-        : { status: CANBUY, ...this.price(goods, cost) }),
+        : { status: CANBUY, ...this.price(goods, price) }),
       btnFunc: () => {
         if (isSoldOut) PopMgr.Ins.show(i18n('已购买'));
         else if (!goods) this.act.operate({ oper: 2, code: id });
@@ -169,7 +173,7 @@ export class ActView342 extends ActivityBaseView {
     };
   }
 
-  private price(goods: number, cost: TierGift[5][number] | undefined): Partial<ActivityRow> {
+  private price(goods: number, [cost]: TierGift['price']): Partial<ActivityRow> {
     const yuan = this.act.priceOf(goods);
     if (goods) return { btnLabel: yuan === undefined ? i18n('购买') : i18n('${0}元', yuan) };
     const [type, code, num] = cost ?? [];
@@ -179,8 +183,8 @@ export class ActView342 extends ActivityBaseView {
   private buyGroupGift(): void {
     const { part } = this;
     if (!part) return;
-    const [[gift, , , most]] = part.config;
-    if ((part.data.targeted[gift] ?? 0) >= most) PopMgr.Ins.show(i18n('已购买'));
-    else this.act.operate({ oper: 1, code: gift });
+    const { code, most } = part.config.group;
+    if ((part.data.targeted[code] ?? 0) >= most) PopMgr.Ins.show(i18n('已购买'));
+    else this.act.operate({ oper: 1, code });
   }
 }

@@ -32,7 +32,7 @@ const DOT_SCALE = 0.8;
 
 const cornerOf = ({ width, height }: Node) => ({ x: width / 2 - 14, y: height / 2 - 12 });
 
-/** A shop with a tab for each kind of price. */
+/** Market: a shop with a tab for each kind of price. */
 export class ActView38 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView38';
   private readonly ui = this.parts({
@@ -92,7 +92,7 @@ export class ActView38 extends ActivityBaseView {
     const { list } = this.ui;
     const { config = [], data } = this.part ?? {};
     const { offers = [] } = config[this.tab] ?? {};
-    const [[type, code] = []] = offers[0]?.[2] ?? [];
+    const [[type, code] = []] = offers[0]?.price ?? [];
     this.token = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
     this.showToken();
     const rows = offerRows(this.code, offers, data?.targeted ?? [], (row) => tapOffer(this.act, row, bulk));
@@ -112,8 +112,8 @@ export class ActView38 extends ActivityBaseView {
     if (!part) return;
     this.ui.tabBar_actview.node.children.forEach((node, index) => {
       const canAfford = part.config[index]?.offers.some(
-        ([id, , [price], most]) =>
-          timesOf(part.data.targeted, id) < most && EntityDataLoader.Ins.checkEnough(price ? [price] : []),
+        ({ code, price, most }) =>
+          timesOf(part.data.targeted, code) < most && EntityDataLoader.Ins.checkEnough(price.slice(0, 1)),
       );
       if (canAfford) NoticeMgr.Ins.addNoticeImg(node, cornerOf(node), DOT_SCALE);
       else NoticeMgr.Ins.removeNoticeImg(node);

@@ -16,7 +16,7 @@ import { offerRows, tapOffer } from '../offerRows';
 const GAP = 35;
 const bulk = { types: [ActivityType.ExchangeShop, ActivityType.FestivalEnvoy], layer: UILayerType.Tooltip };
 
-/** The envoy of the lantern festival. */
+/** The Lantern Envoy: the shop of the lantern festival, in a panel of its own. */
 export class ActView43 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/lantern/ActView43';
   private readonly ui = this.parts({
@@ -34,7 +34,7 @@ export class ActView43 extends ActivityBasePanel {
     const rows = offerRows(this.code, config, data?.targeted ?? [], (row) => tapOffer(this.act, row, bulk));
     if (params) this.ui.list.dataProvider = rows;
     else this.ui.list.replaceAll(rows);
-    const [price] = config[0]?.[2] ?? [];
+    const [price] = config[0]?.price ?? [];
     this.ui.resourceBar.setData({ data: price ? [[price[0], price[1], true]] : [], gap: GAP });
   }
 

@@ -7,7 +7,7 @@ import { offerRows, tapOffer, tokenOf } from '../offerRows';
 
 const bulk = { types: [ActivityType.ExchangeShop, ActivityType.FestivalEnvoy] };
 
-/** A shop that takes things or currencies. */
+/** Diamonds: a shop that takes things or currencies, and shows how much of them the player has. */
 export class ActView88 extends ActCommonListView {
   override getDataList(): ActivityRow[] {
     const part = this.act.read(exchange);

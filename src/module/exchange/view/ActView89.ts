@@ -16,7 +16,7 @@ import { BagModule } from '#module/bag/BagModule';
 import { BagModuleEventType } from '#module/bag/BagModuleEventType';
 import { ItemBuyView } from '#module/common/views';
 import { Currency } from '#proxy/proto/PropertyProto';
-import { type Offers, periodicExchange } from '#rules/activities/exchange';
+import { periodicExchange } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';
 
@@ -35,7 +35,7 @@ export interface SwapRow extends ActivityRow {
 const { Ins: loaders } = EntityDataLoader;
 const ownedOf = ([type, code]: EntityTriple) => loaders.getDataLoaderByTypeCode(type, code)?.hasNum ?? 0;
 
-/** Things for things; every few days there are other offers. */
+/** Swaps: things for things. Every few days there are other offers. */
 export class ActView89 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView89';
   private readonly ui = this.parts({ resourceBar: ResourceBarComponent, list: ScrollerListComponent });
@@ -58,13 +58,13 @@ export class ActView89 extends ActivityBaseView {
 
   getDataList(): SwapRow[] {
     const part = this.act.read(periodicExchange);
-    const [days = 0, periods = []] = part?.config ?? [];
-    const period = TimerManager.caculateRound(this.info?.startDt ?? 0, days * DAY);
-    const offers: Offers = periods.find(([number]) => number === period)?.[1] ?? [];
-    const [[, , bar] = [0, [], []]] = offers;
+    const { days = 0, periods = [] } = part?.config ?? {};
+    const current = TimerManager.caculateRound(this.info?.startDt ?? 0, days * DAY);
+    const { offers = [] } = periods.find(({ period }) => period === current) ?? {};
+    const bar = offers[0]?.price ?? [];
     this.ui.resourceBar.setData({ data: bar.map(([type, code]) => [type, code, false]) });
     return offers
-      .map(([id, rewards, costs, max]): SwapRow => {
+      .map(({ code: id, gifts: rewards, price: costs, most: max }): SwapRow => {
         const key = timesOf(part?.data.targeted ?? [], id);
         const status = key >= max ? RECEIVED : loaders.checkEnough(costs) ? AVAILABLE : UNAVAILABLE;
         const [[type = 0, code = 0] = []] = rewards;

@@ -35,7 +35,7 @@ const [RECOMMENDED, TALK] = [10_000, 2000];
 const shows = ['feiwen', 'xianhua', 'yanhua', 'paoche', 'huojian'].map((name) => `ui_liwu_${name}`);
 const PLACES = 'activity/ui/344/spine/';
 
-/** A shop on a live stream: its host recommends things, others buy, and a present brings new goods. */
+/** Live Shop: its host recommends things, others buy, and a present brings new goods. */
 export class ActViewLiveStream extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActViewLiveStream';
   private readonly ui = this.parts({
@@ -221,7 +221,7 @@ export class ActViewLiveStream extends ActivityBaseView {
 
   /** Something about what the player looks at. */
   private say(): void {
-    const texts = this.act.read(liveShop)?.config[2] ?? [];
+    const texts = this.act.read(liveShop)?.config.texts ?? [];
     const { words = [] } = this.goods[this.selected] ?? {};
     const line = texts[(pickAny(words, Math.random()) ?? 0) - 1];
     this.ui.introBubble.active = line !== undefined;
@@ -234,9 +234,9 @@ export class ActViewLiveStream extends ActivityBaseView {
       const records = this.act.read(liveShop)?.data.playerBuyRecords ?? [];
       const place = next % Math.max(1, records.length);
       next = place + 1;
-      const [buyer, [[type, code] = []]] = records[place] ?? ['', []];
+      const { name = '', gifts: [[type, code] = []] = [] } = records[place] ?? {};
       const thing = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
-      if (thing) this.ui.gp_pop.showBubbleTips(buyer, thing.name, place % 2);
+      if (thing) this.ui.gp_pop.showBubbleTips(name, thing.name, place % 2);
     };
     tell();
     return clock.every(TALK, tell);

@@ -9,7 +9,7 @@ interface PreviewedGoods {
   readonly reward: readonly EntityTriple[];
 }
 
-/** What a present for the host may bring into the live shop. */
+/** Preview of the goods that a present may bring into the Live Shop. */
 export class ActViewLiveStreamPreview extends BasePanel<readonly PreviewedGoods[]> {
   override skinName = 'activity/prefabs/views/ActViewLiveStreamPreview';
   private readonly ui = this.parts({ previewList: ScrollerListComponent });

@@ -16,7 +16,7 @@ import { ActViewLiveStreamPreview } from '../views';
 /** What pays: the present itself, or what it costs. */
 const [PRICE, PRESENT] = [1, 2];
 
-/** Presents for the host of the live shop. Each brings other goods. */
+/** Presents for the host of the Live Shop. Each brings other goods. */
 export class ActViewLiveStreamRefresh extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActViewLiveStreamRefresh';
   private readonly ui = this.parts({
@@ -35,10 +35,10 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
     const { presents } = this;
-    const present = presents.find(([id]) => id === this.chosen) ?? presents[0];
+    const present = presents.find(({ round }) => round === this.chosen) ?? presents[0];
     this.ui.btnUse.node.active = present !== undefined;
     if (!present) return;
-    this.chosen = present[0];
+    this.chosen = present.round;
     this.ui.ScrollView.replaceAll(presents.flatMap((each) => this.cellOf(each)));
     this.drawChosen(present);
   }
@@ -51,10 +51,10 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
   }
 
   private get presents(): readonly LivePresent[] {
-    return this.act.read(liveShop)?.config[0][2] ?? [];
+    return this.act.read(liveShop)?.config.shop.presents ?? [];
   }
 
-  private cellOf([id, , [thing]]: LivePresent): LivePresentCell[] {
+  private cellOf({ round: id, things: [thing] }: LivePresent): LivePresentCell[] {
     const info = thing && EntityDataLoader.Ins.getDataLoaderByTypeCode(thing[0], thing[1]);
     const choose = (which: number) => {
       this.chosen = which;
@@ -63,25 +63,25 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
     return info ? [{ id, info, isChoose: id === this.chosen, choose }] : [];
   }
 
-  private drawChosen([, [price], things]: LivePresent): void {
+  private drawChosen({ price, things }: LivePresent): void {
     const { ui } = this;
     const [[type = 0, code = 0] = []] = things;
     const thing = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code);
     ui.lb_name.string = thing?.name ?? '';
     ui.lb_desc.string = thing?.desc ?? '';
     // Whoever has the present pays with it.
-    const [cost] = this.isOwned(things) ? things : [price];
+    const [cost] = this.isOwned(things) ? things : price;
     ui.btnUse.cost = cost && { type: cost[0], code: cost[1], num: cost[2] };
   }
 
-  private isOwned(things: LivePresent[2]): boolean {
+  private isOwned(things: LivePresent['things']): boolean {
     return EntityDataLoader.Ins.checkEnough(things.slice(0, 1));
   }
 
   private send(): void {
-    const present = this.presents.find(([id]) => id === this.chosen);
+    const present = this.presents.find(({ round }) => round === this.chosen);
     if (!present || this.act.isAsking) return;
-    const [refreshId, , things] = present;
+    const { round: refreshId, things } = present;
     this.act.operate({ oper: 2, refreshId, costType: this.isOwned(things) ? PRESENT : PRICE }, (failure) => {
       if (!failure) this.close();
     });
@@ -89,10 +89,10 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
 
   /** What may be for sale then. */
   private preview(): void {
-    const [[slots] = [[]], , , pools = []] = this.act.read(liveShop)?.config ?? [];
-    const keys = new Set(slots.filter(([, , round]) => round === this.chosen).map(([, pool]) => pool));
-    const goods = pools.filter(([key]) => keys.has(key)).flatMap(([, rows]) => rows);
-    const list = goods.map(([, , reward]) => ({ id: this.chosen, reward }));
+    const { shop, pools = [] } = this.act.read(liveShop)?.config ?? {};
+    const slots = shop?.slots.filter(({ round }) => round === this.chosen) ?? [];
+    const shown = pools.filter(({ pool }) => slots.some((slot) => slot.pool === pool));
+    const list = shown.flatMap(({ goods }) => goods.map(({ gifts }) => ({ id: this.chosen, reward: gifts })));
     UIMgr.Ins.open(ActViewLiveStreamPreview, UILayerType.View, list);
   }
 }

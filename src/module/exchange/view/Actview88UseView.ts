@@ -40,7 +40,7 @@ const ANY = 9999;
 const timesEach = (things: readonly EntityTriple[], num: number) =>
   GeneralConfig.convertRewardList(things.map(([type, code, each]) => [type, code, each * num]));
 
-/** How many of an offer to take at once: no more than its limit and the player's means allow. */
+/** Choice of an amount: no more than the offer's limit and the player's means allow. */
 export class Actview88UseView extends BasePanel<BulkOrder> {
   override skinName = 'activity/prefabs/views/Actview88UseView';
   private readonly ui = this.parts({

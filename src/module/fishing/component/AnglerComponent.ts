@@ -7,7 +7,7 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSpine, SPINE_LOAD_COMPLETE } from '#extension/game/GameSpine';
 import { FishModelComponent } from './FishModelComponent';
 
-/** What the rod does. */
+/** States of the rod, each with an animation. */
 export enum RodState {
   Idle = 0,
   /** The cast. */
@@ -19,14 +19,14 @@ export enum RodState {
   Hit = 5,
   Pull = 6,
   Success = 7,
-  /** Somebody hangs on the hook. */
+  /** The catch hangs on the hook. */
   SuccessIdel = 8,
 }
 
 interface Play {
   readonly animation: string;
   readonly loop?: boolean;
-  /** What comes when it has ended. Without, the rod rests as it is then. */
+  /** State that follows when the animation has ended. Without one, its last frame stays. */
   readonly next?: RodState;
   readonly sound?: string;
 }
@@ -43,12 +43,12 @@ const plays: Readonly<Record<RodState, Play>> = {
   [RodState.SuccessIdel]: { animation: 'shanggou2', loop: true },
 };
 
-/** Seconds in which one animation turns into the next: the float jumps from no place to another. */
-const MIX = 0.1;
-/** The raft goes up and down with the water, also while the rod rests. */
-const [SWELL, SWELL_TIME] = [3, 4.8];
+/** Seconds of the blend between two animations, so that the float doesn't jump. */
+const BLEND_TIME = 0.1;
+/** Height by which the raft rises and sinks, and seconds of one such wave. */
+const [SWELL_HEIGHT, SWELL_PERIOD] = [3, 4.8];
 
-/** The otter on his raft, with the float, whoever hangs on it, and the words that tell how to begin. */
+/** The otter on its raft, with rod, float and hooked catch, and the hint that tells how to cast. */
 export class AnglerComponent extends BaseComponent {
   private readonly ui = this.parts({
     rodSpine: GameSpine,
@@ -66,12 +66,12 @@ export class AnglerComponent extends BaseComponent {
     const { animation, loop = false, sound } = plays[value];
     const isNew = value !== this.current;
     this.current = value;
-    this.ui.rodSpine.play(animation, loop, false, MIX);
+    this.ui.rodSpine.play(animation, loop, false, BLEND_TIME);
     if (sound && isNew) AudioMgr.Ins.playSound(sound);
     this.showHint(value === RodState.Idle);
   }
 
-  /** The catch that hangs on the hook; 0: nobody does. */
+  /** Code of the fish that hangs on the hook; 0 for none. */
   set catch(fishCode: number) {
     const { attached_fish } = this.ui;
     attached_fish.node.opacity = 255;
@@ -82,8 +82,8 @@ export class AnglerComponent extends BaseComponent {
     }
   }
 
-  /** Whoever will come out of the water is fetched while nobody can see it. */
-  expect(fishCode: number): void {
+  /** Loads the model of the coming catch, and keeps it invisible. */
+  preloadCatch(fishCode: number): void {
     const { attached_fish } = this.ui;
     attached_fish.node.opacity = 0;
     attached_fish.data = fishCode;
@@ -104,8 +104,8 @@ export class AnglerComponent extends BaseComponent {
     node.y = 0;
     const half = { easing: 'InOutSine' } as const;
     this.swell = tween(node)
-      .to(SWELL_TIME / 2, { y: SWELL }, half)
-      .to(SWELL_TIME / 2, { y: -SWELL }, half)
+      .to(SWELL_PERIOD / 2, { y: SWELL_HEIGHT }, half)
+      .to(SWELL_PERIOD / 2, { y: -SWELL_HEIGHT }, half)
       .repeatForever()
       .start();
   }
@@ -122,7 +122,7 @@ export class AnglerComponent extends BaseComponent {
     if (next !== undefined && animation?.name === name) this.state = next;
   }
 
-  /** A skeleton without a hook leaves the catch where the screen has put it. */
+  /** Attaches the catch to the skeleton's hook. Without one, it stays where the prefab has placed it. */
   private hangCatch(): void {
     const [hook] = this.ui.rodSpine.attachUtil.generateAttachedNodes('hook');
     hook?.addChild(this.ui.attached_fish.node);

@@ -10,9 +10,9 @@ import { i18n } from '#runtime/i18n';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { FishingLevelView } from '../views';
 
-const GAIN = 'ui_jingyantiao_huode';
+const GAIN_EFFECT = 'ui_jingyantiao_huode';
 
-/** The angler's level, and how far it is to the next. */
+/** The angler's level, with a bar of its experience. */
 export class AnglerLevel extends BaseComponent {
   static requires = () => GameButton;
 
@@ -47,11 +47,11 @@ export class AnglerLevel extends BaseComponent {
     const { lb_level, expBar, barLabel } = this.ui;
     const { fishingLevel: level, fishingExp: exp } = info;
     lb_level.string = `${i18n('渔夫等级')}\nLv.${level}`;
-    const most = FishingExpLO.get(level)?.exp ?? 0;
-    if (!most) expBar.init(1, 1);
-    else if (level !== this.level) expBar.init(exp, most);
+    const maxExp = FishingExpLO.get(level)?.exp ?? 0;
+    if (!maxExp) expBar.init(1, 1);
+    else if (level !== this.level) expBar.init(exp, maxExp);
     else if (exp !== expBar.curValue) expBar.curValue = exp;
-    if (!most) barLabel.string = i18n('已满级');
+    if (!maxExp) barLabel.string = i18n('已满级');
     this.level = level;
   }
 
@@ -61,7 +61,7 @@ export class AnglerLevel extends BaseComponent {
     sp_huode.setCompleteListener(() => {
       sp_huode.node.active = false;
     });
-    sp_huode.source = `fishing/spine/${GAIN}/${GAIN}`;
-    sp_huode.play(GAIN, false, true);
+    sp_huode.source = `fishing/spine/${GAIN_EFFECT}/${GAIN_EFFECT}`;
+    sp_huode.play(GAIN_EFFECT, false, true);
   }
 }

@@ -9,31 +9,31 @@ import { RandomUtils } from '#runtime/RandomUtils';
 import { swimLeg } from '../swimLeg';
 import { FishModelComponent } from './FishModelComponent';
 
-/** How long a fish is shown, by its type. */
+/** Length of a fish on the screen, by its type. */
 const lengths: Partial<Record<number, number>> = { [FishType.Small]: 110, [FishType.Big]: 190 };
-const USUAL = 130;
-/** So many have room at that length. Among more all are smaller. */
-const AT_EASE = 12;
+const DEFAULT_LENGTH = 130;
+/** Number of fish that are shown at full length. In a fuller tank all are smaller. */
+const MAX_FULL_SIZE = 12;
 
-/** Water in which fish swim about. Its corner at the lower left is where it begins. */
+/** Water in which fish swim about. Its node's origin is the lower left corner. */
 export class Aquarium extends BaseComponent {
   static settings: readonly string[] = ['swimmer'];
 
-  /** How a fish is built: 1 long, its mouth at the origin. */
+  /** Prefab of a fish, 1 unit long, with its mouth at the origin. */
   swimmer: NodeSpec = {};
   private readonly swimming = new Map<string, Node>();
 
-  /** Whoever is there already swims on. */
+  /** Fish that are in the water already swim on undisturbed. */
   set fish(fish: readonly Fish_GameDef_S2C[]) {
     const { swimming } = this;
     for (const [uuid, node] of swimming) {
-      if (fish.some((one) => one.uuid === uuid)) continue;
+      if (fish.some((other) => other.uuid === uuid)) continue;
       node.destroy();
       swimming.delete(uuid);
     }
-    const share = Math.min(1, Math.sqrt(AT_EASE / fish.length));
+    const share = Math.min(1, Math.sqrt(MAX_FULL_SIZE / fish.length));
     for (const { uuid, code } of fish) {
-      const length = (lengths[FishLO.get(code)?.type ?? 0] ?? USUAL) * share;
+      const length = (lengths[FishLO.get(code)?.type ?? 0] ?? DEFAULT_LENGTH) * share;
       const node = swimming.get(uuid);
       if (node) node.setScale(Math.sign(node.scaleX) * length, length);
       else swimming.set(uuid, this.add(code, length));

@@ -13,7 +13,7 @@ import { i18n } from '#runtime/i18n';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { FishingBaitView } from '../views';
 
-/** The bait in use, and how much of it there is. */
+/** The bait in use, and its amount. */
 export class BaitTin extends BaseComponent {
   static requires = () => GameButton;
 
@@ -25,7 +25,7 @@ export class BaitTin extends BaseComponent {
     const button = this.getComponent(GameButton) as GameButton;
     this.hear(button, BtnEventType.OnTouchTap, () => UIMgr.Ins.open(FishingBaitView, UILayerType.View));
     this.hear(store, FishingEventType.FishingInfoUpdate, this.draw);
-    this.hear(store, FishingEventType.FishBaitUpdate, (code) => this.count(code));
+    this.hear(store, FishingEventType.FishBaitUpdate, (code) => this.showAmount(code));
     this.draw();
   }
 
@@ -35,11 +35,11 @@ export class BaitTin extends BaseComponent {
     const row = ItemLO.get(code);
     this.ui.baitIcon.source = row ? ResPathUtils.getShuzhiPath(row.icon) : '';
     this.ui.baitFrame.source = ITEM_COLOR_2_FRAME[row?.color ?? 0] ?? '';
-    this.count(code);
+    this.showAmount(code);
   }
 
-  /** The usual bait never runs out. */
-  private count(code: number): void {
+  /** Shows the amount. The normal bait never runs out. */
+  private showAmount(code: number): void {
     const isEndless = code === ConfigMgr.Ins.getConstValue('FishingNormalBait');
     this.ui.lb_bait.string = isEndless ? i18n('无限') : `x${BagModule.Ins.getItemNumByID(code)}`;
   }

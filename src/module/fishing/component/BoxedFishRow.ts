@@ -5,7 +5,7 @@ import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { centimetres, gainLine } from '../fishWords';
 import { FishIconItemComponent } from './FishIconItemComponent';
 
-/** A fish, how long it is, and what it gives. */
+/** A fish with its length and its attributes. */
 export class BoxedFishRow extends BaseItemRender<Fish_GameDef_S2C> {
   private readonly ui = this.parts({
     fishIconItem: FishIconItemComponent,

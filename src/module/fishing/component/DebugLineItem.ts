@@ -2,7 +2,7 @@ import { Label } from '#engine/text/Label';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { DebugLine } from '../debugLine';
 
-/** A line of what testers are told about a cast. */
+/** A line of the testers' list of casts. */
 export class DebugLineItem extends BaseItemRender<DebugLine> {
   private readonly ui = this.parts({ debugText: Label });
 

@@ -8,7 +8,7 @@ import { ColorType } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { FISH_COLOR_CONFIG } from '../FishingEnum';
 
-/** A kind of fish on the colour of its quality, with its name and a short word where there is room for them. */
+/** A kind of fish on the colour of its quality. Prefabs with room for it also show name and description. */
 export class FishIconItemComponent extends BaseComponent {
   static settings: readonly string[] = ['isOnPaper'];
 
@@ -18,16 +18,16 @@ export class FishIconItemComponent extends BaseComponent {
     label_name: Label,
     label_desc: Label,
   });
-  /** Whether the name stands on cream, where light colours are lost. */
+  /** Whether the name stands on a cream background, which needs darker colours. */
   isOnPaper = false;
-  private shown = 0;
+  private shownCode = 0;
 
   get code(): number {
-    return this.shown;
+    return this.shownCode;
   }
-  /** 0 shows none. */
+  /** Code of the fish; 0 shows none. */
   set code(value: number) {
-    this.shown = value;
+    this.shownCode = value;
     const row = FishLO.get(value);
     const look = row && (FISH_COLOR_CONFIG[row.color] ?? FISH_COLOR_CONFIG[ColorType.EColorTypeLegend]);
     const { image_color, image_icon, label_name, label_desc } = this.ui;

@@ -17,32 +17,33 @@ import { FishingCoinTweener } from './FishingCoinTweener';
 
 const { getRandomInt, getRandomNumber } = RandomUtils;
 
-const HALF_HEIGHT = 640;
-/** The counter: this far below the upper edge, and farther where the host has buttons of its own. */
-const [COUNTER_X, COUNTER_TOP, COUNTER_TOP_FIT] = [-260, 170, 225];
-/** Until the first coin has arrived. */
+const HALF_SCREEN_HEIGHT = 640;
+/** Place of the coin counter: distance from the upper edge, and the larger one where the host has buttons there. */
+const [COUNTER_X, COUNTER_TOP, COUNTER_TOP_BELOW_HOST] = [-260, 170, 225];
+/** Seconds until the first coin has reached the counter. */
 const BADGE_DELAY = 0.76;
 
-/** The price of a sale: coins jump out of the fish, bounce, and fly to their counter, beside which stands how many. */
+/** Animation of a sale: coins jump out of the fish, bounce and fly to the counter, where a badge shows the amount. */
 export class FishItemTweenComponent extends BaseComponent {
   static settings: readonly string[] = ['layer', 'item', 'iconAdd', 'iconAdd_label'];
 
   layer: Node | undefined;
-  /** Each coin is a copy of it. */
+  /** The node that each coin is copied from. */
   item: Node | undefined;
+  /** The badge beside the counter. */
   iconAdd: Node | undefined;
   iconAdd_label: Label | undefined;
   rewardNum = 0;
   private flying: FishingCoinTweener[] = [];
   private readonly pool = new NodePool();
-  private goal: Point = { x: COUNTER_X, y: HALF_HEIGHT - COUNTER_TOP };
+  private goal: Point = { x: COUNTER_X, y: HALF_SCREEN_HEIGHT - COUNTER_TOP };
   private badgeTimer: (() => void) | undefined;
 
   override onEnable(): void {
     super.onEnable();
     this.flying = [];
-    const isFit = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.XYXUIFit, 1) === 1;
-    this.goal = { x: COUNTER_X, y: HALF_HEIGHT - (isFit ? COUNTER_TOP_FIT : COUNTER_TOP) };
+    const hasHostButtons = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.XYXUIFit, 1) === 1;
+    this.goal = { x: COUNTER_X, y: HALF_SCREEN_HEIGHT - (hasHostButtons ? COUNTER_TOP_BELOW_HOST : COUNTER_TOP) };
   }
 
   override onDisable(): void {
@@ -50,13 +51,13 @@ export class FishItemTweenComponent extends BaseComponent {
     this.clear();
   }
 
-  /** Throws coins out of a place in the layer, and then tells how many they stand for. */
+  /** Throws `count` coins from a place in the layer. The badge then shows `rewardNum`. */
   playCoin(iconPath: string, origin: Readonly<Point>, count: number, rewardNum: number): void {
     this.rewardNum = rewardNum;
     for (let i = 0; i < count; i++) this.throwCoin(iconPath, origin);
   }
 
-  /** The first coin that lies still takes all others along. */
+  /** Sends all coins to the counter, as soon as the first of them lies still. */
   collectCoin(): void {
     const coins = this.flying;
     this.flying = [];
@@ -105,7 +106,7 @@ export class FishItemTweenComponent extends BaseComponent {
     if (this.iconAdd_label) this.iconAdd_label.node.active = false;
   }
 
-  /** Takes all coins out of the air. */
+  /** Removes all coins. */
   clear(): void {
     this.badgeTimer?.();
     for (const coin of this.flying) coin.stopAllActions();

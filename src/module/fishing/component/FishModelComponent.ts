@@ -3,10 +3,10 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSpine } from '#extension/game/GameSpine';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 
-/** Times faster than a fish that is at peace. */
-const STRUGGLING = 3;
+/** Animation speed of a fish on the hook, relative to a swimming one. */
+const STRUGGLE_SPEED = 3;
 
-/** A fish alive: in the tank, on the hook, or before the player. */
+/** The animated model of a fish. */
 export class FishModelComponent extends BaseComponent {
   static requires = () => GameSpine;
   static settings: readonly string[] = ['code'];
@@ -20,7 +20,7 @@ export class FishModelComponent extends BaseComponent {
   get data(): number {
     return this.code;
   }
-  /** The fish to show; 0 shows none. */
+  /** Code of the fish to show; 0 shows none. */
   set data(code: number) {
     if (code === this.code) return;
     this.code = code;
@@ -35,7 +35,7 @@ export class FishModelComponent extends BaseComponent {
   }
 
   struggle(): void {
-    this.spine.timeScale = STRUGGLING;
+    this.spine.timeScale = STRUGGLE_SPEED;
   }
 
   swimm(): void {

@@ -10,13 +10,13 @@ import { i18n } from '#runtime/i18n';
 
 export interface Bait {
   code: number;
-  /** What the player has of it. Without a number it never runs out. */
+  /** Amount in the bag; undefined for a bait that never runs out. */
   num?: number;
   isUsed: boolean;
   onUse(): void;
 }
 
-/** A bait that can go on the hook. */
+/** A row of the bait list, with a button to use it. */
 export class FishingBaitItemComponent extends BaseItemRender<Bait> {
   private readonly ui = this.parts({
     ground: GameSprite,

@@ -3,17 +3,17 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { askToSell } from '../askToSell';
 import { BoxedFishRow } from './BoxedFishRow';
 
-/** A fish of the tank that may go, alone or with the others that are chosen. */
+/** A fish of the tank that can be sold alone, or selected to be sold with others. */
 export class FishingBoxAttrSubItemRenderComponent extends BoxedFishRow {
-  private readonly own = this.parts({ btn_sell: GameButton, rowGround: GameSprite });
+  private readonly rowParts = this.parts({ btn_sell: GameButton, rowGround: GameSprite });
 
   override onLoad(): void {
     super.onLoad();
-    this.hear(this.own.btn_sell, BtnEventType.OnTouchTap, () => askToSell([this.data]));
+    this.hear(this.rowParts.btn_sell, BtnEventType.OnTouchTap, () => askToSell([this.data]));
   }
 
   override dataChanged(): void {
     super.dataChanged();
-    this.own.rowGround.source = this.isSelect ? 'kit/card_gold' : 'kit/card';
+    this.rowParts.rowGround.source = this.isSelect ? 'kit/card_gold' : 'kit/card';
   }
 }

@@ -10,21 +10,21 @@ import { BoxedFishRow } from './BoxedFishRow';
 
 const nameOf = (code = 0) => i18n(FishLO.get(code)?.name ?? '');
 
-/** The catch, or a fish of the tank that could make room for it. */
+/** The catch, or a fish of the tank that could be sold to make room for it. */
 export class FishingBoxChangeFishItemRenderComponent extends BoxedFishRow {
-  private readonly own = this.optionalParts({ btn_change: GameButton });
+  private readonly rowParts = this.optionalParts({ btn_change: GameButton });
 
   override onLoad(): void {
     super.onLoad();
-    const { btn_change } = this.own;
-    if (btn_change) this.hear(btn_change, BtnEventType.OnTouchTap, this.ask);
+    const { btn_change } = this.rowParts;
+    if (btn_change) this.hear(btn_change, BtnEventType.OnTouchTap, this.askToSwap);
   }
 
-  private ask(): void {
+  private askToSwap(): void {
     const { uuid, code } = this.data;
-    const leaves = nameOf(code);
-    const moves = nameOf(FishingModule.Ins.currentfish?.code);
-    askFirst(i18n('是否将${0}更换为${1}，并出售${2}', leaves, moves, leaves), () =>
+    const oldName = nameOf(code);
+    const newName = nameOf(FishingModule.Ins.currentfish?.code);
+    askFirst(i18n('是否将${0}更换为${1}，并出售${2}', oldName, newName, oldName), () =>
       tankRequests.swap(uuid, () => UIMgr.Ins.close(FishingBoxChangeView)),
     );
   }

@@ -2,22 +2,22 @@ import { stopTweens } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { RandomUtils } from '#runtime/RandomUtils';
 
-/** How high a coin is thrown. */
-const HEIGHT = 400;
+/** Height of the throw, before each coin's own factor. */
+const THROW_HEIGHT = 400;
 
-/** Throws a coin: `t` leads it from 0 to 1 along its way. A `t` that turns back lets it bounce where it is. */
+/** Moves a coin along an arc as `t` is tweened from 0 to 1. Where `t` runs back, the coin bounces on the spot. */
 export class FishingCoinTweener {
   private readonly from: { readonly x: number; readonly y: number };
-  private readonly side = RandomUtils.getRandomInt(0, 1) ? 0.5 : -0.5;
-  private at = 0;
-  /** The farthest that it has been. */
-  private far = 0;
+  private readonly direction = RandomUtils.getRandomInt(0, 1) ? 0.5 : -0.5;
+  private currentT = 0;
+  /** Highest `t` that has been set. */
+  private maxT = 0;
 
   constructor(
     readonly root: Node,
     private readonly spread: number,
-    private readonly vertical: number,
-    private readonly third: number,
+    private readonly drop: number,
+    private readonly heightFactor: number,
   ) {
     this.from = root.position;
   }
@@ -27,15 +27,15 @@ export class FishingCoinTweener {
   }
 
   get t(): number {
-    return this.at;
+    return this.currentT;
   }
   set t(value: number) {
-    this.at = value;
-    this.far = Math.max(this.far, value);
-    const { from, far } = this;
+    this.currentT = value;
+    this.maxT = Math.max(this.maxT, value);
+    const { from, maxT } = this;
     this.root.setPosition(
-      from.x + this.side * this.spread * far,
-      from.y + this.vertical * value + HEIGHT * this.third * far * (1 - far),
+      from.x + this.direction * this.spread * maxT,
+      from.y + this.drop * value + THROW_HEIGHT * this.heightFactor * maxT * (1 - maxT),
     );
   }
 

@@ -37,9 +37,9 @@ export interface HeroFormationData {
 }
 
 const RESONANCE_EFFECT = 'battleFormation/spine/ui_gongmingchenggong/ui_gongmingchenggong';
-/** Distances from the screen's top to the field and to the panel below it. */
+/** Distances from the screen's top to the field and to the panel below it, when no teams are shown above them. */
 const TOPS = { field: 104, panel: 600 };
-/** The same distances when the row of teams is shown above the field. */
+/** Distances from the screen's top to the field and to the panel below it, under the row of teams. */
 const TOPS_BELOW_TEAMS = { field: 186, panel: 682 };
 /** Height of the gap between the tabs and the hero list. */
 const LIST_GAP = 28;

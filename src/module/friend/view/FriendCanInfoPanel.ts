@@ -38,9 +38,7 @@ import type { CanData } from './FriendCanFormationView';
 /** Seconds for which the holder's data is reused. */
 const PLAYER_CACHE_TIME = 10;
 
-/**
- * Panel of a can: the time until it opens, its possible rewards, its holder, and buttons to take, open or give it up.
- */
+/** Panel of a can: its time, possible rewards and holder, and buttons to take, open or give it up. */
 export class FriendCanInfoPanel extends BasePanel<CanData> {
   override skinName = 'friend/prefabs/friendCanInfoPanel';
   private readonly ui = this.parts({

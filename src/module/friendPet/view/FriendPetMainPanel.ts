@@ -53,7 +53,9 @@ import { writePowerCost } from './PetFightPanel';
 
 /** Height of the work scene: less while the player's master is shown above it. */
 const [FREE_SCENE_HEIGHT, CAUGHT_SCENE_HEIGHT] = [488, 424];
-const DOT_OPTIONS = { x: 30, y: 42, scale: 0.8, showNum: false };
+/** Place of a dot on the round buttons beside the scene. */
+const ROUND_BUTTON_DOT = { x: 30, y: 42, scale: 0.8, showNum: false };
+const ARREST_DOT = { showNum: false };
 
 /** Whether pets are unlocked: the friends' window shows this page earlier. */
 const isOpen = (showsReason = false) => UnlockMgr.Ins.checkPass(Feature.FriendPet, showsReason).allow;
@@ -171,7 +173,7 @@ export class FriendPetMainPanel extends BaseView {
     this.hear(store, PetEvent.EndWorkListUpdate, this.showPay);
     this.hear(UIMgr.Ins, UIEventType.Close, this.showPay);
     this.showPay();
-    for (const [type, { node }] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, DOT_OPTIONS);
+    for (const [type, { node }, place] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, place);
   }
 
   override removeEvents(): void {
@@ -182,9 +184,9 @@ export class FriendPetMainPanel extends BaseView {
 
   private get dots() {
     return [
-      [NoticeType.FriendPetGrab, this.ui.revengeBtn],
-      [NoticeType.FriendPetBroadcastReward, this.ui.newsBtn],
-      [NoticeType.FriendPetArrest, this.ui.arrestBtn],
+      [NoticeType.FriendPetGrab, this.ui.revengeBtn, ROUND_BUTTON_DOT],
+      [NoticeType.FriendPetBroadcastReward, this.ui.newsBtn, ROUND_BUTTON_DOT],
+      [NoticeType.FriendPetArrest, this.ui.arrestBtn, ARREST_DOT],
     ] as const;
   }
 

@@ -223,7 +223,7 @@ export class JumpViewComp extends BaseComponent {
 
   private addScore(kind: LandingKind): void {
     const { hero, curScoreLb } = this.ui;
-    const [, , centre = 0, ordinary = 0, times = 1] = this.rules ?? [];
+    const { middlePoints: centre = 0, points: ordinary = 0, doubleFactor: times = 1 } = this.rules ?? {};
     const points =
       (kind === LandingKind.Centre ? centre : ordinary) * (this.nextBlock?.blockType === DOUBLE ? times : 1);
     if (kind === LandingKind.Centre) hero.playSpine();
@@ -276,7 +276,7 @@ export class JumpViewComp extends BaseComponent {
 
   /** A kind by its weight. */
   private randomType(): number {
-    const weights = this.rules?.[0].map(([, , , weight]) => weight) ?? [];
+    const weights = this.rules?.blocks.map(({ weight }) => weight) ?? [];
     const all = weights.reduce((sum, weight) => sum + weight, 0);
     let drawn = RandomUtils.getRandomInt(0, Math.min(all, ALL_WEIGHTS));
     return Math.max(

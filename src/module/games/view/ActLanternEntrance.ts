@@ -2,7 +2,7 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { lanternWays } from '../festivals';
 import { FestivalView } from './FestivalView';
 
-/** The lantern festival. */
+/** Lantern festival: the ways to its activities, and the gifts that have grown meanwhile. */
 export class ActLanternEntrance extends FestivalView {
   override skinName = 'activity/prefabs/views/lantern/ActLanternEntrance';
   protected readonly harvest = ActivityType.LanternPray;

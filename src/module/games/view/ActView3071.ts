@@ -8,7 +8,7 @@ import { i18n } from '#runtime/i18n';
 import { MGFlyBirdMainComponentEvent as Event, MGFlyBirdMainComponent } from '../bird/MGFlyBirdMainComponent';
 import { type RunFrame, type RunNews, RunView } from './RunView';
 
-/** A bird between trunks: each pair that it passes counts, and the best run of a day pays. */
+/** Fly, Bird!: a bird between trunks. Each pair that it passes counts, and the best run of a day pays. */
 export class ActView3071 extends RunView {
   override skinName = 'activity/prefabs/views/3071/ActView3071';
   private readonly ui = this.parts({
@@ -45,8 +45,8 @@ export class ActView3071 extends RunView {
   protected readNews(): RunNews | undefined {
     const part = this.act.read(dailyRuns);
     if (!part) return undefined;
-    const [tiers, [tips]] = part.config;
-    return { tiers, tips, best: part.data.hGrade };
+    const { tiers, game } = part.config;
+    return { tiers, tips: game.tips, best: part.data.hGrade };
   }
 
   protected layOut(): void {

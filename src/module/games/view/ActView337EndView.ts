@@ -19,7 +19,7 @@ export interface RunEndData {
 /** Seconds in which a tap is still meant for the game. */
 const CLOSE_GUARD = 0.6;
 
-/** The end of a run: how far it has led, and what that brings. */
+/** End of a run in a game of skill: how far it has led, and what that brings. */
 export class ActView337EndView extends BaseView<RunEndData> {
   override skinName = 'activity/prefabs/views/ActView337EndView';
   override stays = 12;

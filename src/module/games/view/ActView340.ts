@@ -30,8 +30,8 @@ import {
   type JarData,
   JarDeed,
   jars,
+  prizesOf,
   specialOf,
-  tablesOf,
 } from '#rules/activities/jars';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -57,8 +57,8 @@ export interface JarLayer {
 const pictures = (pair: number): JarRecord['pictures'] => [`thing/jar_${pair}`, `thing/jar_${pair}_open`];
 
 /**
- * Jars in layers below each other. The player chooses the prize of a layer, and looks for it jar by jar, or lets them be
- * broken one after the other. Where it was, the way leads down.
+ * Jar Hunt: jars in layers below each other. The player chooses the prize of a layer, and looks for it jar by jar, or
+ * lets them be broken one after the other. Where it was, the way leads down.
  */
 export class ActView340 extends BoardView {
   override skinName = 'activity/prefabs/views/halloween/ActView340';
@@ -129,7 +129,7 @@ export class ActView340 extends BoardView {
     this.showJars(this.ui.ListCan, data);
     this.showWayDown(data);
     this.ui.ButtonOneTap.node.active = data.bigReward.targeted !== 1;
-    this.ui.ButtonShop.node.active = ActivityModule.Ins.isOpen(config[8]);
+    this.ui.ButtonShop.node.active = ActivityModule.Ins.isOpen(config.shop);
     this.announce(config, data);
   }
 
@@ -177,7 +177,7 @@ export class ActView340 extends BoardView {
   }
 
   private get shop(): number {
-    return this.act.read(jars)?.config[8] ?? 0;
+    return this.act.read(jars)?.config.shop ?? 0;
   }
 
   private begin(): void {
@@ -203,7 +203,7 @@ export class ActView340 extends BoardView {
   private showPrizes(config: JarConfig, data: JarData): void {
     const { ButtonAdd, ButtonChoose, IconFinalReward, IconSpReward } = this.ui;
     const { code, targeted } = data.bigReward;
-    const [, gifts = []] = tablesOf(config, data.poollayerK)?.[1].find(([id]) => id === code) ?? [];
+    const { gifts = [] } = prizesOf(config, data.poollayerK)?.bigs.find((big) => big.code === code) ?? {};
     ButtonAdd.node.active = !code;
     ButtonChoose.node.active = code > 0 && targeted !== 1;
     IconFinalReward.node.active = code > 0;
@@ -213,9 +213,9 @@ export class ActView340 extends BoardView {
     if (code) this.blinking?.stop();
     else if (!this.blinking?.isRunning) this.blinking?.start();
     const special = specialOf(config, data);
-    const isHidden = special !== undefined && !data.zMap.includes(special[0]);
+    const isHidden = special !== undefined && !data.zMap.includes(special.code);
     if (IconSpReward.node.parent) IconSpReward.node.parent.active = isHidden;
-    if (special) IconSpReward.data = recordOf(special[1][0]);
+    if (special) IconSpReward.data = recordOf(special.gifts[0]);
   }
 
   private showJars(list: ListView, { zMap, poollayerK }: JarData): void {
@@ -271,7 +271,7 @@ export class ActView340 extends BoardView {
     if (!part || part.data.zMap[jar] || this.asked.has(jar)) return;
     if (!part.data.bigReward.code) this.choose();
     else if (!this.canPay(part.config)) {
-      const [[type, code] = [0, 0]] = part.config[6];
+      const [[type, code] = [0, 0]] = part.config.price;
       EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.showGetWay(EntityGetWayType.Panel);
     } else this.breakJar(jar);
   }
@@ -279,7 +279,9 @@ export class ActView340 extends BoardView {
   /** Those that are on their way are paid, too. */
   private canPay(config: JarConfig): boolean {
     const times = this.unpaid + 1;
-    return EntityDataLoader.Ins.checkEnough(config[6].map(([type, code, num]) => [type, code, num * times]));
+    return EntityDataLoader.Ins.checkEnough(
+      config.price.map(([type, code, num]) => [type, code, num * times]),
+    );
   }
 
   private breakJar(jar: number): void {
@@ -303,10 +305,10 @@ export class ActView340 extends BoardView {
     }
     const data = jars.data(reply.info);
     const id = data.zMap[jar] ?? 0;
-    const [commons = [], bigs = [], specials = []] = tablesOf(config, data.poollayerK) ?? [];
-    const isBig = bigs.some(([big]) => big === id);
-    const special = specials.find(([one]) => one === id);
-    const [thing] = special?.[1] ?? commons.find(([common]) => common === id)?.[2] ?? [];
+    const { commons = [], bigs = [], specials = [] } = prizesOf(config, data.poollayerK) ?? {};
+    const isBig = bigs.some(({ code }) => code === id);
+    const special = specials.find(({ code }) => code === id);
+    const { gifts: [thing] = [] } = special ?? commons.find(({ code }) => code === id) ?? {};
     const wasRunning = this.run.isOn;
     if (special) this.run.stop();
     const node = this.ui.ListCan.getItemByIndex(jar);
@@ -352,7 +354,7 @@ export class ActView340 extends BoardView {
   private goDown(): void {
     const part = this.act.read(jars);
     const special = part && specialOf(part.config, part.data);
-    if (!special || part.data.zMap.includes(special[0])) {
+    if (!special || part.data.zMap.includes(special.code)) {
       this.descend();
       return;
     }

@@ -14,7 +14,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { type JarData, JarDeed, jars, tablesOf } from '#rules/activities/jars';
+import { type JarData, JarDeed, jars, prizesOf } from '#rules/activities/jars';
 import { i18n } from '#runtime/i18n';
 import type { PrizeRow } from '../items/ActView340ChoseItemCom';
 
@@ -34,7 +34,7 @@ const KINDS = 3;
 /** The prize that is chosen without asking, by the tabs. */
 const usualOf = ({ ordinary, advanced, luxury }: JarData, tab: number) => [ordinary, advanced, luxury][tab];
 
-/** Which prize a layer of jars shall hide. Those of the other kinds may be looked at. */
+/** Choice of the prize that a layer of the Jar Hunt hides. Those of the other kinds may be looked at. */
 export class ActView340Chose extends ActivityBasePanel<ChoseData> {
   override skinName = 'activity/prefabs/views/halloween/ActView340Chose';
   private readonly ui = this.parts({
@@ -77,19 +77,19 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
     const isHere = this.tab + 1 === data.poollayerK;
     this.chosen = isHere ? data.bigReward.code : usualOf(data, this.tab);
     this.ui.toggle.isChecked = true;
-    const prizes = tablesOf(config, this.tab + 1)?.[1] ?? [];
+    const prizes = prizesOf(config, this.tab + 1)?.bigs ?? [];
     if (!prizes.length) {
       PopMgr.Ins.show(i18n('配置读取失败'));
       return;
     }
-    this.rows = prizes.map(([id, rewards, , , max]) => ({
+    this.rows = prizes.map(({ code: id, gifts: rewards, most: max }) => ({
       activityCode: this.code,
       id,
       title: '',
       status: REWARD_STATUS.AVAILABLE,
       rewards,
       max,
-      key: data.codeMap.find(([code]) => code === id)?.[1] ?? 0,
+      key: data.codeMap.find(({ code }) => code === id)?.times ?? 0,
       ext: { chosen: id === this.chosen },
       btnFunc: (row) => this.onItemTap(row),
     }));

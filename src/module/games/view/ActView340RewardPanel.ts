@@ -3,12 +3,12 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { ActivityModule } from '#module/activity/ActivityModule';
-import { jars, tablesOf } from '#rules/activities/jars';
+import { jars, prizesOf } from '#rules/activities/jars';
 import type { FindsRow } from '../items/ActView340RewardPanelComponent';
 
 const [ALL_FOUND, SOME_LEFT] = ['#ff666c', '#84e1ff'];
 
-/** What lies in the jars of a layer beside the prizes, and how much of it has been found. */
+/** Contents of the jars of a layer beside the prizes, and how much of them has been found. */
 export class ActView340RewardPanel extends BasePanel<{ code: number }> {
   override skinName = 'activity/prefabs/views/halloween/ActView340RewardPanel';
   private readonly ui = this.parts({ itemList: ScrollerListComponent });
@@ -23,12 +23,12 @@ export class ActView340RewardPanel extends BasePanel<{ code: number }> {
     const part = ActivityModule.Ins.read(this.code, jars);
     if (!part) return [];
     const { config, data } = part;
-    const [commons = []] = tablesOf(config, data.poollayerK) ?? [];
-    const groupOf = new Map(commons.map(([id, , , , , group]) => [id, group]));
-    const rewardsOf = new Map(commons.map(([, , rewards, , , group]) => [group, rewards]));
+    const { commons = [] } = prizesOf(config, data.poollayerK) ?? {};
+    const groupOf = new Map(commons.map(({ code, group }) => [code, group]));
+    const rewardsOf = new Map(commons.map(({ group, gifts }) => [group, gifts]));
     const count = (ids: readonly number[], group: number) =>
       ids.filter((id) => groupOf.get(id) === group).length;
-    const placed = data.gameJarShow.map(([id]) => id);
+    const placed = data.gameJarShow.map(({ code }) => code);
     const groups = [...rewardsOf]
       .filter(([group]) => group && count(placed, group))
       .sort(([a], [b]) => a - b);

@@ -6,7 +6,7 @@ import { jumpRuns } from '#rules/activities/skillRuns';
 import { JumpViewComp, JumpViewGameState } from '../jump/JumpViewComp';
 import { type RunFrame, type RunNews, RunView } from './RunView';
 
-/** From block to block by long and short presses. The best run of all pays. */
+/** Hop!: from block to block by long and short presses. The best run of all pays. */
 export class ActView71 extends RunView {
   override skinName = 'activity/prefabs/views/jumpGame/jumpGameView';
   private readonly ui = this.parts({
@@ -33,8 +33,8 @@ export class ActView71 extends RunView {
   protected readNews(): RunNews | undefined {
     const part = this.act.read(jumpRuns);
     if (!part) return undefined;
-    const [tiers, { 6: tips }] = part.config;
-    return { tiers, tips, best: part.data.hGrade };
+    const { tiers, game } = part.config;
+    return { tiers, tips: game.tips, best: part.data.hGrade };
   }
 
   /** The game lies there, and takes no presses. */
@@ -54,7 +54,7 @@ export class ActView71 extends RunView {
 
   private playAnew(): boolean {
     const part = this.act.read(jumpRuns);
-    if (part) this.ui.jumpGameView.game_start(part.config[1], () => this.report());
+    if (part) this.ui.jumpGameView.game_start(part.config.game, () => this.report());
     return part !== undefined;
   }
 }

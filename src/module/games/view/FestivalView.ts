@@ -94,8 +94,8 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
 
   /** They all look like the quickest that the player has. */
   private _updateLanternBg(): void {
-    const { config: [, tiers] = [], data } = this.act.read(harvest) ?? {};
-    const [best = 0] = bestTier(tiers ?? [], data?.cdCodeL ?? []) ?? [];
+    const { config, data } = this.act.read(harvest) ?? {};
+    const { code: best = 0 } = bestTier(config?.tiers ?? [], data?.cdCodeL ?? []) ?? {};
     for (const [lantern] of this.slots) {
       const sprite = lantern.getComponent(GameSprite);
       if (sprite) sprite.source = `${this.lanternPath}${best}`;

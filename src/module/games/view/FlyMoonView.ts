@@ -9,7 +9,7 @@ import { dailyRuns } from '#rules/activities/skillRuns';
 import { MoonGame, MoonGameEvent } from '../moon/MoonGame';
 import { type RunFrame, type RunNews, RunView } from './RunView';
 
-/** Gifts for the moon, thrown while it swings by. The best run of a day pays. */
+/** To the Moon: gifts for the moon, thrown while it swings by. The best run of a day pays. */
 export class FlyMoonView extends RunView {
   override skinName = 'activity/prefabs/views/midAutumn/FlyMoonView';
   actCode: number = ActivityType.FairyFlying;
@@ -50,8 +50,8 @@ export class FlyMoonView extends RunView {
   protected readNews(): RunNews | undefined {
     const part = this.act.read(dailyRuns);
     if (!part) return undefined;
-    const [tiers, [tips]] = part.config;
-    return { tiers, tips, best: part.data.hGrade };
+    const { tiers, game } = part.config;
+    return { tiers, tips: game.tips, best: part.data.hGrade };
   }
 
   protected layOut(): void {

@@ -8,14 +8,14 @@ import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showMissedGains } from '#module/activity/base/ScreenAct';
 import { PlayerModule } from '#module/player/PlayerModule';
-import type { RunTier } from '#rules/activities/skillRuns';
+import type { RunTier, RunTip } from '#rules/activities/skillRuns';
 import { readJson } from '#runtime/readJson';
 import { ActView337EndView } from '../views';
 
 /** What the activity tells. */
 export interface RunNews {
   readonly tiers: readonly RunTier[];
-  readonly tips: ArrayLike<unknown>;
+  readonly tips: readonly RunTip[];
   /** The best run so far. */
   readonly best: number;
 }
@@ -62,7 +62,7 @@ export abstract class RunView extends ActivityBaseView {
     this.frame.tips.dataProvider = tips;
     this.head.rewardTrack.data = {
       value: best,
-      rewards: tiers.map(([, at, [[type, code, num]]]) => ({
+      rewards: tiers.map(({ mark: at, gifts: [[type, code, num]] }) => ({
         at,
         reward: { type, code, num },
         isTaken: at <= best,

@@ -1,3 +1,4 @@
+import { withoutNumbers } from '#component/ui/item/withoutNumbers';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -46,7 +47,8 @@ export class ActView345Comp extends BaseItemRender<FirstPackDay> {
     ui.dayLabel.string = i18n(`第${MathUtils.formatNumToCharacter(day)}天领取`);
     ui.dayLabel.node.color = isReceive ? TAKEN : COMING;
     ui.dayTick.active = isReceive;
-    ui.dayRewards.dataProvider = GeneralConfig.convertRewardList(rewards);
+    const things = GeneralConfig.convertRewardList(rewards);
+    ui.dayRewards.dataProvider = isReceive ? withoutNumbers(things) : things;
     UIUtils.setGrey(ui.dayRewards.node, isReceive);
   }
 

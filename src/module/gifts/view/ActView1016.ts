@@ -9,7 +9,7 @@ import { i18n } from '#runtime/i18n';
 import { soldGifts, type TimedGift } from '../soldGifts';
 import { GiftPanel } from './GiftPanel';
 
-/** The gifts of a festival: what goes first stands first. */
+/** Moon Gifts: the gifts of a festival. What goes first stands first. */
 export class ActView1016 extends GiftPanel<TimedGift> {
   override skinName = 'activity/prefabs/views/midAutumn/ActView1016';
   private readonly ui = this.parts({

@@ -3,7 +3,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
-import { wishGifts } from '#rules/activities/giftLists';
+import { timesOf, wishGifts } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';
 import { buyGift, priceWords } from '../selling';
 
@@ -12,15 +12,15 @@ const { AVAILABLE, CANBUY, HASBUY, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 const inOrder = (rows: ActivityRow[]) =>
   rows.sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));
 
-/** Packs, and below them gifts for all that was paid meanwhile. */
+/** Wishes: packs, and below them gifts for all that was paid meanwhile. */
 export class ActView130 extends ActCommonListView {
   override getDataList(): ActivityRow[] {
     const part = this.act.read(wishGifts);
     if (!part) return [];
-    const [packs, goals] = part.config;
+    const { packs, goals } = part.config;
     const { giftTargeted, amount, rechargeTargeted } = part.data;
-    const sold = packs.map(([id, goods, rewards, max]): ActivityRow => {
-      const key = giftTargeted.find(([gift]) => gift === id)?.[1] ?? 0;
+    const sold = packs.map(({ code: id, goods, gifts: rewards, most: max }): ActivityRow => {
+      const key = timesOf(giftTargeted, id);
       return {
         activityCode: this.code,
         id,
@@ -33,7 +33,7 @@ export class ActView130 extends ActCommonListView {
         btnFunc: (row) => this.buyPack(row),
       };
     });
-    const reached = goals.map(([yuan, rewards]): ActivityRow => {
+    const reached = goals.map(({ yuan, gifts: rewards }): ActivityRow => {
       const status = rechargeTargeted.includes(yuan) ? RECEIVED : amount >= yuan ? AVAILABLE : UNAVAILABLE;
       return {
         activityCode: this.code,

@@ -13,7 +13,7 @@ export interface GiftOpenData extends ActivityOpenData {
   readonly giftCode?: number;
 }
 
-/** A gift of a newcomer's first week: he has come for this one alone. */
+/** Traveller's Pack: a gift of a newcomer's first week. Each opens on its own. */
 export class ActView16 extends GiftPanel<TimedGift, GiftOpenData> {
   override skinName = 'activity/prefabs/views/ActView16';
   private readonly ui = this.parts({

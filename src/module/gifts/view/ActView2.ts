@@ -12,7 +12,9 @@ import { GiftPanel, type SoldGift } from './GiftPanel';
 
 const GUEST = 41000101;
 
-/** Packs that follow one another. The panel makes room for what one has brought, and comes back with the next. */
+/**
+ * Thank-You Packs that follow one another. The panel makes room for what one has brought, and comes back with the next.
+ */
 export class ActView2 extends GiftPanel<SoldGift> {
   override skinName = 'activity/prefabs/views/ActView2';
   private readonly ui = this.parts({
@@ -35,8 +37,8 @@ export class ActView2 extends GiftPanel<SoldGift> {
 
   protected override getGifts(): SoldGift[] | undefined {
     const part = this.act.read(giftChain);
-    const next = part?.config.find(([gift]) => !part.data.targeted.some(({ code }) => code === gift));
-    return part && (next ? [{ id: next[0], goods: next[1], rewards: next[2] }] : []);
+    const next = part?.config.find(({ code }) => !part.data.targeted.some((taken) => taken.code === code));
+    return part && (next ? [{ id: next.code, goods: next.goods, rewards: next.gifts }] : []);
   }
 
   override addEvents(): void {

@@ -1,4 +1,4 @@
 import { ActView1016 } from './ActView1016';
 
-/** The same for the lantern festival. */
+/** Lantern Gifts: the same as the Moon Gifts, at the lantern festival. */
 export class ActView2016 extends ActView1016 {}

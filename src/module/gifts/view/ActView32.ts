@@ -7,7 +7,7 @@ import { luckyEnds, luckyGift } from '#rules/activities/timedGifts';
 import { i18n } from '#runtime/i18n';
 import { GiftPanel, type SoldGift } from './GiftPanel';
 
-/** One gift at a bargain price, for some days. */
+/** Lucky Pack: one gift at a bargain price, for some days. */
 export class ActView32 extends GiftPanel<SoldGift> {
   override skinName = 'activity/prefabs/views/ActView32';
   private readonly ui = this.parts({
@@ -28,7 +28,7 @@ export class ActView32 extends GiftPanel<SoldGift> {
   protected override getGifts(): SoldGift[] | undefined {
     const part = this.act.read(luckyGift);
     if (!part) return undefined;
-    const [[goods, id, rewards]] = part.config;
+    const { code: id, goods, gifts: rewards } = part.config.pack;
     const [endDt] = luckyEnds(part.data, TimerManager.getServerTime());
     return goods && endDt ? [{ id, goods, rewards, endDt }] : [];
   }

@@ -24,11 +24,11 @@ const praises: Readonly<Partial<Record<number, string>>> = {
 interface StageGift extends SoldGift {
   readonly endDt: number;
   readonly kind: Kind;
-  readonly at: number;
+  readonly reached: number;
   readonly worth: number;
 }
 
-/** Gifts for a stage, a wave or a floor that the player has passed. */
+/** Stage Pack: gifts for a stage, a wave or a floor that the player has passed. */
 export class ActView334 extends GiftPanel<StageGift, GiftOpenData> {
   override skinName = 'activity/prefabs/views/ActView334';
   protected override readonly goesRound = true;
@@ -66,8 +66,8 @@ export class ActView334 extends GiftPanel<StageGift, GiftOpenData> {
     if (!part) return undefined;
     const priceOf = ({ goods }: StageGift) => this.act.priceOf(goods) ?? 0;
     return runningStageGifts(part.config, part.data, TimerManager.getServerTime())
-      .map(({ code: id, giftType: kind, endDt, row: [, goods, at, rewards, worth] }) => {
-        return { id, kind, endDt, goods, at, rewards, worth };
+      .map(({ code: id, giftType: kind, endDt, pack }) => {
+        return { ...pack, id, kind, endDt, rewards: pack.gifts };
       })
       .sort(
         (a, b) =>
@@ -75,11 +75,11 @@ export class ActView334 extends GiftPanel<StageGift, GiftOpenData> {
       );
   }
 
-  protected override drawGift({ kind, at, worth }: StageGift): void {
+  protected override drawGift({ kind, reached, worth }: StageGift): void {
     const { tipBubble, lb_tip, lb_worth } = this.ui;
     const praise = praises[kind];
     tipBubble.active = praise !== undefined;
-    lb_tip.string = praise ? i18n(praise, at) : '';
+    lb_tip.string = praise ? i18n(praise, reached) : '';
     lb_worth.string = worth ? `${worth}%` : '';
   }
 

@@ -1,3 +1,4 @@
+import { withoutNumbers } from '#component/ui/item/withoutNumbers';
 import { COLOR_2_FONT_COLOR } from '#core/constant/display';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR } from '#core/constant/gameCodes';
@@ -27,13 +28,13 @@ const SPECIAL = [3, 7];
 
 /** What the button says, and what a tap on it answers, where nothing can be bought. */
 const closed = {
-  locked: ['未解锁', '购买前一礼包后方可解锁'],
-  early: ['未开启', '未到礼包开启天数，请耐心等候'],
-  bought: ['已购买', '已购买'],
+  locked: { label: '未解锁', why: '购买前一礼包后方可解锁' },
+  early: { label: '未开启', why: '未到礼包开启天数，请耐心等候' },
+  bought: { label: '已购买', why: '已购买' },
 } as const;
 const notes = { locked: '购买前一礼包解锁', early: '当前礼包未到开启天数' } as const;
 
-/** A gift for each day of a week, one after the other. */
+/** Deals: a gift for each day of a week, one after the other. */
 export class ActView341 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView341';
   private readonly ui = this.parts({
@@ -98,7 +99,7 @@ export class ActView341 extends ActivityBasePanel {
   }
 
   private tipOf(day: number): string {
-    const [type = 0, code = 0] = this.deals[day - 1]?.[2][0] ?? [];
+    const [[type = 0, code = 0] = []] = this.deals[day - 1]?.gifts ?? [];
     const thing = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code);
     if (!thing) return '';
     const name = i18n(`第${MathUtils.formatNumToCharacter(day)}日`);
@@ -112,7 +113,7 @@ export class ActView341 extends ActivityBasePanel {
         return {
           day,
           isSpecial: SPECIAL.includes(day),
-          thing: deal[2][0],
+          thing: deal.gifts[0],
           state: this.stateOf(deal),
           isChosen: day === this.day,
           onItemClick: (tapped) => this.choose(tapped),
@@ -132,15 +133,16 @@ export class ActView341 extends ActivityBasePanel {
     const deal = this.deals[this.day - 1];
     if (!deal) return;
     const { ui } = this;
-    const [, goods, rewards, , , old] = deal;
+    const { goods, gifts, oldPrice } = deal;
     const state = this.stateOf(deal);
     const isOpen = state === 'open';
     ui.lb_day.string = i18n('第${0}日特惠', this.day);
-    ui.rewardList.dataProvider = GeneralConfig.convertRewardList(rewards);
+    const rewards = GeneralConfig.convertRewardList(gifts);
+    ui.rewardList.dataProvider = state === 'bought' ? withoutNumbers(rewards) : rewards;
     ui.oldPrice.active = isOpen;
-    ui.lb_oldPrice.string = i18n('原价：${0}元@was', old);
+    ui.lb_oldPrice.string = i18n('原价：${0}元@was', oldPrice);
     ui.lb_note.string = state === 'locked' || state === 'early' ? i18n(notes[state]) : '';
-    ui.buyBtn.string = isOpen ? priceWords(this.act, goods) : i18n(closed[state][0]);
+    ui.buyBtn.string = isOpen ? priceWords(this.act, goods) : i18n(closed[state].label);
     ui.buyBtn.color = isOpen ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
   }
 
@@ -148,7 +150,7 @@ export class ActView341 extends ActivityBasePanel {
     const deal = this.deals[this.day - 1];
     if (!deal) return;
     const state = this.stateOf(deal);
-    if (state !== 'open') PopMgr.Ins.show(i18n(closed[state][1]));
-    else if (buyGift(this.act, deal[1], deal[0], deal[2])) this.hasOrdered = true;
+    if (state !== 'open') PopMgr.Ins.show(i18n(closed[state].why));
+    else if (buyGift(this.act, deal.goods, deal.code, deal.gifts)) this.hasOrdered = true;
   }
 }

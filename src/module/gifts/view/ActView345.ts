@@ -41,7 +41,7 @@ function showNextPacks(): void {
     MomentMgr.Ins.show(ActView2, { rank: MomentRank.Offer, over: HangUpView, data });
 }
 
-/** One pack that brings something on each of three days. The packs that follow upon it come next. */
+/** First Pack: it brings something on each of three days. The Thank-You Packs come next. */
 export class ActView345 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView345';
   private readonly ui = this.parts({
@@ -58,11 +58,12 @@ export class ActView345 extends ActivityBasePanel {
       return;
     }
     const days = this.getRewardsList();
-    const hero = days.flatMap(({ rewards }) => rewards).find(([type]) => type === EntityType.EEntityTypeHero);
-    ui.heroDynamicModel.code = hero?.[1] ?? GUEST;
+    const things = days.flatMap(({ rewards }) => rewards);
+    const [, hero = GUEST] = things.find(([type]) => type === EntityType.EEntityTypeHero) ?? [];
+    ui.heroDynamicModel.code = hero;
     ui.dayList.replaceAll(days);
     const { lDt } = part.data;
-    ui.buyBtn.string = lDt ? i18n('已购买') : priceWords(this.act, part.config[0]);
+    ui.buyBtn.string = lDt ? i18n('已购买') : priceWords(this.act, part.config.goods);
     ui.buyBtn.color = lDt ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
   }
 
@@ -115,6 +116,9 @@ export class ActView345 extends ActivityBasePanel {
   private onTouchBuyHandler(): void {
     const { part } = this;
     if (part?.data.lDt) PopMgr.Ins.show(i18n('已购买'));
-    else if (part) buyGift(this.act, part.config[0], PACK, part.config[1]);
+    else if (part) {
+      const rewards = part.config.days.map(({ day, gifts }) => [day, gifts]);
+      buyGift(this.act, part.config.goods, PACK, rewards);
+    }
   }
 }

@@ -3,7 +3,7 @@ import { ActCommonListPanel } from '#module/activity/view/ActCommonListPanel';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { packRows } from '../packRows';
 
-/** Packs in a panel that opens alone. */
+/** Lantern Packs: packs in a panel that opens alone. */
 export class ActView41 extends ActCommonListPanel {
   override getDataList(): ActivityRow[] {
     return packRows(this.act);

@@ -3,7 +3,7 @@ import { ActCommonListView } from '#module/activity/view/ActCommonListView';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { packRows } from '../packRows';
 
-/** Packs for a day, a week or a month. */
+/** Packs for a day, a week or a month. Each kind is a tab. */
 export class ActView6 extends ActCommonListView {
   override getDataList(): ActivityRow[] {
     return packRows(this.act);

@@ -18,7 +18,7 @@ interface Growth extends SoldGift {
   readonly grown: GrownGift;
 }
 
-/** Gifts for a new level, or for a hero who has grown. */
+/** Growth Gift: gifts for a new level, or for a hero who has grown. */
 export class ActView90 extends GiftPanel<Growth, ActivityOpenData & { readonly uuid?: string }> {
   override skinName = 'activity/prefabs/views/ActView90';
   protected override readonly choosesByMark = true;
@@ -49,9 +49,8 @@ export class ActView90 extends GiftPanel<Growth, ActivityOpenData & { readonly u
     const part = this.act.read(growthGifts);
     return (
       part &&
-      runningGrowth(part.config, part.data, TimerManager.getServerTime()).map(({ gift, row, endDt }) => {
-        const [, goods, rewards] = row;
-        return { id: gift.uuid, goods, rewards, endDt, grown: gift };
+      runningGrowth(part.config, part.data, TimerManager.getServerTime()).map(({ gift, pack, endDt }) => {
+        return { id: gift.uuid, goods: pack.goods, rewards: pack.gifts, endDt, grown: gift };
       })
     );
   }

@@ -9,7 +9,7 @@ import { GuildBasePanel } from './GuildBasePanel';
 const pictures = ({ pages }: PageView): string[] =>
   pages.map((page) => nameOf(page.getComponent(GameSprite)?.source ?? ''));
 
-/** Base of forms that edit a guild's flag, too: its background and its emblem are chosen by turning pages. */
+/** Base of guild forms that also choose the flag, by turning pages of backgrounds and emblems. */
 export abstract class GuildFlagPagesPanel extends GuildBasePanel {
   private readonly flagParts = this.parts({
     flag: GuildFlag,

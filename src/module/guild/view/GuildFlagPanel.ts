@@ -20,7 +20,7 @@ import {
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import { GuildBasePanel } from './GuildBasePanel';
 
-/** Base of forms that edit a guild's flag, too, with one tab for its background and one for its emblem. */
+/** Base of guild forms with two more tabs, for the flag's background and its emblem. */
 export abstract class GuildFlagPanel extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildUpdateRecruitmentView2';
   protected readonly panel = this.parts({

@@ -15,11 +15,11 @@ export class GuildWarBattleExpressionFightEnd extends GuildWarBattleExpression {
     let seconds = FlyTime;
     for (const team of [0, 1] as const) {
       const model = models[RouteModel[route][team]];
-      const way = SoldierPos(route, team).slice(1);
-      this.show(model, way[0], ROLE_ACTION.DJ);
+      const path = SoldierPos(route, team).slice(1);
+      this.show(model, path[0], ROLE_ACTION.DJ);
       if (result === [BattleOutcome.EBattleResultWin, BattleOutcome.EBattleResultLose][team]) {
-        this.walk(model, way, START_DELAY, () => model.play(ROLE_ACTION.DJ));
-        seconds = Math.max(walkTime(way[0], way[1]), walkTime(way[1], way[2]));
+        this.walk(model, path, START_DELAY, () => model.play(ROLE_ACTION.DJ));
+        seconds = Math.max(walkTime(path[0], path[1]), walkTime(path[1], path[2]));
       } else this.fly(model, team);
     }
     const { node } = models[RouteModel[route][0]];

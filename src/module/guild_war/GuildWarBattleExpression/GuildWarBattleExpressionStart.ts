@@ -15,9 +15,9 @@ export class GuildWarBattleExpressionStart extends GuildWarBattleExpression {
     LogMgr.log(`${RouteMap2Name[route]}路开始`);
     for (const team of [0, 1] as const) {
       const model = models[RouteModel[route][team]];
-      const way = SoldierPos(route, team).slice(0, 2);
-      this.show(model, way[0], ROLE_ACTION.DJ);
-      this.walk(model, way, GuildWarStartViewShowTime, () => {
+      const path = SoldierPos(route, team).slice(0, 2);
+      this.show(model, path[0], ROLE_ACTION.DJ);
+      this.walk(model, path, GuildWarStartViewShowTime, () => {
         model.play(ROLE_ACTION.GJ);
         if (team === 0) this.saveStatus(route, GuildWarBattleStatus.Fighting);
       });

@@ -5,7 +5,7 @@ import type {
   RouteType,
 } from '../types/GuildWarType';
 
-/** 0: ours, on the left; 1: theirs. */
+/** Side of a soldier or a tower. 0: ours, on the left; 1: the opponent's. */
 export type Team = 0 | 1;
 
 /** Data of a soldier or a tower, set by the field's manager. */

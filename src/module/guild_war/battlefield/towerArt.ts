@@ -1,7 +1,7 @@
 import { GuildTowerType } from '../types/GuildWarType';
 
 const picture = (name: string) => `guild_war/ui/ui_atlas/${name}`;
-/** An effect's animation bears its name. */
+/** An effect's file and its animation have the same name. */
 const effect = (name: string) => ({ name, path: `guild_war/spine/eff/${name}` });
 
 export interface TowerArt {

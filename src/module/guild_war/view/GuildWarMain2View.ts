@@ -199,10 +199,14 @@ export class GuildWarMain2View extends GuildBaseView {
     const store = GuildWarModule.Ins;
     const { status, endDt } = store.getCurPhaseInfo();
     const next = store.getCurPhaseInfoByTime(endDt + MAX_PHASE_GAP);
-    const left = TimerManager.getFormatBySecond1(next.startDt - warNow());
+    const timeLeft = TimerManager.getFormatBySecond1(next.startDt - warNow());
     const { cur_phase_lb, next_phase_count_down_lb } = this.ui;
     cur_phase_lb.string = i18n('当前${0}进行中', i18n(PhaseNameMap[status as WarPhase]));
-    next_phase_count_down_lb.string = i18n('${0}进入${1}', left, i18n(PhaseNameMap[next.status as WarPhase]));
+    next_phase_count_down_lb.string = i18n(
+      '${0}进入${1}',
+      timeLeft,
+      i18n(PhaseNameMap[next.status as WarPhase]),
+    );
     this.showEnrolment(status);
   }
 
@@ -236,10 +240,10 @@ export class GuildWarMain2View extends GuildBaseView {
     }
     const ownId = GuildModule.Ins.playerGuildDetail?.guild?.id;
     const waitingTime = Number(ConstLO.get('GuildWarEnrollDiffGuildDtLimit')?.constValue) || 0;
-    const left =
+    const secondsLeft =
       lastEnroll.guildId && lastEnroll.guildId !== ownId ? lastEnroll.dt + waitingTime - warNow() : 0;
-    if (left > 0) {
-      PopMgr.Ins.show(i18n('需要${0}后才能加入冠军联赛', TimerManager.getFormatBySecond3(left)));
+    if (secondsLeft > 0) {
+      PopMgr.Ins.show(i18n('需要${0}后才能加入冠军联赛', TimerManager.getFormatBySecond3(secondsLeft)));
       return;
     }
     enrollGate.ask((args) => warRequests.enroll(args));

@@ -9,7 +9,7 @@ import { type HandBookSource, type HandBookStanding, HandBookItemState as State 
 import { handBookKind } from '../handBooks';
 import { HandBookStarComp } from './HandBookStarComp';
 
-/** One thing of the handbook: a silhouette until its first star point is claimed. */
+/** Cell of the handbook: a silhouette until the first star points are claimed. */
 export class HandBookItemComp extends BaseItemRender<HandBookSource> {
   private readonly ui = this.parts({
     hero_icon: GameSprite,
@@ -30,7 +30,7 @@ export class HandBookItemComp extends BaseItemRender<HandBookSource> {
     this.hear(this.ui.btnGet, BtnEventType.OnTouchTap, this.btnGetTap);
     const cell = this.getComponent(GameButton);
     if (cell) this.hear(cell, BtnEventType.OnTouchTap, this.onClick);
-    // Whatever was claimed has raised the score.
+    // Each claim changes the score, so this event covers all kinds of things.
     this.hear(HeroModule.Ins, EHeroEventType.HeroStarHandBookReward, this.redraw);
   }
 

@@ -7,36 +7,36 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 
 export interface HandBookStars {
   starLevel: number;
-  /** Lets the star after these blink: it is there to be claimed. */
+  /** Lets the next star blink, as its points can be claimed. */
   isCanUpStar?: boolean;
 }
 
-const STAGE = 5;
-/** Beyond it the places of the stars are dark. */
-const BRIGHT = 20;
-const BLINK = 0.5;
-const NONE: readonly GameSprite[] = [];
+const STARS_PER_ROW = 5;
+/** Highest star level with bright places for the missing stars. */
+const MAX_BRIGHT_LEVEL = 20;
+const BLINK_TIME = 0.5;
+const NO_STARS: readonly GameSprite[] = [];
 
-/** Five places, and the stars on them. Each five stars have a picture of their own. */
+/** Row of five places for stars. After each five stars the row starts again with another picture. */
 export class HandBookStarComp extends BaseComponent {
   static settings: readonly string[] = ['stars', 'emptyStars'];
 
-  stars: readonly GameSprite[] = NONE;
-  emptyStars: readonly GameSprite[] = NONE;
+  stars: readonly GameSprite[] = NO_STARS;
+  emptyStars: readonly GameSprite[] = NO_STARS;
   private blinking: { node: Node; motion: Tween<Node> } | undefined;
 
   set data({ starLevel, isCanUpStar = false }: HandBookStars) {
     this.stopTween();
-    const place = starLevel > BRIGHT ? 'star/common_img_dxxhei' : 'star/common_img_xingxing3';
+    const place = starLevel > MAX_BRIGHT_LEVEL ? 'star/common_img_dxxhei' : 'star/common_img_xingxing3';
     for (const star of this.emptyStars) star.source = ResPathUtils.getCommonTexturePath(place);
-    // A new five begins with its own first star.
-    const begins = isCanUpStar && starLevel % STAGE === 0;
-    const { src, num } = GeneralConfig.getHeroStarInfo(starLevel + (begins ? 1 : 0));
+    // The first star of a new row already has the new picture.
+    const startsRow = isCanUpStar && starLevel % STARS_PER_ROW === 0;
+    const { src, num } = GeneralConfig.getHeroStarInfo(starLevel + (startsRow ? 1 : 0));
     for (const [i, star] of this.stars.entries()) {
       star.source = src;
       star.node.opacity = i < num ? 255 : 0;
     }
-    if (isCanUpStar) this.blink(this.stars[begins ? 0 : num]?.node);
+    if (isCanUpStar) this.blink(this.stars[startsRow ? 0 : num]?.node);
   }
 
   stopTween(): void {
@@ -54,9 +54,9 @@ export class HandBookStarComp extends BaseComponent {
     if (!node) return;
     node.opacity = 255;
     const motion = tween(node)
-      .to(BLINK, { opacity: 0 })
-      .to(BLINK, { opacity: 255 })
-      .delay(BLINK)
+      .to(BLINK_TIME, { opacity: 0 })
+      .to(BLINK_TIME, { opacity: 255 })
+      .delay(BLINK_TIME)
       .repeatForever()
       .start();
     this.blinking = { node, motion };

@@ -17,11 +17,11 @@ import { HandBookScoreRewardView } from '../views';
 export interface Collected {
   haveWillNum: number;
   allWillNum: number;
-  /** What is collected. */
+  /** Name of what is collected. */
   text: string;
 }
 
-/** How much is collected, the score of all star points, and its next reward. */
+/** Top of the handbook: the size of the collection, the score of all star points, and its next reward. */
 export class HandBookUpPartComponent extends BaseComponent {
   private readonly ui = this.parts({
     collected: Label,
@@ -34,7 +34,7 @@ export class HandBookUpPartComponent extends BaseComponent {
     this.ui.collected.string = i18n`${i18n(text)}收集：${haveWillNum}/${allWillNum}`;
   }
 
-  /** Where star points fly to. */
+  /** Node that star points fly to. */
   get goal(): Node {
     return this.ui.btnReview.node;
   }
@@ -61,8 +61,8 @@ export class HandBookUpPartComponent extends BaseComponent {
     NoticeMgr.Ins.setNoticeImg(btnClaim.node, isReady);
   }
 
-  /** A star point has arrived. */
-  cheer(): void {
+  /** Animation for a star point that has arrived. */
+  pulse(): void {
     const { node } = this.ui.btnReview;
     stopTweens(node);
     tween(node).set({ scale: 1 }).to(0.08, { scale: 1.2 }).to(0.12, { scale: 1 }).start();

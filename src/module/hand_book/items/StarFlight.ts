@@ -6,15 +6,15 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { EaseType } from '#runtime/EaseType';
 
 const SIZE = 30;
-const [APART, GROW_TIME, FLY_TIME] = [0.18, 0.3, 0.3];
+const [STAR_INTERVAL, GROW_TIME, FLY_TIME] = [0.18, 0.3, 0.3];
 const SCALE = 2;
 
-/** Star points on their way from a cell to the score. */
+/** Animation of star points that fly from a cell to the score. */
 export class StarFlight extends BaseComponent {
   private readonly flying = new Set<Node>();
   private readonly spare: Node[] = [];
 
-  /** Places in the world. `onArrival` is called for each star. */
+  /** `from` and `to` are world positions. `onArrival` is called for each star. */
   fly(from: Point, to: Point, count: number, onArrival: () => void): void {
     const [start, end] = [this.node.toLocal(from), this.node.toLocal(to)];
     for (let i = 0; i < count; i++) {
@@ -24,7 +24,7 @@ export class StarFlight extends BaseComponent {
       star.setScale(0);
       star.position = start;
       tween(star)
-        .delay(APART * i)
+        .delay(STAR_INTERVAL * i)
         .to(GROW_TIME, { scale: SCALE }, { easing: EaseType.OutBack })
         .to(FLY_TIME, { x: end.x, y: end.y, scale: 1 }, { easing: EaseType.InQuad })
         .call(() => {

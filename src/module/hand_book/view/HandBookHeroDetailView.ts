@@ -22,13 +22,13 @@ import { i18n } from '#runtime/i18n';
 
 export interface HandBookHeroData {
   code: number;
-  /** 1: as he comes, at level 1. Else as he can become. */
+  /** 1: shows the hero at level 1. Otherwise at the highest level. */
   type?: 1 | 2;
 }
 
 const ALL_AWAKENINGS = 4;
 
-/** A hero as the tables know him, whether the player has him or not. */
+/** Details of a hero, whether the player has him or not. */
 export class HandBookHeroDetailView extends BasePanel<HandBookHeroData> {
   override skinName = 'handBook/prefabs/view/handBookHeroDetailView';
   private readonly ui = this.parts({

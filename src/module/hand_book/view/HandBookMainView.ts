@@ -19,8 +19,10 @@ import { HandBookUpPartComponent } from '../items/HandBookUpPartComponent';
 import { StarFlight } from '../items/StarFlight';
 
 const { NONE } = TabBarComponent;
-/** Where the grid begins below the filter, or in its place; and where the panel ends when there is only one part. */
-const [BELOW_FILTER, NO_FILTER, ALONE] = [342, 238, 32];
+/** Distance from the top to the grid, with and without filters. */
+const [TOP_WITH_FILTERS, TOP_WITHOUT_FILTERS] = [342, 238];
+/** Distance from the bottom to the panel if there is only one part, and so no tabs below the panel. */
+const BOTTOM_WITHOUT_TABS = 32;
 
 /** Everything that can be collected, and the star points that it is worth. */
 export class HandBookMainView extends BaseView {
@@ -60,7 +62,7 @@ export class HandBookMainView extends BaseView {
     const isAlone = this.books.length < 2;
     types.node.active = !isAlone;
     const place = pagePanel.getComponent(Widget);
-    if (place && isAlone) place.bottom = ALONE;
+    if (place && isAlone) place.bottom = BOTTOM_WITHOUT_TABS;
   }
 
   override updateView(): void {
@@ -72,7 +74,7 @@ export class HandBookMainView extends BaseView {
     list_filter.currentIndex = isSplit ? 0 : NONE;
     list_filter.setData(filters.map(({ name, icon }, index): TabItemData => ({ index, text: name, icon })));
     const place = ScrollViewNew.node.getComponent(Widget);
-    if (place) place.top = list_filter.node.active ? BELOW_FILTER : NO_FILTER;
+    if (place) place.top = list_filter.node.active ? TOP_WITH_FILTERS : TOP_WITHOUT_FILTERS;
     this.showList();
     this.updateFilterRedpoint();
   }
@@ -91,17 +93,17 @@ export class HandBookMainView extends BaseView {
 
   private switchTo(type: number): void {
     const { ScrollViewNew_MainBtn: types } = this.ui;
-    const wanted = this.books.find((book) => book.type === type);
-    if (!wanted || wanted === this.book) return;
-    if (wanted.feature && !UnlockMgr.Ins.checkPass(wanted.feature, true).allow) {
+    const nextBook = this.books.find((book) => book.type === type);
+    if (!nextBook || nextBook === this.book) return;
+    if (nextBook.feature && !UnlockMgr.Ins.checkPass(nextBook.feature, true).allow) {
       types.currentIndex = this.book.type;
       return;
     }
-    this.book = wanted;
+    this.book = nextBook;
     this.updateView();
   }
 
-  /** Those that would show something. */
+  /** Filters that match at least one entry. */
   private filters() {
     const sources = sourcesOf(this.book.type);
     return this.book.filters.filter(({ keeps }) => sources.some(keeps));
@@ -110,24 +112,24 @@ export class HandBookMainView extends BaseView {
   private showList(): void {
     const { book, ui } = this;
     const chosen = this.filters()[ui.list_filter.currentIndex];
-    const all = sourcesOf(book.type).map((source) => {
+    const entries = sourcesOf(book.type).map((source) => {
       const state = handBookKind(source.type)?.standingOf(source).state ?? State.unActive;
       return { source, state };
     });
-    const kept = chosen ? all.filter(({ source }) => chosen.keeps(source)) : all;
-    // Skins of heroes and of the summoner are counted apart.
-    const counted = book.isSplit ? kept : all;
+    const matching = chosen ? entries.filter(({ source }) => chosen.keeps(source)) : entries;
+    // Skins of heroes and of the summoner are counted separately.
+    const counted = book.isSplit ? matching : entries;
     ui.upPart.data = {
       haveWillNum: counted.filter(({ state }) => state !== State.unActive).length,
       allWillNum: counted.length,
       text: book.isSplit && chosen ? chosen.name : book.name,
     };
-    ui.ScrollViewNew.dataProvider = kept
+    ui.ScrollViewNew.dataProvider = matching
       .sort((a, b) => a.state - b.state || b.source.color - a.source.color)
       .map(({ source }): HandBookSource => source);
   }
 
-  /** A dot on each tab that leads to something to claim. */
+  /** Puts a red dot on each filter that has something to claim. */
   private updateFilterRedpoint(): void {
     const { list_filter } = this.ui;
     const open = sourcesOf(this.book.type).filter((source) => {
@@ -143,6 +145,6 @@ export class HandBookMainView extends BaseView {
 
   private playRewardAnim(from: Point, num: string): void {
     const { driftAnimContent, upPart } = this.ui;
-    driftAnimContent.fly(from, upPart.goal.toWorld(), Number.parseInt(num, 10), () => upPart.cheer());
+    driftAnimContent.fly(from, upPart.goal.toWorld(), Number.parseInt(num, 10), () => upPart.pulse());
   }
 }

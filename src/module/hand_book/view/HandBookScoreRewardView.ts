@@ -24,7 +24,7 @@ export class HandBookScoreRewardView extends BasePanel {
     scoreList.dataProvider = this.rows();
     const next = HeroModule.Ins.nextStarTarget?.id;
     const index = HeroStarHandbookLO.store.getValues().findIndex(({ id }) => id === next);
-    // What was claimed last still shows.
+    // The last claimed reward stays visible above the next one.
     scoreList.scrollToIndex(Math.max(0, index - 1));
   }
 

@@ -1,7 +1,7 @@
 import { looksBeside } from '#module/hero_derma/looksOf';
 import { LooksPanel } from '#module/hero_derma/view/LooksPanel';
 
-/** A skin among the others of its wearer, whether the player has them or not. */
+/** All skins of a hero, whether the player has them or not, starting with a given one. */
 export class HandBookSkinDetailView extends LooksPanel<{ skinCode: number }> {
   override skinName = 'handBook/prefabs/view/handBookSkinDetailView';
 

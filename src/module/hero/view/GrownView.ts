@@ -37,7 +37,7 @@ const TITLE_TIME = 0.45;
 const CARD_TIME = 0.4;
 const FADE_TIME = 0.1;
 /** Drop of the newest star: seconds before it, its duration in seconds, and the star's initial scale. */
-const STAR = { wait: 0.4, fall: 0.2, scale: 10 };
+const STAR_DROP = { wait: 0.4, fall: 0.2, scale: 10 };
 const SHAKE = { time: 0.24, height: 14, count: 4, decay: 1.6 };
 /** Distance by which the content moves up to make room for a skill below it. */
 const SKILL_OFFSET = 44;
@@ -143,13 +143,13 @@ export abstract class GrownView<D = undefined> extends BasePanel<D> {
     newStar.source = place.source;
     node.opacity = 0;
     tween(node)
-      .delay(STAR.wait)
+      .delay(STAR_DROP.wait)
       .call(() => {
         node.active = true;
         node.position = tweenGroup.toLocal(place.node.toWorld({ x: 0, y: 0 }));
       })
-      .set({ scale: STAR.scale })
-      .to(STAR.fall, { scale: 1, opacity: 255 }, { easing: EaseType.InQuad })
+      .set({ scale: STAR_DROP.scale })
+      .to(STAR_DROP.fall, { scale: 1, opacity: 255 }, { easing: EaseType.InQuad })
       .call(() => {
         node.active = false;
         place.node.opacity = 255;

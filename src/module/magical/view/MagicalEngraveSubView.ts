@@ -129,9 +129,9 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
     const { kind, place } = engravingOf(lines, item?.id ?? 0);
     const isSkillItem = isSkillLine({ id: item?.id ?? 0, level: 0 });
     if (kind !== Engraving.Free) this.target = place ?? NO_PLACE;
-    const free = lines.find(([, { id }]) => !id);
+    const freeLine = lines.find(([, { id }]) => !id);
     const rank = ([, line]: (typeof lines)[number]) => (line.id ? Number(isSkillLine(line)) : 2);
-    const shown = lines.filter((each) => each[1].id || each === free).sort((a, b) => rank(a) - rank(b));
+    const shown = lines.filter((each) => each[1].id || each === freeLine).sort((a, b) => rank(a) - rank(b));
     for (const [pos] of shown) if (!this.order.includes(pos)) this.order.push(pos);
     return shown
       .sort(([a], [b]) => this.order.indexOf(a) - this.order.indexOf(b))

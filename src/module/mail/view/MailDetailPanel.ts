@@ -99,9 +99,9 @@ export class MailDetailPanel extends BasePanel<MailDetailData> {
     this.hear(ui.btn_jubao, tap, this.onReport);
     this.hear(MailModule.Ins, EmailEventType.ReadMailSuccess, () => {
       const { mail } = this;
-      const now = mail && this.find(mail.uuid);
-      if (!now || !isUnread(mail) || isUnread(now)) return;
-      this.mail = now;
+      const updated = mail && this.find(mail.uuid);
+      if (!updated || !isUnread(mail) || isUnread(updated)) return;
+      this.mail = updated;
       this.close();
     });
   }

@@ -124,7 +124,7 @@ export class MazeMap extends BaseComponent {
   ): void {
     for (const [column, cell] of this.cells[row].entries()) {
       const away = column - SIDE - side;
-      const [, event = 0] = besides(layer ?? [], grid, away) ?? [];
+      const { event = 0 } = besides(layer ?? [], grid, away) ?? {};
       cell.data = { event, step: stepOf(as - sight.here, away, sight.leads) };
     }
   }

@@ -51,7 +51,7 @@ const [FLIGHT, SLIDE] = [0.7, 0.5];
 /** Where the window counts the steps that are left. */
 const COUNT_X = -76;
 
-/** The way through the clouds: one step a tap, and something happens on each cell. */
+/** Skyway: a maze in the clouds, one step a tap. Something happens on each cell. */
 export class ActView348 extends BoardView {
   override skinName = 'activity/prefabs/views/348/Actview348';
   private readonly ui = this.parts({
@@ -187,7 +187,7 @@ export class ActView348 extends BoardView {
       return;
     }
     const cost = stepCost(config, data.chapter);
-    const [key, code] = besides(data.nextLayer, data.grid, column) ?? [0, 0];
+    const { key = 0, event: code = 0 } = besides(data.nextLayer, data.grid, column) ?? {};
     if (!key || !cost) return;
     if (!EntityDataLoader.Ins.checkEnough([cost])) {
       PopMgr.Ins.show(i18n('道具不足'));
@@ -249,7 +249,7 @@ export class ActView348 extends BoardView {
     if (!data || this.openEventView()) return;
     const { layer, chapter, nextLayer } = data;
     const last = lastLayer(chapter);
-    if (layer === last - 1) this.reachEnd(nextLayer[0]?.[0] ?? 0, chapter);
+    if (layer === last - 1) this.reachEnd(nextLayer[0]?.key ?? 0, chapter);
     else if (layer === last && chapter < lastChapter()) this.next();
     else PopMgr.Ins.show(i18n(layer === last ? '已走完全部章节' : '只能往前探索'));
   }
@@ -320,11 +320,11 @@ export class ActView348 extends BoardView {
 
   private openLuck(code: number, done: () => void): void {
     const event = NewMagpieEventLO.get(code);
-    const row = this.part?.config[4][(event?.buff[0] ?? 0) - 1];
+    const buff = this.part?.config.buffs[(event?.buff[0] ?? 0) - 1];
     UIMgr.Ins.open(Actview348TipsView, UILayerType.View, {
       type: 1,
       question: event?.desc ?? '',
-      buff: row?.[5],
+      buff: buff?.granted,
       flyFun: (buff, icon) => this.flyFun(buff, icon, done),
     });
   }
@@ -383,4 +383,4 @@ export class ActView348 extends BoardView {
 }
 
 /** What happens on the player's own cell. */
-const eventOn = ({ curLayer, grid }: MazeRecord): number => curLayer[grid - 1]?.[1] ?? 0;
+const eventOn = ({ curLayer, grid }: MazeRecord): number => curLayer[grid - 1]?.event ?? 0;

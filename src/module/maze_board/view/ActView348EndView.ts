@@ -13,7 +13,7 @@ export interface ChapterEnd {
   readonly num: string;
 }
 
-/** The chest at the end of a chapter springs open. The stores hold what was in it. */
+/** Chest at the end of a chapter of the Skyway. It springs open; the stores hold what was in it. */
 export class ActView348EndView extends BaseView<ChapterEnd> {
   override skinName = 'activity/prefabs/views/348/ActView348EndView';
   override stays = 12;

@@ -6,7 +6,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { chapterEnds, lastLayer, maze } from '#rules/activities/maze';
 import type { ChapterRewards } from '../items/ActView348RewItemComp';
 
-/** What waits at the end of each chapter. */
+/** Rewards at the end of each chapter of the Skyway. */
 export class ActView348RewardView extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/348/ActView348RewardView';
   private readonly ui = this.parts({ list: ScrollerListComponent });

@@ -15,7 +15,7 @@ import { buffLeft, discountFactor, factorOf, maze, reduced, type Stock } from '#
 import { i18n } from '#runtime/i18n';
 import { ActView348DoEvent, tenths } from '../mazeDeeds';
 
-/** The shop on a cell of the maze. It sells as long as the player stands there. */
+/** Shop on a cell of the Skyway. It sells as long as the player stands there. */
 export class ActView348ShopView extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/348/ActView348ShopView';
   private readonly ui = this.parts({
@@ -35,13 +35,15 @@ export class ActView348ShopView extends ActivityBasePanel {
     ui.time_0.string = i18n('剩余${0}折购买次数:', ...tenths(discountFactor(config)));
     ui.times_1.string = i18n('${0}次', buffLeft(data.buffs, MagpieBuff.ShopDiscount));
     ui.list.dataProvider = data.shop.map((stock) => this.goods(stock, factorOf(config, data.buffs, stock)));
-    const [type, code] = data.shop[0]?.[2][0] ?? [];
+    const [[type, code] = []] = data.shop[0]?.price ?? [];
     if (type && code) ui.resourceBar.setData({ data: [[type, code, true]], gap: 35 });
   }
 
   private goods(stock: Stock, factor: number): GoodsCellData {
-    const [, [[type, code, num]], [price], bought, most] = stock;
-    const cost = { type: price[0], code: price[1], num: reduced(price[2], factor) };
+    const { bought, most } = stock;
+    const [[type, code, num]] = stock.gifts;
+    const [[costType, costCode, price]] = stock.price;
+    const cost = { type: costType, code: costCode, num: reduced(price, factor) };
     const isOver = bought !== undefined && most !== undefined && bought >= most;
     return {
       state: isOver ? RowState.Done : RowState.Open,
@@ -56,7 +58,7 @@ export class ActView348ShopView extends ActivityBasePanel {
 
   /** One at a time is sold, so one is offered. */
   private offer(
-    [name, [good], , key = 0, max = 0]: Stock,
+    { name, gifts, bought: key = 0, most: max = 0 }: Stock,
     cost: { type: number; code: number; num: number },
   ): void {
     const loader = EntityDataLoader.Ins.getDataLoader(cost);
@@ -70,7 +72,7 @@ export class ActView348ShopView extends ActivityBasePanel {
       max,
       key,
       atOnce: 1,
-      rewards: [good],
+      rewards: gifts.slice(0, 1),
       ext: [[cost.type, cost.code, cost.num]],
       buyFun_Actview88UseView: () => this.act.operate({ id, num: 1, info: JSON.stringify(name) }),
     });

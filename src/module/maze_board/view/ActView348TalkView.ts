@@ -12,7 +12,7 @@ export interface MazeQuestion {
   readonly clickCB: (answer: { type: number }) => void;
 }
 
-/** A question on the way. It stays until it has an answer. */
+/** Question on the Skyway. It stays until it has an answer. */
 export class ActView348TalkView extends BasePanel<MazeQuestion> {
   override skinName = 'activity/prefabs/views/348/ActView348TalkView';
   override isClickMaskerToClose = false;

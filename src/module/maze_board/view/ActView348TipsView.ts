@@ -29,7 +29,7 @@ const signs: Partial<Record<MagpieBuff, string>> = {
   [MagpieBuff.ShopDiscount]: `${FOLDER}common_icon_zkdj`,
 };
 
-/** Tells what luck or an answer has brought. Its button sends the sign of the buff on its way. */
+/** News of what luck or an answer has brought on the Skyway. Its button sends the sign of the buff on its way. */
 export class Actview348TipsView extends BasePanel<MazeTip> {
   override skinName = 'activity/prefabs/views/348/ActView348TipsView';
   override isClickMaskerToClose = false;

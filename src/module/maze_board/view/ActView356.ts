@@ -39,7 +39,7 @@ const fallen = record({ arr2: list(whole), arr3: list(whole) });
 const [SWEEP, BLOOM, COVERED] = [150, 300, 500];
 const CLOUDS = 'ui_migong_yunceng';
 
-/** A garden of beds. Who waits at the end of a line in bloom fetches the prize at its other end. */
+/** Garden: beds in a square. The animal at the end of a line in bloom fetches the prize at its other end. */
 export class ActView356 extends BoardView {
   override skinName = 'activity/prefabs/views/ActView356';
   private readonly ui = this.parts({
@@ -73,7 +73,7 @@ export class ActView356 extends BoardView {
     const part = this.part;
     if (!part) return;
     const { config, data } = part;
-    const [beds, , , , prizes, , once, ten] = config;
+    const { beds, prizes, price, tenPrice } = config;
     const done = new Set(data.edgeGrids);
     const walkOf = (line: number) => this.lines.get(line) ?? (done.has(line) ? Walk.Arrived : Walk.Waits);
     const cells = gardenCells(beds, data.lightGrids, prizes, walkOf);
@@ -82,8 +82,8 @@ export class ActView356 extends BoardView {
     const isOver = cells.every(({ received }) => received);
     this.ui.drawButtons.active = !isOver;
     this.ui.resetBtn.node.active = isOver;
-    this.ui.onceBtn.cost = asCost(once);
-    this.ui.tenBtn.cost = asCost(ten);
+    this.ui.onceBtn.cost = asCost(price);
+    this.ui.tenBtn.cost = asCost(tenPrice);
   }
 
   override addEvents(): void {
@@ -113,7 +113,7 @@ export class ActView356 extends BoardView {
   /** First what the beds have brought, then the walks, then what has been fetched. */
   protected override reveal(reply: ActivityReply): void {
     const lines = [...this.lines.keys()];
-    const prizes = lines.flatMap((line) => this.part?.config[4][line - 1] ?? []);
+    const prizes = lines.flatMap((line) => this.part?.config.prizes[line - 1] ?? []);
     const all = EntityDataParser.Ins.getRewardFromSClientReward(reply.clientReward)?.rewardList.entites;
     const named = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(prizes));
     const { plain, prized } = splitRewards(all ?? [], named.entites);
@@ -132,19 +132,19 @@ export class ActView356 extends BoardView {
   private showChests(): void {
     const { config, data } = this.part ?? {};
     if (!config || !data) return;
-    const chests = config[3];
+    const { chests } = config;
     const { top, claimed, progress } = chestsOf(chests, data);
     this.ui.gardenChests.data = {
       value: progress,
       caption: `${progress}/${top}`,
-      steps: chests.map(([at]) => ({ at, state: stateOf(at, progress, claimed) })),
+      steps: chests.map(({ flowers: at }) => ({ at, state: stateOf(at, progress, claimed) })),
       onTap: (i) => {
-        const [at, gift] = chests[i];
-        if (stateOf(at, progress, claimed) === RowState.Ready) {
+        const { flowers, gifts } = chests[i];
+        if (stateOf(flowers, progress, claimed) === RowState.Ready) {
           this.act.claim();
           return;
         }
-        const entityList = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(gift));
+        const entityList = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(gifts));
         UIMgr.Ins.open(CommonRewardPreviewView, UILayerType.View, { entityList });
       },
     };
@@ -154,13 +154,13 @@ export class ActView356 extends BoardView {
 
   private cultivate(times: 1 | 10): void {
     const { config } = this.part ?? {};
-    const price = config?.[times === 1 ? 6 : 7];
+    const price = times === 1 ? config?.price : config?.tenPrice;
     if (!config || !price || !EntityDataLoader.Ins.checkEnough(price, true, EntityGetWayType.Panel)) return;
     this.finishLines();
     this.takeTurn({ id: 1, times }, (info, end) => {
       const { arr2: lines, arr3: hits } = fallen(info);
       for (const line of lines) this.lines.set(line, Walk.Waits);
-      const [beds] = config;
+      const { beds } = config;
       const cells = [...new Set(hits.map((bed) => cellOfBed(bed, beds)))];
       const side = sideOf(beds);
       const delay = (cell: number) =>
@@ -279,7 +279,7 @@ export class ActView356 extends BoardView {
   // --- places ---
 
   private get beds(): number {
-    return this.part?.config[0] || 4;
+    return this.part?.config.beds || 4;
   }
 
   /** On the board, from its middle. */

@@ -1,7 +1,7 @@
 import { i18n } from '#runtime/i18n';
 import { ActViewPVEBarrier } from './ActViewPVEBarrier';
 
-/** The challenge of the new year. */
+/** The Nian: the Trial at the new year. */
 export class ActView8027 extends ActViewPVEBarrier {
   override skinName = 'activity/prefabs/views/newYear/ActView8027';
 

@@ -27,7 +27,7 @@ import { bossOf } from '../bossOf';
 const TYPE = BattleType.EBattleTypeExtremeBattle;
 const BACKGROUNDS = ['ui_wangshengjie_jinghuntiaozhan1', 'ui_wangshengjie_jinghuntiaozhan2'];
 
-/** A tower of floors: who guards the next one, and what it brings. */
+/** Trial: a tower of floors. Shows who guards the next one, and what it brings. */
 export class ActViewPVEBarrier extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActViewPVEBarrier';
   private readonly ui = this.parts({
@@ -99,13 +99,13 @@ export class ActViewPVEBarrier extends ActivityBaseView {
     const { ui } = this;
     const isOver = currentId > floors.length;
     const number = Math.min(currentId, floors.length);
-    const [, , lineUp, rewards] = floors[number - 1];
+    const { creeps, gifts } = floors[number - 1];
     ui.killFlag.active = isOver;
     ui.btn_challenge.string = i18n(isOver ? '挑战完毕' : '挑 战');
     UIUtils.setGrey(ui.btn_challenge.node, isOver);
     ui.lb_layers.string = i18n('当前层数：${0}/${1}', number, floors.length);
-    ui.rewardList.dataProvider = GeneralConfig.convertRewardList(rewards);
-    const boss = bossOf(lineUp);
+    ui.rewardList.dataProvider = GeneralConfig.convertRewardList(gifts);
+    const boss = bossOf(creeps);
     if (!boss) return;
     ui.lb_boss_name.string = this.titleOf(boss.name);
     ui.model.qualityLevel = MODEL_QUALITY.HIGH;

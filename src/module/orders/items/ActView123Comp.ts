@@ -73,7 +73,8 @@ function cellOf(
   const isTaken = status === RECEIVED;
   const choseSource = isTaken ? TICK : mark;
   return {
-    vo: { type, code, num },
+    // What was given before may have been less than it would be now.
+    vo: { type, code, num, hidesNum: isTaken },
     effect: status === AVAILABLE ? ResPathUtils.getNewUIEffectPath('ui_wupinkuang') : '',
     choseSource,
     chosen: choseSource !== '',

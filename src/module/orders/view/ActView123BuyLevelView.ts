@@ -16,7 +16,7 @@ import { i18n } from '#runtime/i18n';
 import { gainsBetween } from '../orderGains';
 import { topLevel } from './LevelBoard';
 
-/** Sells levels of an order to those who have its other side. */
+/** Levels of the Daily Pass for sale, for those who have paid for its premium side. */
 export class ActView123BuyLevelView extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView123BuyLevelView';
   private readonly ui = this.parts({
@@ -55,9 +55,9 @@ export class ActView123BuyLevelView extends ActivityBasePanel {
     if (!part) return;
     const { order, data } = part;
     const target = data.level + ui.mult_opt_group.num;
-    const costs = (order?.[5] ?? []).filter(([level]) => level > data.level && level <= target);
-    const sum = costs.reduce<Iterable<EntityTriple>>(
-      (all, [, , cost]) => GeneralConfig.rewardsAdd(all, cost) as never,
+    const levels = (order?.levels ?? []).filter(({ level }) => level > data.level && level <= target);
+    const sum = levels.reduce<Iterable<EntityTriple>>(
+      (all, { price }) => GeneralConfig.rewardsAdd(all, price) as never,
       [],
     );
     [this.price] = GeneralConfig.convertRewardList(sum);

@@ -16,7 +16,7 @@ export interface ActView123RewardData extends ActivityOpenData {
 
 const GUEST = 'hero_01';
 
-/** Opens the other side of the pass for daily tasks. */
+/** Offer of the Daily Pass: what its premium side brings, and its price. */
 export class ActView123RewardView extends OrderOfferPanel<ActView123RewardData> {
   override skinName = 'activity/prefabs/views/ActView123RewardView';
 
@@ -30,7 +30,7 @@ export class ActView123RewardView extends OrderOfferPanel<ActView123RewardData> 
     if (!part) return undefined;
     const { config, data } = part;
     const order = currentOrder(config, data.orderCode);
-    const granted = order?.[6] ?? 0;
+    const { granted = 0 } = order ?? {};
     const element = readJson(ActivityElementLO.get(this.code)?.element);
     const [, [guest = GUEST] = []] = (Array.isArray(element) ? element : []) as string[][];
     return {

@@ -12,7 +12,7 @@ export type UpLevelData = readonly [level: number, _: unknown, activity: number]
 
 const ANIMATION = 'ui_shengjila';
 
-/** The pass has gone up a level. */
+/** Cheer for a new level of the Daily Pass. */
 export class ActView123UpLevelView extends BasePanel<UpLevelData> {
   override skinName = 'activity/prefabs/views/ActView123UpLevelView';
   override stays = 0.99;

@@ -25,7 +25,7 @@ import { claimOrder } from './LevelBoard';
 import { PinnedGift } from './PinnedGift';
 import { TargetScroll } from './TargetScroll';
 
-/** The tower's own pass: gifts for floors, all of them paid for once. */
+/** Tower Pass: gifts for floors, all of them paid for once. */
 export class ActView26 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView26';
   private readonly ui = this.parts({
@@ -70,8 +70,9 @@ export class ActView26 extends ActivityBasePanel {
     const rows = orderRows(this.code, floorSteps(order, data, floors), data, (row) => this.onRow(row), true);
     this.target.show(rows, params !== undefined);
     this.pinned.show(rows);
-    ui.node_fan.active = !data.isPurchase && (order?.[5] ?? 0) > 0;
-    ui.mult_lb.string = i18n('${0}倍返利', order?.[5] ?? 0);
+    const { worth = 0 } = order ?? {};
+    ui.node_fan.active = !data.isPurchase && worth > 0;
+    ui.mult_lb.string = i18n('${0}倍返利', worth);
     ui.buyWords.active = !data.isPurchase;
     const price = this.act.priceOf(data.rechargeLevel);
     ui.btn_buy.color = data.isPurchase ? BTN_COLOR.GRAY : BTN_COLOR.BLUE;

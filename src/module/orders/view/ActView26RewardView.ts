@@ -11,7 +11,7 @@ import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 
 const GUEST = 41000301;
 
-/** Opens the tower's pass. Opened with anything at all it has come by itself, and leads to the tower. */
+/** Offer of the Tower Pass. Opened with anything at all it has come by itself, and leads to the tower. */
 export class ActView26RewardView extends OrderOfferPanel<ActivityOpenData | undefined> {
   override skinName = 'activity/prefabs/views/ActView26RewardView';
 

@@ -55,7 +55,7 @@ export interface HonorOpenData extends ActivityOpenData {
   tab?: number;
 }
 
-/** The honour order: the gifts of its levels, and on a page of their own the challenges of the season. */
+/** Fame Pass: the gifts of its levels, and on a page of their own the challenges of the season. */
 export class ActView303 extends ActivityBaseView<HonorOpenData> {
   override skinName = 'activity/prefabs/views/ActView303';
   override isOpaque = true;

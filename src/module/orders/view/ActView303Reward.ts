@@ -7,7 +7,7 @@ import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 const rule = honorOrder(ActivityType.HonorOrder);
 const GUEST = 41000301;
 
-/** Opens the other side of the honour order. */
+/** Offer of the Fame Pass: what its premium side brings, and its price. */
 export class ActView303Reward extends OrderOfferPanel<undefined> {
   override skinName = 'activity/prefabs/views/ActView303Reward';
 
@@ -25,7 +25,7 @@ export class ActView303Reward extends OrderOfferPanel<undefined> {
     return {
       ...gainsOf(steps, reached),
       orderCode: this.code,
-      goods: part.config[1],
+      goods: part.config.goods,
       guest,
       hasEnd: true,
     };

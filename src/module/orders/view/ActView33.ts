@@ -40,7 +40,7 @@ const own = {
   },
 };
 
-/** The pass of a mode: its levels come by fighting there. */
+/** Arena Pass and Hunter's Pass: their levels come by fighting in the arena, or against the field bosses. */
 export class ActView33 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView33';
   private readonly ui = this.parts({

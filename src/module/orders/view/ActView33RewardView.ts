@@ -25,7 +25,7 @@ const [ARENA_GUEST, BOSS_GUEST] = [100003, 403];
 const GUEST = 'hero_01';
 const isOpen = (feature: Feature) => UnlockMgr.Ins.checkPass(feature).allow;
 
-/** Opens the other side of a mode's pass. */
+/** Offer of the Arena Pass and the Hunter's Pass: what the premium side brings, and its price. */
 export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
   override skinName = 'activity/prefabs/views/ActView33RewardView';
 
@@ -39,7 +39,7 @@ export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
     if (!part) return undefined;
     const { config, data } = part;
     const order = currentOrder(config, data.orderCode);
-    const granted = order?.[6] ?? 0;
+    const { granted = 0 } = order ?? {};
     const steps = levelSteps(order, data);
     const isFree = ({ at, isFreeTaken }: (typeof steps)[number]) => at > data.level || !isFreeTaken;
     const { model = GUEST } = AvatarLO.get(this.isBoss ? BOSS_GUEST : ARENA_GUEST) ?? {};

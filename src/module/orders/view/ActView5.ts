@@ -23,7 +23,7 @@ import { TargetScroll } from './TargetScroll';
 
 const EFFECT = 'ui_tongguanzhanling';
 
-/** A pass along the stages of the adventure. */
+/** Stage Pass: gifts along the stages of the adventure. */
 export class ActView5 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView5';
   private readonly ui = this.parts({
@@ -69,7 +69,7 @@ export class ActView5 extends ActivityBaseView {
     );
     this.target.show(rows, params !== undefined);
     ui.lb_oldPrice.node.active = !data.isPurchase;
-    ui.lb_oldPrice.string = i18n('原价：${0}元', currentOrder(config, orderCode)?.[5] ?? 0);
+    ui.lb_oldPrice.string = i18n('原价：${0}元', currentOrder(config, orderCode)?.oldPrice ?? 0);
     ui.timeNode.active = !data.isPurchase;
     ui.buyGroup.active = !data.isPurchase;
     ui.boughtWords.active = data.isPurchase;

@@ -11,7 +11,7 @@ import { gainsBetween } from '../orderGains';
 
 const GUEST = 41000301;
 
-/** Tells a player who has come far of the pass along the stages. */
+/** Invitation to the Stage Pass, for players who have come far. */
 export class ActView5Jump extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView5Jump';
   private readonly ui = this.parts({
@@ -28,7 +28,7 @@ export class ActView5Jump extends ActivityBasePanel {
     if (!part) return;
     const { config, data } = part;
     const { ui } = this;
-    ui.lb_layerId.string = i18n('${0}层', currentOrder(config, data.orderCode)?.[3] ?? '');
+    ui.lb_layerId.string = i18n('${0}层', currentOrder(config, data.orderCode)?.lastStage ?? '');
     ui.gp_rewards.dataProvider = gainsBetween(stageSteps(data, 0), 0, Number.POSITIVE_INFINITY);
     ui.heroDynamicModel.code = GUEST;
     this.decorateTimer(ui.lb_time);

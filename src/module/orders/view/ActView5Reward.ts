@@ -7,7 +7,7 @@ import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 
 const GUEST = 41000206;
 
-/** Opens the other side of the pass along the stages. */
+/** Offer of the Stage Pass: what its premium side brings, and its price. */
 export class ActView5Reward extends OrderOfferPanel<undefined> {
   override skinName = 'activity/prefabs/views/ActView5Reward';
 

@@ -76,7 +76,7 @@ export class LevelBoard {
       this.ui.lb_time.string = TimerManager.getFormatBySecond3(left);
       // Those who have the other side can buy levels, from some day on.
       const days = Math.floor((TimerManager.getServerTime() - data.triggerDt) / DAY);
-      this.ui.btn_buy.node.active = !data.isPurchase || days >= (order?.[8] ?? 0) - 1;
+      this.ui.btn_buy.node.active = !data.isPurchase || days >= (order?.wait ?? 0) - 1;
     });
     return true;
   }
@@ -96,7 +96,7 @@ export class LevelBoard {
     const { lb_use, allProgressNum, bonus_points_pro_bar: bar } = this.ui;
     lb_use.string = String(level);
     // The table may begin at level 1, or at 0.
-    const [, needed = 0] = order?.[5].find(([one]) => one === level + 1) ?? [];
+    const { exp: needed = 0 } = order?.levels.find((next) => next.level === level + 1) ?? {};
     if (level >= topLevel(order) || !needed) {
       bar.progress = 1;
       allProgressNum.string = i18n('已满级');
@@ -112,9 +112,10 @@ export class LevelBoard {
   ): void {
     const { btn_buy, mult_lb, buyWords } = this.ui;
     buyWords.active = !isPurchase;
-    mult_lb.string = i18n('${0}倍返利', order?.[7] ?? 0);
+    const { worth = 0 } = order ?? {};
+    mult_lb.string = i18n('${0}倍返利', worth);
     const badge = mult_lb.node.parent;
-    if (badge) badge.active = !isPurchase && (order?.[7] ?? 0) > 0;
+    if (badge) badge.active = !isPurchase && worth > 0;
     const price = this.act.priceOf(rechargeLevel);
     if (price === undefined) btn_buy.string = i18n('商品信息错误');
     else {
@@ -125,4 +126,4 @@ export class LevelBoard {
 }
 
 export const topLevel = (order: LevelOrder | undefined): number =>
-  Math.max(0, ...(order?.[5] ?? []).map(([level]) => level));
+  Math.max(0, ...(order?.levels ?? []).map(({ level }) => level));

@@ -9,17 +9,17 @@ import { i18n } from '#runtime/i18n';
 
 export interface PrivilegeData {
   readonly level: number;
-  /** The player's own. */
+  /** The player's own VIP level. */
   readonly curLevel: number;
   readonly isSelect: boolean;
-  /** The level's gift was taken. */
+  /** Whether the player has taken the level's gift. */
   readonly buyInfo: boolean;
   readonly alterOptiId: number;
 }
 
-const DOT = { x: 50, y: 28 };
+const DOT_OFFSET = { x: 50, y: 28 };
 
-/** A VIP level in the list of them. */
+/** Cell of a VIP level in the list of all levels. */
 export class PrivilegeItem extends BaseItemRender<PrivilegeData> {
   private readonly ui = this.parts({
     node_normal: Node,
@@ -49,10 +49,10 @@ export class PrivilegeItem extends BaseItemRender<PrivilegeData> {
     ui.lb_level.string = level === curLevel ? i18n('当前') : `VIP${level}`;
     ui.item_name.string = VipUpgradeLO.get(level) ? String(level) : '';
     ui.lock.active = level > curLevel;
-    NoticeMgr.Ins.setNoticeImg(this.node, level <= curLevel && !buyInfo, DOT, 0.8);
+    NoticeMgr.Ins.setNoticeImg(this.node, level <= curLevel && !buyInfo, DOT_OFFSET, 0.8);
   }
 
-  /** The list draws anew, so the touch has to be over by then. */
+  /** Dispatched later, as the list redraws its cells and the touch has to end before that. */
   private onTouch(): void {
     this.scheduleOnce(() => this.node.emit(ListEvent.ListItemTouched, this.index, true));
   }

@@ -7,7 +7,7 @@ export interface VipLine {
   readonly height: number;
 }
 
-/** One privilege. */
+/** Line for a privilege of a VIP level. */
 export class VipDescIine extends BaseItemRender<VipLine> {
   private readonly ui = this.parts({ lb_desc: GameRichText });
 

@@ -17,7 +17,7 @@ import { i18n } from '#runtime/i18n';
 import { privilegeLines } from '../privilegeLines';
 import { RechargeMgr } from '../RechargeMgr';
 
-/** What one VIP level brings, and its gift. */
+/** Page of a VIP level: its privileges and its gift. */
 export class VipPage extends BaseItemRender<{ level: number }> {
   private readonly ui = this.parts({
     list_desc: ListView,
@@ -80,9 +80,9 @@ export class VipPage extends BaseItemRender<{ level: number }> {
       return;
     }
     const buy = () => RechargeMgr.Ins.getVipLevelGift(level);
-    const isDear =
+    const costsDiamonds =
       price?.type === EntityType.EEntityTypeMoney && price.code === Currency.EPropertyTypeDiamond;
-    if (!isDear || !price.num) buy();
+    if (!costsDiamonds || !price.num) buy();
     else {
       CommonModule.Ins.showCommonTip({
         cost: [[price.type, price.code, price.num]],

@@ -6,7 +6,7 @@ import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { i18n } from '#runtime/i18n';
 
-/** The player's VIP level, and how far the next one is. */
+/** The player's VIP level, and the experience that is missing to the next one. */
 export class VipProgress extends BaseComponent {
   private readonly ui = this.parts({
     lb_vipitem_current: Label,
@@ -29,7 +29,7 @@ export class VipProgress extends BaseComponent {
     ui.lb_1.string = next
       ? i18n('升级到VIP${0}还需${1}经验', next.level, Math.ceil(next.exp - exp))
       : i18n('已满级');
-    // Elsewhere money and experience have nothing to do with each other.
+    // Only where prices are in yuan does VIP experience correspond to money.
     ui.lb_1.node.active = !next || SDKMgr.Ins.globalIAPSuffix === i18n('元');
   }
 }

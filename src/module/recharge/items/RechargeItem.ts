@@ -20,7 +20,7 @@ export interface RechargeItemData {
 }
 
 const UI = 'recharge/ui/cz_img_';
-/** From the cheapest goods to the dearest. */
+/** Pictures for the goods, from the cheapest to the most expensive. */
 const tiers = [
   { ground: 'pzk01', points: 'dq1', vouchers: 'jq1' },
   { ground: 'pzk01', points: 'dq1', vouchers: 'jq1' },
@@ -31,7 +31,7 @@ const tiers = [
   { ground: 'pzk06', points: 'dq7', vouchers: 'jq5' },
 ];
 
-/** Goods and their price. A tap pays. */
+/** Cell for goods that cost money. A tap starts the purchase. */
 export class RechargeItem extends BaseItemRender<RechargeItemData> {
   private readonly ui = this.parts({
     img_bg: GameSprite,

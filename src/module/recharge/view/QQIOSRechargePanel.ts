@@ -8,12 +8,12 @@ import { i18n } from '#runtime/i18n';
 
 export interface PayLink {
   readonly url: string;
-  /** What is bought, and for how much. */
+  /** Name of the goods. */
   readonly name: string;
   readonly price: number;
 }
 
-/** Hands over the link that pays an order in a browser. */
+/** Lets the player copy the link that pays an order in a browser. */
 export class QQIOSRechargePanel extends BasePanel<PayLink> {
   override skinName = 'recharge/prefabs/QQIOSRechargePanel';
   private readonly ui = this.parts({ lb_desc: Label, btn_copy: CommonButtonComponent });

@@ -10,10 +10,10 @@ export interface PayCode {
   readonly orderId?: string;
 }
 
-/** Of the window's width. */
-const WIDTH = 0.6;
+/** Width of the panel's body, as a share of the window's width. */
+const WIDTH_SHARE = 0.6;
 
-/** Shows the code that pays an order by phone, until it is paid. */
+/** Shows a QR code for paying by phone, until the order is paid. */
 export class QrcodePanel extends BasePanel<PayCode | undefined> {
   override skinName = 'recharge/prefabs/QrcodePanel';
   private readonly ui = this.parts({ body: Node, img_qrCode: GameSprite });
@@ -21,8 +21,8 @@ export class QrcodePanel extends BasePanel<PayCode | undefined> {
 
   override initRunData(code: PayCode | undefined): void {
     const { body } = this.ui;
-    // The root itself grows as it opens.
-    body.setScale((WIDTH * UIMgr.Ins.canvasSize.x) / body.width);
+    // The root can't be scaled here, as the opening animation does so.
+    body.setScale((WIDTH_SHARE * UIMgr.Ins.canvasSize.x) / body.width);
     this.ui.img_qrCode.source = code?.qrCode ?? '';
     this.orderId = code?.orderId ?? '';
   }

@@ -15,13 +15,13 @@ import type { RechargeItemData } from '../items/RechargeItem';
 import { RechargeMgr } from '../RechargeMgr';
 import { RechargeModule, RechargeModuleEventType } from '../RechargeModule';
 
-/** By the pages of the screen. */
+/** Markets in the order of the tabs. */
 const markets = [
   { id: Market.Points, title: '点券市场' },
   { id: Market.Vouchers, title: '金券市场' },
 ];
-/** What the tabs take of the list's room. */
-const TABS = 92;
+/** Height that the tabs take from the list. */
+const TAB_BAR_HEIGHT = 92;
 
 /** Sells diamonds, and gold vouchers while their sale is on. */
 export class RechargeView extends BasePanel<{ index: RechargePage }> {
@@ -71,7 +71,7 @@ export class RechargeView extends BasePanel<{ index: RechargePage }> {
     ui.content.dataProvider = this.goods;
   }
 
-  /** Without a sale there is nothing to choose between. */
+  /** Shows the tabs only during a sale of vouchers, as there is a single market without it. */
   private showTabs(): void {
     const { tabbar, content } = this.ui;
     const isOn = RechargeModule.Ins.isRechargeVouchersOpen();
@@ -87,7 +87,7 @@ export class RechargeView extends BasePanel<{ index: RechargePage }> {
     const place = content.getComponent(Widget);
     if (typeof place?.top !== 'number') return;
     this.listTop ??= place.top;
-    place.top = this.listTop + (isOn ? TABS : 0);
+    place.top = this.listTop + (isOn ? TAB_BAR_HEIGHT : 0);
   }
 
   private showSale(): void {

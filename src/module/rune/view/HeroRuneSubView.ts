@@ -213,8 +213,8 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
   }
 
   private onTotal(): void {
-    const worn = [...this.slots().entries()].sort(([a], [b]) => a - b);
-    const rows = attrRows(runeAttributes(worn.flatMap(([, rune]) => (rune ? Number(rune.code) : []))));
+    const wornRunes = [...this.slots().entries()].sort(([a], [b]) => a - b);
+    const rows = attrRows(runeAttributes(wornRunes.flatMap(([, rune]) => (rune ? Number(rune.code) : []))));
     if (rows.length) UIMgr.Ins.open(HeroRuneAttrDetailView, UILayerType.View, rows);
     else PopMgr.Ins.show(i18n('当前未佩戴任何符文'));
   }

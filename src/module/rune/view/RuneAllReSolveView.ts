@@ -30,12 +30,12 @@ export class RuneAllReSolveView extends BasePanel {
     levelTabs.currentIndex = 0;
     colors.setData(colorTabs());
     levelTabs.setData(levels.map((text, index) => ({ index, text })));
-    let shown = '0_0';
+    let shownFilter = '0_0';
     for (const bar of [colors, levelTabs]) {
       bar.onItemSelectCallback = () => {
-        const wanted = `${colors.currentIndex}_${levelTabs.currentIndex}`;
-        if (wanted !== shown) this.draw();
-        shown = wanted;
+        const filter = `${colors.currentIndex}_${levelTabs.currentIndex}`;
+        if (filter !== shownFilter) this.draw();
+        shownFilter = filter;
       };
     }
     this.draw();
@@ -51,11 +51,11 @@ export class RuneAllReSolveView extends BasePanel {
 
   private get portions(): Portion[] {
     const color = this.ui.colorTabs.currentIndex;
-    const wanted = this.ui.levelTabs.currentIndex;
+    const level = this.ui.levelTabs.currentIndex;
     return RuneModule.Ins.runeList.flatMap((rune) => {
       const row = rowOfRune(rune);
       if (!row || !canDismantleInBulk(rune)) return [];
-      if ((wanted && row.level !== wanted) || (color && row.type !== color)) return [];
+      if ((level && row.level !== level) || (color && row.type !== color)) return [];
       return [{ uuid: rune.uuid, num: Number(rune.num) }];
     });
   }

@@ -61,21 +61,21 @@ export class RuneSelectView<D extends RuneSelectData = RuneSelectData> extends B
   }
 
   updateRuneList(): void {
-    const { runeData: worn } = this.params;
-    const free = RuneModule.Ins.runeList
+    const { runeData: wornRune } = this.params;
+    const unwornRunes = RuneModule.Ins.runeList
       .filter(({ heroUuid }) => !heroUuid)
       .flatMap((rune) => this.rowOf(rune))
       .filter((row) => this.filterLevelFunc(row) && this.filterTypeFunc(row))
       .sort((a, b) => b.level - a.level || b.type - a.type);
-    this.ui.runeList.dataProvider = [...(worn ? this.rowOf(worn) : []), ...free];
+    this.ui.runeList.dataProvider = [...(wornRune ? this.rowOf(wornRune) : []), ...unwornRunes];
   }
 
   private rowOf(runeData: Rune_GameDef_S2C): RuneChoice[] {
-    const { pos, heroUUid, runeData: worn } = this.params;
+    const { pos, heroUUid, runeData: wornRune } = this.params;
     const runeConfig = rowOfRune(runeData);
     if (!runeConfig) return [];
     const { level, type } = runeConfig;
-    return [{ runeData, runeConfig, level, type, heroUUid, pos, have: worn !== undefined }];
+    return [{ runeData, runeConfig, level, type, heroUUid, pos, have: wornRune !== undefined }];
   }
 
   /** All runes may have been loaded anew, and the place may hold another one by now. */

@@ -64,22 +64,22 @@ export class ShopBuyNumView extends BasePanel<ShopBuyNumData> {
 
   private maxNum({ id, grid = 0, buyNum, leftNum = 0 }: ShopBuyNumData): number {
     const shops = ShopModule.Ins;
-    const most = shops.calPriceInfoById(id).num || (buyNum ?? shops.getPurchasedNum(id, grid));
-    return Math.max(1, leftNum > 0 ? Math.min(most, leftNum) : most);
+    const max = shops.calPriceInfoById(id).num || (buyNum ?? shops.getPurchasedNum(id, grid));
+    return Math.max(1, leftNum > 0 ? Math.min(max, leftNum) : max);
   }
 
   /** Highest number that the player can pay for, by binary search: more units never cost less. */
   private get affordable(): number {
     const price = this.params?.costs[0];
     const held = price && EntityDataLoader.Ins.getDataLoader(price)?.hasNum;
-    let [least, most] = [1, this.ui.mult_opt_group.max];
-    if (held === undefined) return most;
-    while (least < most) {
-      const middle = Math.ceil((least + most) / 2);
-      if (this.totalOf(middle) <= held) least = middle;
-      else most = middle - 1;
+    let [low, high] = [1, this.ui.mult_opt_group.max];
+    if (held === undefined) return high;
+    while (low < high) {
+      const middle = Math.ceil((low + high) / 2);
+      if (this.totalOf(middle) <= held) low = middle;
+      else high = middle - 1;
     }
-    return least;
+    return low;
   }
 
   private totalOf(num: number): number {

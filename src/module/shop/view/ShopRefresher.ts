@@ -94,8 +94,8 @@ const maxAdverts = (type: number) => ShopWorkLO.get(type)?.maxADRefreshTimes ?? 
 
 /** The dialog's button for an advertisement, if the channel has them and some are left today. */
 function advertFor({ type, adRefreshTimes, adRefreshDt }: SShopInfo_Shop_S2C) {
-  const most = maxAdverts(type);
-  const left = most - adRefreshTimes;
+  const limit = maxAdverts(type);
+  const left = limit - adRefreshTimes;
   if (SDKMgr.Ins.getPerformConfig(PerformType.AdvFunction, 0) !== 1 || left <= 0) return undefined;
-  return { endTime: adRefreshDt + coolDown(), btn_lb: i18n`次数${left}/${most}` };
+  return { endTime: adRefreshDt + coolDown(), btn_lb: i18n`次数${left}/${limit}` };
 }

@@ -13,7 +13,7 @@ import { ContestView } from './ContestView';
 const BITE = 0.28;
 const LEFT = [0.84, 0.66, 0.46, 0];
 
-/** Whoever eats most sits at the table, and the first ones get medals. */
+/** The Feast: a day's contest of eating. Whoever eats most sits at the table, and the first ones get medals. */
 export class Actview1023 extends ContestView {
   override skinName = 'activity/prefabs/views/1023/Actview1023';
   protected readonly order = { btn_buyText: '吃', tittleText: '吃烤鸡' };

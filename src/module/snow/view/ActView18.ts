@@ -34,7 +34,7 @@ const deedOf = record({ operType: whole });
 /** What a meal tells: prizes that were hidden in it. */
 const found = record({ bingo: gifts });
 
-/** Somebody is hungry: festival food brings points, and now and then a prize is hidden in it. */
+/** Moon Cakes: festival food brings points, and now and then a prize is hidden in it. */
 export class ActView18 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView18';
   private readonly ui = this.parts({
@@ -67,10 +67,10 @@ export class ActView18 extends ActivityBasePanel {
     super.updateView(params);
     const part = this.act.read(eating);
     if (!part) return;
-    const [foods] = part.config;
+    const { foods } = part.config;
     const onEat = (code: number) => this.eat(code);
-    this.ui.rewardList.replaceAll(foods.slice(0, DISHES).map(([code]): Food => ({ code, onEat })));
-    this.ui.eaterFood.source = foodOf(this.dish || (foods[0]?.[0] ?? 0))?.icon ?? '';
+    this.ui.rewardList.replaceAll(foods.slice(0, DISHES).map(({ code }): Food => ({ code, onEat })));
+    this.ui.eaterFood.source = foodOf(this.dish || (foods[0]?.code ?? 0))?.icon ?? '';
     this._updateProgress();
   }
 
@@ -163,14 +163,14 @@ export class ActView18 extends ActivityBasePanel {
   // --- points ---
 
   private get target() {
-    const { config: [, targets] = [], data } = this.act.read(eating) ?? {};
-    return targets?.find(([id]) => !data?.targeted.includes(id));
+    const { config, data } = this.act.read(eating) ?? {};
+    return config?.targets.find(({ code }) => !data?.targeted.includes(code));
   }
 
   private _updateProgress(): void {
     const { ui, target } = this;
-    const { config: [, targets] = [], data } = this.act.read(eating) ?? {};
-    const [, need = 0, [gift] = []] = target ?? targets?.at(-1) ?? [];
+    const { config, data } = this.act.read(eating) ?? {};
+    const { points: need = 0, gifts: [gift] = [] } = target ?? config?.targets.at(-1) ?? {};
     const { grade = 0 } = data ?? {};
     const missing = Math.max(0, need - grade);
     const [type = 0, code = 0, num = 0] = gift ?? [];
@@ -181,6 +181,7 @@ export class ActView18 extends ActivityBasePanel {
     ui.bonus_points_pro_bar.progress = need ? Math.min(1, grade / need) : 1;
     ui.allProgressNum.string = `${grade}/${need}`;
     ui.goalPrize.data = { type, code, num };
+    ui.goalPrize.isShowNumLabel = target !== undefined;
     this.setReady(target !== undefined && !missing);
   }
 
@@ -211,6 +212,6 @@ export class ActView18 extends ActivityBasePanel {
     const { target } = this;
     const { grade = 0 } = this.act.read(eating)?.data ?? {};
     if (!target) PopMgr.Ins.addMidMsg(i18n('已全部领取'));
-    else if (grade >= target[1]) this.ask(EatingDeed.Claim, target[0], 1);
+    else if (grade >= target.points) this.ask(EatingDeed.Claim, target.code, 1);
   }
 }

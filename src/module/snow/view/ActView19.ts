@@ -17,7 +17,7 @@ import { minutesOf } from '../minutesOf';
 
 const { AVAILABLE, UNAVAILABLE } = REWARD_STATUS;
 
-/** What shortens the time from gift to gift: trees for the moon festival, lanterns for that of lanterns. */
+/** Tools of the Moonlit Harvest and of the Lantern Wishes. They shorten the time from gift to gift. */
 export class ActView19 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/midAutumn/ActView19';
   private readonly ui = this.parts({
@@ -33,11 +33,11 @@ export class ActView19 extends ActivityBasePanel {
     const part = this.act.read(harvest);
     if (!part) return;
     const { cdCodeL, rechargeAmounts } = part.data;
-    const [, tiers, prices] = part.config;
+    const { tiers, prices } = part.config;
     const best = bestTier(tiers, cdCodeL);
     this.ui.list.dataProvider = tiers.map((tier): HarvestRow => {
-      const [id, cd, costCode, max, icon, color, tip, desc] = tier;
-      const cost = costCode ? prices.findLast(([code]) => code === costCode)?.[1][0] : undefined;
+      const { code: id, interval: cd, priceCode: costCode, yuan: max, icon, color } = tier;
+      const cost = costCode ? prices.findLast(({ code }) => code === costCode)?.price[0] : undefined;
       return {
         activityCode: this.code,
         id,
@@ -45,13 +45,13 @@ export class ActView19 extends ActivityBasePanel {
         rewards: [],
         key: rechargeAmounts,
         max,
-        tip,
+        tip: tier.name,
         status: cdCodeL.includes(id) ? AVAILABLE : UNAVAILABLE,
-        ext: { isBest: tier === best, cost, cd, costCode, icon, color, desc },
+        ext: { isBest: tier === best, cost, cd, costCode, icon, color, desc: tier.description },
         btnFunc: (row) => this._btnFunc(row as HarvestRow),
       };
     });
-    this.ui.lb_efficiency.string = this.wordsFor(best?.[1]);
+    this.ui.lb_efficiency.string = this.wordsFor(best?.interval);
   }
 
   override addEvents(): void {

@@ -12,7 +12,7 @@ const [CALM, FAST] = [50, 520];
 const [FLOAT, SHAKE] = [0.9, 0.1];
 const FLIGHT = 1000;
 
-/** Coal takes the player's airship past those of others. */
+/** Airships: a day's contest. Coal takes the player's ship past those of others. */
 export class Actview23 extends ContestView {
   override skinName = 'activity/prefabs/views/Actview23';
   protected readonly order = { btn_buyText: '使用', tittleText: '加能量' };

@@ -10,7 +10,7 @@ export interface GuildMatesData {
   readonly titleValue: string;
 }
 
-/** What the members of the player's guild have done in an activity. */
+/** Ranking of the player's guild: what its members have done in an activity. */
 export class ActView23GuildRankView extends BasePanel<GuildMatesData> {
   override skinName = 'activity/prefabs/views/ActView23GuildRankView';
   private readonly ui = this.parts({ nameTitle: Label, valueTitle: Label, mates: ScrollerListComponent });

@@ -39,7 +39,9 @@ const DOTS = 4;
 /** What was asked for. */
 const deedOf = record({ id: whole });
 
-/** Snowmen of one level are dragged together and become one of the next, until the field has the one that it wants. */
+/**
+ * Snowmen: two of one level are dragged together and become one of the next, until the field has the one that it wants.
+ */
 export class ActView249 extends BoardView {
   override skinName = 'activity/prefabs/views/249/ActView249';
   private readonly ui = this.parts({
@@ -159,7 +161,7 @@ export class ActView249 extends BoardView {
 
   /** The rules are told with the activity. */
   override onBtnHelpTap(): void {
-    const content = readJson(this.game.field?.config[7] as string) as never;
+    const content = readJson(this.game.field?.config.help as string) as never;
     UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { content });
   }
 
@@ -268,7 +270,7 @@ export class ActView249 extends BoardView {
 
   private celebrate(place: number): void {
     const level = this.land.levelAt(place);
-    const [, , points = 0] = this.game.field?.config[1].find(([one]) => one === level) ?? [];
+    const { points = 0 } = this.game.field?.config.levels.find((one) => one.level === level) ?? {};
     this.land.welcome(place, points);
   }
 

@@ -4,14 +4,14 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { snowField } from '#rules/activities/snowField';
 import type { SnowLevelRow } from '../items/SnowLevelComp';
 
-/** All snowmen there are, and the points for each. */
+/** Levels of the Snowmen, and the points for each. */
 export class ActView249Level extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/249/ActView249Level';
   private readonly ui = this.parts({ levels: ListView });
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
-    const levels = this.act.read(snowField)?.config[1] ?? [];
-    this.ui.levels.dataProvider = levels.map(([level, , points]): SnowLevelRow => ({ level, points }));
+    const levels = this.act.read(snowField)?.config.levels ?? [];
+    this.ui.levels.dataProvider = levels.map(({ level, points }): SnowLevelRow => ({ level, points }));
   }
 }

@@ -13,7 +13,7 @@ import { ActView249Game } from '../ActView249Game';
 import { claimTarget } from '../claimTarget';
 import { snowmanPicture } from '../snowmanPicture';
 
-/** The snowman that the field has wanted stands there, and becomes its reward. */
+/** Reward of a field of Snowmen: the one that it has wanted stands there, and becomes its reward. */
 export class ActView249Reward extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/249/ActView249Reward';
   private readonly ui = this.parts({

@@ -8,7 +8,7 @@ import type { SnowTargetRow } from '../items/ActView249StandardComp';
 
 const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 
-/** The snowman that each field wants, and his reward. */
+/** Goals of the Snowmen: the one that each field wants, and his reward. */
 export class ActView249Standard extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/249/ActView249Standard';
   private readonly ui = this.parts({ list: ScrollerListComponent });
@@ -18,14 +18,16 @@ export class ActView249Standard extends ActivityBasePanel {
     const part = this.act.read(snowField);
     if (!part) return;
     const { targeted, maxLevel } = part.data;
-    this.ui.list.dataProvider = part.config[10].map(([id, , rewards, level]): SnowTargetRow => {
-      const status = targeted.includes(id) ? RECEIVED : maxLevel >= level ? AVAILABLE : UNAVAILABLE;
-      const btnFunc = () => {
-        if (status === AVAILABLE) claimTarget(this.act, () => this.close(false));
-      };
-      const bg = status === RECEIVED ? 'kit/card_sunk' : undefined;
-      return { id, title: '', rewards, status, bg, btnFunc, ext: { level } };
-    });
+    this.ui.list.dataProvider = part.config.fields.map(
+      ({ code: id, gifts: rewards, wanted: level }): SnowTargetRow => {
+        const status = targeted.includes(id) ? RECEIVED : maxLevel >= level ? AVAILABLE : UNAVAILABLE;
+        const btnFunc = () => {
+          if (status === AVAILABLE) claimTarget(this.act, () => this.close(false));
+        };
+        const bg = status === RECEIVED ? 'kit/card_sunk' : undefined;
+        return { id, title: '', rewards, status, bg, btnFunc, ext: { level } };
+      },
+    );
   }
 
   /** The page below shows what it has brought. */

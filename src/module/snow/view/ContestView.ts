@@ -69,8 +69,8 @@ export abstract class ContestView extends BoardView {
 
   /** The thing that is spent; nothing for a moment on a new day. */
   private get thing(): EntityTriple | undefined {
-    const [code] = this.fuel.read(contestThing)?.config ?? [];
-    return code ? [EntityType.EEntityTypeItem, code, 1] : undefined;
+    const { item } = this.fuel.read(contestThing)?.config ?? {};
+    return item ? [EntityType.EEntityTypeItem, item, 1] : undefined;
   }
 
   private btnCallBack(): void {

@@ -119,7 +119,10 @@ export class SummonerDestinyList extends BaseComponent {
   private *inSight(): Generator<number> {
     const { top, height } = this.sight;
     const first = Math.max(0, Math.floor(top / TURN_HEIGHT) - 1) * STATIONS_PER_TURN;
-    const last = Math.min(this.stations.length, Math.ceil((top + height) / TURN_HEIGHT + 1) * STATIONS_PER_TURN);
+    const last = Math.min(
+      this.stations.length,
+      Math.ceil((top + height) / TURN_HEIGHT + 1) * STATIONS_PER_TURN,
+    );
     for (let index = first; index < last; index++) if (this.isItemShow(index)) yield index;
   }
 

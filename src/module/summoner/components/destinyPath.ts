@@ -29,6 +29,7 @@ export function placeOnPath(index: number): Point {
 export function pathDepth(count: number): number {
   let depth = 0;
   // The lowest station is among those of the last turn.
-  for (let i = Math.max(0, count - STATIONS_PER_TURN); i < count; i++) depth = Math.max(depth, -placeOnPath(i).y);
+  for (let i = Math.max(0, count - STATIONS_PER_TURN); i < count; i++)
+    depth = Math.max(depth, -placeOnPath(i).y);
   return depth;
 }

@@ -13,7 +13,7 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { readJson } from '#runtime/readJson';
 import { SummonerSkillDetailPanel } from '../views';
 
-/** A page of the handbook, as the path shows it. */
+/** A page of the destiny book, as the path shows it. */
 export interface DestinyStation {
   readonly cfg: SummonerDestinyLO;
   readonly actived: boolean;
@@ -28,7 +28,7 @@ const LOCKED_FRAME = 'kit/cell_0';
 /** Folder of the pictures of attributes. The names of the pale ones end with "2". */
 const ATTRIBUTE_FOLDER = 'summoner/ui/auto/destinyAttrs/';
 
-/** A station of the handbook's path: what the page gives, and whether it is learned. */
+/** Station of a page on the destiny book's path: what the page gives, and whether it is learned. */
 export class SummonerDestinyItem extends BaseItemRender<DestinyStation> {
   private readonly ui = this.parts({
     frame: GameSprite,

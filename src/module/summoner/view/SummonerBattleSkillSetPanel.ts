@@ -31,12 +31,12 @@ export class SummonerBattleSkillSetPanel extends BasePanel {
     const slots = new Map(destinySlot);
     if (slot) slots.delete(slot);
     else {
-      const free = Array.from({ length: slotCount }, (_, i) => i + 1).find((other) => !slots.get(other));
-      if (!free) {
+      const freeSlot = Array.from({ length: slotCount }, (_, i) => i + 1).find((other) => !slots.get(other));
+      if (!freeSlot) {
         PopMgr.Ins.show(i18n('出战招式已满'));
         return;
       }
-      slots.set(free, page);
+      slots.set(freeSlot, page);
     }
     summonerRequests.arrangeSkills(slots);
   }

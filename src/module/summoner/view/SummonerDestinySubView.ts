@@ -29,7 +29,7 @@ const EFFECT = 'ui_tianming_jihuo';
 /** Seconds after which the effect counts as over, even if it never loaded. */
 const EFFECT_TIMEOUT = 2;
 
-/** The summoner's handbook: a long path of pages, of which he learns one after the other. */
+/** The destiny book: a long path of pages that the summoner learns one after the other. */
 export class SummonerDestinySubView extends BaseView {
   override skinName = 'summoner/prefabs/subViews/summonerDestinySubView';
   private readonly ui = this.parts({

@@ -77,7 +77,8 @@ export class SummonerMainPanel extends BasePanel<{ viewType?: SummonerSubViewTyp
     const widget = subViewContent.getComponent(Widget);
     tabbar.node.active = hasTabs;
     if (widget) widget.top = PAGE_TOP + (hasTabs ? TAB_BAR_HEIGHT : 0);
-    this.root.height = PANEL_HEIGHT - (hasTabs ? 0 : TAB_BAR_HEIGHT) - (showsBattleSkills() ? 0 : SKILLS_HEIGHT);
+    this.root.height =
+      PANEL_HEIGHT - (hasTabs ? 0 : TAB_BAR_HEIGHT) - (showsBattleSkills() ? 0 : SKILLS_HEIGHT);
   }
 
   private drawDots(): void {

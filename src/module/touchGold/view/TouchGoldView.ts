@@ -15,9 +15,9 @@ import { i18n } from '#runtime/i18n';
 import { Mathf } from '#runtime/Mathf';
 import { touchGoldEventType, touchGoldModule } from '../touchGoldModule';
 
-const MOST_AT_ONCE = 10;
+const MAX_BATCH = 10;
 
-/** Turns the day's free exchanges, then bought ones, into gold. */
+/** Exchanges for gold: first the day's free ones, then paid ones. */
 export class TouchGoldView extends BasePanel {
   override skinName = 'touchGold/prefabs/view/touchGoldView';
   private readonly ui = this.parts({
@@ -35,7 +35,7 @@ export class TouchGoldView extends BasePanel {
   }
 
   override updateView(): void {
-    const { ui, bought, most } = this;
+    const { ui, bought, paidLimit } = this;
     const { info } = touchGoldModule.Ins;
     const gold = EntityDataLoader.Ins.getDataLoaderByTypeCode(
       EntityType.EEntityTypeMoney,
@@ -43,10 +43,10 @@ export class TouchGoldView extends BasePanel {
     );
     ui.touchIcon.source = gold?.icon ?? '';
     ui.itemNum.string = String(goldOfTouch(HangUpModule.Ins.challengeInfo?.sectionId ?? 0));
-    const all = freeTouches() + most;
-    const left = (info?.freeTimes ?? 0) + most - bought;
-    // What is left stays open, and nothing can be pressed, until the server has told it.
-    ui.numTimes.string = `${info ? left : '-'}/${all}`;
+    const total = freeTouches() + paidLimit;
+    const left = (info?.freeTimes ?? 0) + paidLimit - bought;
+    // Until the server has answered, the number left is unknown and all buttons are hidden.
+    ui.numTimes.string = `${info ? left : '-'}/${total}`;
     ui.freeBtn.node.active = info !== undefined && info.freeTimes > 0;
     ui.touchPaid.active = info !== undefined && !info.freeTimes;
     this.showPrice(ui.oneBtn, 1);
@@ -69,13 +69,13 @@ export class TouchGoldView extends BasePanel {
     return touchGoldModule.Ins.info?.hBuyTimes ?? 0;
   }
 
-  private get most(): number {
+  private get paidLimit(): number {
     return paidTouches(PlayerModule.Ins.playerVip.vipLevel);
   }
 
-  /** As many as the second button buys. */
+  /** Number of exchanges that the second button buys. */
   private get batch(): number {
-    return Mathf.clamp(this.most - this.bought, 1, MOST_AT_ONCE);
+    return Mathf.clamp(this.paidLimit - this.bought, 1, MAX_BATCH);
   }
 
   private showPrice(button: ColorCostBtnComponent, count: number): void {
@@ -85,7 +85,7 @@ export class TouchGoldView extends BasePanel {
 
   private buy(count: number): void {
     const price = touchPrice(this.bought, count);
-    if (this.bought >= this.most || !price) PopMgr.Ins.show(i18n('今日次数已用完'));
+    if (this.bought >= this.paidLimit || !price) PopMgr.Ins.show(i18n('今日次数已用完'));
     else if (EntityDataLoader.Ins.checkEnough([price], true)) touchGoldModule.Ins.touch(count);
   }
 }

@@ -51,7 +51,8 @@ export class ActView12Component extends BaseItemRender<SevenDayRecord> {
     const { ui, loader } = this;
     const { day, isBig, status } = this.data;
     ui.dayTxt.string = i18n(`第${MathUtils.formatNumToCharacter(day)}天`);
-    ui.itemNum.string = `x${NumberFormatUtils.formatNumStyle1(loader?.num ?? 0)}`;
+    const isTaken = status === RECEIVED;
+    ui.itemNum.string = isTaken ? '' : `x${NumberFormatUtils.formatNumStyle1(loader?.num ?? 0)}`;
     ui.itemIcon.source = loader?.icon ?? '';
     ui.itemName.string = loader?.name ?? '';
     ui.normalBgGroup.active = !isBig;
@@ -61,8 +62,8 @@ export class ActView12Component extends BaseItemRender<SevenDayRecord> {
     ui.normalEffect.active = !isBig && status === AVAILABLE;
     ui.specialEffect.active = isBig && status === AVAILABLE;
     ui.normalBgImg.source = `activity/ui/12/auto/qrqd_img_qdk${status === UNAVAILABLE ? 'cheng' : 'huang'}`;
-    UIUtils.setGrey(ui.blackGroup, status === RECEIVED);
-    ui.getImg.active = status === RECEIVED;
+    UIUtils.setGrey(ui.blackGroup, isTaken);
+    ui.getImg.active = isTaken;
   }
 
   private get loader() {

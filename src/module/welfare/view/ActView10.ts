@@ -3,7 +3,7 @@ import { ActCommonListView } from '#module/activity/view/ActCommonListView';
 import { claimRow } from '../claimRow';
 import { roundRows } from '../roundRows';
 
-/** Tasks in rounds. */
+/** Summons and Harvest: tasks in rounds. */
 export class ActView10 extends ActCommonListView {
   override getDataList(): ActivityRow[] {
     return roundRows(this.act, this, (row) => this.onBtnTap(row), true);

@@ -19,7 +19,7 @@ import { statuses } from '../states';
 const GUEST = 41000303;
 const LAST_DAY = 7;
 
-/** Seven gifts for a newcomer. One tap claims all that wait; the panel makes room for what they bring. */
+/** Seven Days: gifts for a newcomer. One tap claims all that wait; the panel makes room for what they bring. */
 export class ActView12 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView12';
   private readonly ui = this.parts({
@@ -38,8 +38,8 @@ export class ActView12 extends ActivityBasePanel {
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
     const part = this.act.read(sevenDays);
-    const states = part?.config[1].map((row) => loginDayState(row, part.data)) ?? [];
-    const days = part?.config[1].map(([, [day = 0], [gift]], place): SevenDayRecord => {
+    const states = part?.config.days.map((row) => loginDayState(row, part.data)) ?? [];
+    const days = part?.config.days.map(({ day, gifts: [gift] }, place): SevenDayRecord => {
       const [type = 0, code = 0, num = 0] = gift ?? [];
       return {
         day,

@@ -9,7 +9,7 @@ import { exchangeCode } from '../giftCodes';
 /** Milliseconds between two codes. */
 const PAUSE = 5000;
 
-/** Takes gift codes. */
+/** Gift codes: a field that takes them. */
 export class ActView14 extends BasePanel {
   override skinName = 'activity/prefabs/views/ActView14';
   private readonly ui = this.parts({ editBox: EditBox, btn_ope: GameButton });

@@ -3,7 +3,7 @@ import { ActCommonListPanel } from '#module/activity/view/ActCommonListPanel';
 import { claimRow } from '../claimRow';
 import { roundRows } from '../roundRows';
 
-/** Tasks in rounds, in a panel that opens alone. */
+/** Festival Tasks: tasks in rounds, in a panel that opens alone. */
 export class ActView20 extends ActCommonListPanel {
   override getDataList(): ActivityRow[] {
     return roundRows(this.act, this, (row) => this.onBtnTap(row));

@@ -17,7 +17,7 @@ import { phoneGift } from '#rules/activities/phoneGift';
 import { i18n } from '#runtime/i18n';
 import { ActView21Kefu } from '../views';
 
-/** Thanks whoever has bound a phone, or leads there. */
+/** For Members: a gift for whoever has bound a phone, or the way to do so. */
 export class ActView21 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView21';
   private readonly ui = this.parts({ rewardList: ListView, buyBtn: CommonButtonComponent });
@@ -30,10 +30,10 @@ export class ActView21 extends ActivityBasePanel {
     super.updateView(params);
     const part = this.act.read(phoneGift);
     if (!part) return;
-    const [[code, , rewards]] = part.config;
+    const { code, gifts } = part.config.gift;
     this.gift = code;
     this.isTaken = part.data.targeted.includes(code);
-    this.ui.rewardList.dataProvider = GeneralConfig.convertRewardList(rewards);
+    this.ui.rewardList.dataProvider = GeneralConfig.convertRewardList(gifts);
     const { buyBtn } = this.ui;
     buyBtn.color = this.isTaken ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
     // The space tells it from the same words on the pets' payday.

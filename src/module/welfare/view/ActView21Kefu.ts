@@ -1,7 +1,7 @@
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 
-/** Where members find their own assistants. */
+/** Assistants of the members, and where they are found. */
 export class ActView21Kefu extends ActivityBasePanel<undefined> {
   override skinName = 'activity/prefabs/views/ActView21Kefu';
   private readonly ui = this.parts({ btn_ok: GameButton });

@@ -24,7 +24,7 @@ const DAYS = [1, 2, 3];
 const THINGS = [1, 2];
 const cells = DAYS.flatMap((day) => THINGS.map((thing) => `${day}_${thing}`));
 
-/** What the first payments bring: for each sum a gift on each of three days. */
+/** Thank-You Gifts for the first payments: for each sum a gift on each of three days. */
 export class ActView3 extends ActivityBasePanel {
   override skinName = 'activity/prefabs/views/ActView3';
   private readonly ui = this.parts({ recharge: Label, btn_get: CommonButtonComponent });
@@ -68,8 +68,8 @@ export class ActView3 extends ActivityBasePanel {
     const daysOf = (tier: number) => config.slice(tier * TIER_DAYS, (tier + 1) * TIER_DAYS);
     const rows = daysOf(this.tier);
     this.states = rows.map(stateOf);
-    this.sum = rows[0]?.[2] ?? 0;
-    this.isPaid = data.key >= (rows.at(-1)?.[2] ?? 0);
+    this.sum = rows[0]?.yuan ?? 0;
+    this.isPaid = data.key >= (rows.at(-1)?.yuan ?? 0);
     this.ui.recharge.string = i18n('${0}元', data.key);
     for (const [place, row] of rows.entries()) this.drawDay(place + 1, row, this.states[place]);
     TIERS.forEach((_, tier) => {
@@ -110,18 +110,19 @@ export class ActView3 extends ActivityBasePanel {
     });
   }
 
-  private drawDay(day: number, [, rewards]: TierDay, status = UNAVAILABLE): void {
+  private drawDay(day: number, { things }: TierDay, status = UNAVAILABLE): void {
     const isTaken = status === RECEIVED;
     for (const thing of THINGS) {
-      const [type, code, num, flag] = rewards[thing - 1] ?? [];
+      const { type, code, num, isSpecial = false } = things[thing - 1] ?? {};
       const item = this.items[`item${day}_${thing}`];
+      item.isShowNumLabel = !isTaken;
       item.data = type && code ? { type, code, num } : undefined;
       // What is taken says so; before that, a tap tells what it is.
       item.touchEnable = !isTaken;
       const button = item.node.getComponent(GameButton);
       if (button) button.enabled = isTaken;
       UIUtils.setGrey(item.node, isTaken);
-      this.nodes[`itemsp${day}_${thing}`].active = flag === 1 && !isTaken;
+      this.nodes[`itemsp${day}_${thing}`].active = isSpecial && !isTaken;
     }
     this.buttons[`dayLayer_${day}`].node.active = status === AVAILABLE;
     this.nodes[`sp_${day}`].active = status === AVAILABLE;

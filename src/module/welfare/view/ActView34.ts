@@ -6,7 +6,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { i18n } from '#runtime/i18n';
 import { currentTrailer } from '../currentTrailer';
 
-/** What comes next, and how long that takes. */
+/** Preview of the next festival, and how long it takes to come. */
 export class ActView34 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView34';
   private readonly ui = this.parts({
@@ -25,7 +25,7 @@ export class ActView34 extends ActivityBaseView {
     const { ui } = this;
     const { entry, left } = currentTrailer();
     // A plan may have no pictures yet.
-    const [picture = '', name = '', icon = ''] = entry ?? [];
+    const { picture = '', name = '', icon = '' } = entry ?? {};
     ui.item1.source = picture && `activity/ui/34/${picture}`;
     ui.comingName.string = i18n(name);
     ui.comingIcon.source = icon;

@@ -34,7 +34,7 @@ const [HOP, HOP_TIME] = [15, 0.5];
 
 const lastOf = (path: string) => path.slice(path.lastIndexOf('/') + 1);
 
-/** A picture in pieces: each task that is done brings one, and groups of them open boxes. */
+/** Jigsaw: a picture in pieces. Each task that is done brings one, and groups of them open boxes. */
 export class ActView346 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/346/ActView346';
   private readonly ui = this.parts({
@@ -163,7 +163,7 @@ export class ActView346 extends ActivityBaseView {
         effect.source = '';
       });
       effect.play(lastOf(OPENING), false, true);
-    } else if (part) previewGifts(part.config[2]);
+    } else if (part) previewGifts(part.config.bigGifts);
   }
 
   /** The box looks opened at once. When nothing has come of it, it shows again as it is. */

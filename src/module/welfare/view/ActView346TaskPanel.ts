@@ -32,7 +32,7 @@ const [UNDER_WAY, DONE] = ['#f05b27', '#31883d'];
 /** Of the gifts' list: the most that it has, and what each takes. */
 const [ROOM, THING] = [520, 128];
 
-/** One task of the jigsaw, and its gift. */
+/** Task of a piece of the Jigsaw, and its gift. */
 export class ActView346TaskPanel extends ActivityBasePanel<JigsawTaskRecord> {
   override skinName = 'activity/prefabs/views/346/ActView346TaskPanel';
   private readonly ui = this.parts({

@@ -18,7 +18,7 @@ import { ActView350RewardView } from '../views';
 
 const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 
-/** A red packet for each day of the new year's festival. */
+/** Packets: a red packet for each day of the new year's festival. */
 export class ActView350 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/newYear/ActView350';
   private readonly ui = this.parts({ heroDynamicModel: HeroDynamicModel, lb_time: Label, gp_content: Node });
@@ -33,7 +33,7 @@ export class ActView350 extends ActivityBaseView {
     const part = this.act.read(loginDays);
     if (!part) return;
     const { curDay, targeted } = part.data;
-    const packets = part.config.map(([id, day, rewards], place) => {
+    const packets = part.config.map(({ code: id, day, gifts: rewards }, place) => {
       const status = targeted.includes(id) ? RECEIVED : curDay >= day ? AVAILABLE : UNAVAILABLE;
       return { id, day: place + 1, rewards, status };
     });

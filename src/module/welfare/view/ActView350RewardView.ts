@@ -11,7 +11,7 @@ export interface PacketOpenData extends ActivityOpenData {
 
 const OPENING = 'ui_chunjie_kaihongbao';
 
-/** Opens one red packet. Its page closes the panel when the gift has come. */
+/** Red packet that is about to be opened. Its page closes the panel when the gift has come. */
 export class ActView350RewardView extends ActivityBasePanel<PacketOpenData> {
   override skinName = 'activity/prefabs/views/newYear/ActView350RewardView';
   private readonly ui = this.parts({ btn_open: GameButton, openingEffect: GameSpine });

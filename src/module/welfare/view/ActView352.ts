@@ -21,7 +21,7 @@ import { previewGifts } from '../previewGifts';
 
 const READY = 'ui_wupinkuang';
 
-/** The player chooses what he wants to be rewarded for, and then claims gift after gift for it. */
+/** Bounties: the player chooses what he wants to be rewarded for, and then claims gift after gift for it. */
 export class ActView352 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/352/ActView352';
   private readonly ui = this.parts({
@@ -86,7 +86,7 @@ export class ActView352 extends ActivityBaseView {
 
   /** They are known before the player's part has come. */
   private get kinds(): readonly BountyKind[] {
-    return this.info ? bounty.config(this.info.config)[0] : [];
+    return this.info ? bounty.config(this.info.config).kinds : [];
   }
 
   private updateViewByIndex(): void {
@@ -103,15 +103,14 @@ export class ActView352 extends ActivityBaseView {
     const { ui, part } = this;
     const kind = this.kinds[this.selected];
     if (!kind || !this.info) return;
-    const rounds = bounty.config(this.info.config)[2][this.selected];
+    const rounds = bounty.config(this.info.config).rounds[this.selected];
     const data = part?.data.consumerRewardType ? part.data : undefined;
-    const first = kind[1][0];
-    let step = data ? bountyStep(kind, data) : { progress: 0, goal: first?.[1][0] ?? 0 };
+    let step = data ? bountyStep(kind, data) : { progress: 0, goal: kind.tasks[0]?.goal ?? 0 };
     this.isOver = data !== undefined && isBountyOver(rounds, data);
     if (data && this.isOver) {
       const [last] = data.tasks;
-      const row = kind[1].find(([code]) => code === last?.code);
-      step = { progress: last?.key ?? 0, goal: row?.[1][0] ?? 0 };
+      const task = kind.tasks.find(({ code }) => code === last?.code);
+      step = { progress: last?.key ?? 0, goal: task?.goal ?? 0 };
     }
     this.isReady = data !== undefined && !this.isOver && isStepDone(step);
     const { progress, goal } = step;
@@ -154,11 +153,12 @@ export class ActView352 extends ActivityBaseView {
       if (!kind) return;
       // Of what is next; before anything was chosen, the first one.
       const next = part?.data.consumerRewardType ? bountyStep(kind, part.data).code : undefined;
-      previewGifts((kind[1].find(([code]) => code === next) ?? kind[1][0])?.[2] ?? []);
+      const task = kind.tasks.find(({ code }) => code === next) ?? kind.tasks[0];
+      previewGifts(task?.gifts ?? []);
     }
   }
 }
 
-function loaderOf([, , [thing]]: BountyKind) {
+function loaderOf({ things: [thing] }: BountyKind) {
   return thing && EntityDataLoader.Ins.getDataLoaderByTypeCode(...thing);
 }

@@ -13,7 +13,7 @@ import { i18n } from '#runtime/i18n';
 
 const EFFECTS = 'activity/ui/16/spine';
 
-/** Tells of the bounties, and leads there. It is opened with the activity's code. */
+/** Invitation to the Bounties. It is opened with the activity's code. */
 export class ActView352JumpView extends BasePanel<number> {
   override skinName = 'activity/prefabs/views/352/ActView352JumpView';
   private readonly ui = this.parts({
@@ -50,8 +50,8 @@ export class ActView352JumpView extends BasePanel<number> {
     this.act.countDown((left) => {
       ui.lb_time.string = TimerManager.getFormatBySecond3(left);
     });
-    const [kinds] = bounty.config(info.config);
-    ui.gp_rewards.dataProvider = kinds.flatMap(([, , [thing]]) => {
+    const { kinds } = bounty.config(info.config);
+    ui.gp_rewards.dataProvider = kinds.flatMap(({ things: [thing] }) => {
       return thing ? { type: thing[0], code: thing[1] } : [];
     });
     // They stand for what is counted, and aren't given.

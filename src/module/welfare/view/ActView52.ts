@@ -10,7 +10,7 @@ import { i18n } from '#runtime/i18n';
 const { AVAILABLE, GO_RECHARGE, RECEIVED } = REWARD_STATUS;
 const statuses = { ready: AVAILABLE, open: GO_RECHARGE, claimed: RECEIVED };
 
-/** Gifts for what was paid in the first days of a server. */
+/** Top-Ups: gifts for what was paid in the first days of a server. */
 export class ActView52 extends ActCommonListView {
   override getDataList(): ActivityRow[] {
     const part = this.act.read(openServerRecharge);
@@ -18,7 +18,7 @@ export class ActView52 extends ActCommonListView {
     const { config, data } = part;
     return shownGifts(config, data)
       .map((gift): ActivityRow => {
-        const [id, sum, rewards] = gift;
+        const { code: id, yuan: sum, gifts: rewards } = gift;
         const title = sum ? i18n('累计充值 ${0}元可领取', sum) : i18n('免费领取');
         return {
           activityCode: this.code,

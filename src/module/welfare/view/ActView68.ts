@@ -7,7 +7,7 @@ import { claimRow } from '../claimRow';
 
 const { AVAILABLE, UNAVAILABLE, RECEIVED } = REWARD_STATUS;
 
-/** A gift for each day on which the player comes. */
+/** Lanterns: a gift for each day on which the player comes. */
 export class ActView68 extends ActCommonListPanel {
   override getDataList(): ActivityRow[] {
     const part = this.act.read(loginDays);
@@ -19,12 +19,12 @@ export class ActView68 extends ActCommonListPanel {
     };
     return days
       .map(
-        ([id, day, rewards]): ActivityRow => ({
+        ({ code: id, day, gifts: rewards }): ActivityRow => ({
           activityCode: this.code,
           id: day,
           title: i18n('第${0}天可领', day),
           rewards,
-          key: data.curDay,
+          key: Math.min(data.curDay, days.length),
           max: days.length,
           status: statusOf(id, day),
           btnFunc: (row) => this.onBtnTap(row),

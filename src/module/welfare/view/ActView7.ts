@@ -5,15 +5,15 @@ import { claimRow } from '../claimRow';
 import { rechargeDaysOf } from '../rechargeDaysOf';
 import { statuses } from '../states';
 
-/** Gifts for having paid something on so many days. */
+/** Paid Days: gifts for having paid something on a number of days. */
 export class ActView7 extends ActCommonListView {
   override getDataList(): ActivityRow[] {
     const part = rechargeDaysOf(this.code);
     if (!part) return [];
-    const [, goals] = part.config;
+    const { goals } = part.config;
     const { day, targeted } = part.data;
     return goals
-      .map(([id, days, rewards]): ActivityRow => {
+      .map(({ code: id, days, gifts: rewards }): ActivityRow => {
         const state = day < days ? 'open' : targeted.includes(id) ? 'claimed' : 'ready';
         return {
           activityCode: this.code,

@@ -22,7 +22,7 @@ import { dueNumbers } from '../dueNumbers';
 
 const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 
-/** A calendar of gifts. One tap signs for all days that wait. */
+/** Sign-in: a calendar of gifts. One tap signs for all days that wait. */
 export class ActView8 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView8';
   private readonly ui = this.parts({
@@ -38,7 +38,7 @@ export class ActView8 extends ActivityBaseView {
     const part = this.act.read(signIn);
     if (part) {
       const { count, targeted } = part.data;
-      const days = part.config[0].map(([gift], place): DayRecord => {
+      const days = part.config.days.map(([gift], place): DayRecord => {
         const day = place + 1;
         const status = targeted.includes(day) ? RECEIVED : day <= count ? AVAILABLE : UNAVAILABLE;
         const [type = 0, code = 0, num = 0] = gift ?? [];
@@ -72,7 +72,7 @@ export class ActView8 extends ActivityBaseView {
 
   /** The server tells the rules with the gifts. */
   override onBtnHelpTap(): void {
-    const content = this.info?.config[1] as never;
+    const content = this.act.read(signIn)?.config.help as never;
     if (content) UIMgr.Ins.open(CommonRulerHelperView, UILayerType.View, { content });
   }
 

@@ -6,14 +6,15 @@ import { clock } from '#runtime/Clock';
 
 let mainScreen: string;
 let isPlaying: boolean;
+let isCelebrating: boolean;
 let told: unknown[][];
 
 beforeEach(() => {
   clock.takeOver();
-  [mainScreen, isPlaying, told] = ['field', false, []];
+  [mainScreen, isPlaying, isCelebrating, told] = ['field', false, false, []];
   vi.spyOn(UIMgr.Ins, 'place', 'get').mockImplementation(() => ({
     covers: [],
-    front: undefined,
+    front: isCelebrating ? ({ view: { stays: 5 } } as never) : undefined,
     mainScreen,
   }));
   vi.spyOn(UIMgr.Ins, 'isOpen').mockImplementation((view) => view === 'CommonEffectView' && isPlaying);
@@ -42,4 +43,16 @@ it('what has waited on one screen is not told on the next', async () => {
   fightNews.add(2, 107);
   await clock.advance(1000);
   expect(told).toEqual([[2, 107]]);
+});
+
+it('messages about the cause wait with the banner until the celebration has ended', async () => {
+  isCelebrating = true;
+  fightNews.add(5, 105);
+  fightNews.explain(() => told.push(['first']));
+  fightNews.explain(() => told.push(['second']));
+  await clock.advance(3000);
+  expect(told).toEqual([]);
+  isCelebrating = false;
+  await clock.advance(1000);
+  expect(told).toEqual([['first'], ['second'], [5, 105]]);
 });

@@ -108,6 +108,18 @@ describe('toasts', () => {
     expect(reward?.bottom).toBeGreaterThan(400);
   });
 
+  it('leave the foot of the screen when a moment opens, whose own words stand there', async () => {
+    PopMgr.Ins.init(PopMsgView, stage.ui);
+    PopMgr.Ins.show('level 5');
+    await stage.load();
+    stage.wait(0.3);
+    stage.ui.open(Victory, UILayerType.View);
+    await stage.load();
+    stage.wait(0.1);
+    expect(toasts()).toMatchObject([{ text: 'level 5' }]);
+    expect(toasts()[0].bottom).toBeGreaterThan(400);
+  });
+
   it('let touches through', async () => {
     PopMgr.Ins.init(PopMsgView, stage.ui);
     PopMgr.Ins.addMidMsg('a');

@@ -8,6 +8,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityConfig, RegisterActConfig } from '#module/activity/ActivityConfig';
+import { ActivityEntranceTabBarConfig } from '#module/activity/ActivityEntranceTabBarConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType as Told } from '#module/activity/ActivityModuleEventType';
 import { confirmGroupGifts, hasNewGroupGift } from '#module/activity/duties/GroupBuyingSeen';
@@ -135,6 +136,23 @@ it('lights the dot for what is ready, also of an edition under another code', ()
   expect(NoticeMgr.Ins.isNoticeShow(dot)).toBe(true);
   store.onUpdateData();
   expect(NoticeMgr.Ins.isNoticeShow(dot), 'nobody tells of what has ended').toBe(false);
+});
+
+it('lights an icon for all that stand behind it, and each tab for its own', () => {
+  const { TimeLimitGift: first } = proto.ActivityType;
+  RegisterActConfig(first, { rule: loginDays });
+  const [second] = ActivityEntranceTabBarConfig[first]?.codeIndex.slice(1) ?? [];
+  store.setInfo(first, { endDt: later, config: days });
+  store.setInfo(second, { typeCode: first, endDt: later, config: days });
+  const dots = [NoticeType.makeActivityType(first), ...(ActivityEntranceTabBarConfig[first]?.notice ?? [])];
+  const lit = (mine: number, other: number) => {
+    store.setData(first, { curDay: mine });
+    store.setData(second, { curDay: other });
+    return dots.map((dot) => NoticeMgr.Ins.isNoticeShow(dot));
+  };
+  expect(lit(0, 1)).toEqual([true, false, true, false]);
+  expect(lit(1, 0)).toEqual([true, true, false, false]);
+  expect(lit(0, 0)).toEqual([false, false, false, false]);
 });
 
 it('lights the dot for gifts of a group anew in each run, also when all are there at once', () => {

@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { fightNews } from '#component/effect/fightNews';
 import { HeroLO } from '#config/table/heroes';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { ListView } from '#framework/view/list/ListView';
@@ -71,7 +72,8 @@ it('the main team fights where the chosen one has no members, and only a team wi
 });
 
 it('says when a hero who has just come takes a place by himself, and only then', () => {
-  const say = vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  const say = vi.spyOn(PopMgr.Ins, 'addMidMsg').mockReturnValue();
+  vi.spyOn(fightNews, 'explain').mockImplementation((show) => show());
   const heroes = HeroModule.Ins;
   const [bear, owl] = [
     ...new Map(HeroLO.store.getValues().map((row) => [row.avatarCode, row.code])).values(),

@@ -27,7 +27,7 @@ it.each([
   [11, [8, 9, 10, 11], 3, false, []],
 ])('on layer %i the map shows the layers %j', (layer, rows, here, leads, clouds) => {
   const sight = sightOf(place(layer), LAST);
-  expect({ ...sight, rows: sight.rows.map((row) => row?.[0][1]) }).toEqual({ rows, here, leads, clouds });
+  expect({ ...sight, rows: sight.rows.map((row) => row?.[0].event) }).toEqual({ rows, here, leads, clouds });
 });
 
 it('from the box at the end one looks back over four layers, from the lowest up', () => {

@@ -51,7 +51,7 @@ it('chests begin anew after the last one, and none of a round is passed over', (
   const due = (totalLights: number, gotLights: number) => {
     const data = lightGrid.data({ lightGrids: {}, totalLights, gotLights });
     const ids = [...(lightGrid.ready?.(config, data) ?? [])].map(([id]) => id);
-    return [chestsOf(config[3], data).progress, ...ids];
+    return [chestsOf(config.chests, data).progress, ...ids];
   };
   expect(due(12, 6)).toEqual([12, 10]);
   expect(due(22, 10)).toEqual([22, 15, 18, 21]);
@@ -71,8 +71,8 @@ it('a step costs what its chapter says, a discount leaves whole prices whole, an
     ...[1, 1, 2, 2],
     ...[undefined, undefined],
   ]);
-  const offer = [1, [], [], 0, 1, 500] as const;
-  const price = (left: number) => reduced(6, factorOf(config, [[3, left]], offer));
+  const offer = { factor: 500 };
+  const price = (left: number) => reduced(6, factorOf(config, [{ kind: 3, left }], offer));
   expect([price(2), price(0), reduced(60, 900)]).toEqual([4.8, 3, 54]);
   expect([-3, -1, 0, 3].map((steps) => besides('abcde'.split(''), 1, steps))).toEqual(['c', 'e', 'a', 'd']);
 });

@@ -40,7 +40,7 @@ it.each([
   ],
   [[], 10, 10_000, 300],
 ])('the price falls with the buyers: %j, %i', (steps, buyers, ratio, price) => {
-  const [group] = groupBuying.config([[1, [[1, 1, 300]], thing, 3, steps], []]);
+  const { group } = groupBuying.config([[1, [[1, 1, 300]], thing, 3, steps], []]);
   expect([groupRatio(group, buyers), groupPrice(group, buyers)]).toEqual([ratio, price]);
 });
 

@@ -60,7 +60,7 @@ it('shows the next sums when all of a tier are taken, and a last one beside them
   const shown = (tiers: readonly number[], targeted: string) => {
     const offers = tiers.map((tier, i) => [i + 1, 100, GIFT, tier]);
     const config = openServerRecharge.config([0, [[1, offers]]]);
-    return shownGifts(config, openServerRecharge.data({ amount: 300, targeted })).map(([id]) => id);
+    return shownGifts(config, openServerRecharge.data({ amount: 300, targeted })).map(({ code }) => code);
   };
   expect(shown([1, 1, 2, 2], '[1]')).toEqual([1, 2]);
   expect(shown([1, 1, 2, 2], '[2,1]')).toEqual([3, 4]);
@@ -135,7 +135,7 @@ describe('a bounty', () => {
     expect(due(bounty, config, part)).toEqual(ready);
   });
   it('has nothing left when all of a round is taken', () => {
-    const [kind] = bounty.config(config)[0];
+    const [kind] = bounty.config(config).kinds;
     const part = bounty.data(data([{ code: 11, key: 12, targeted: true }]));
     expect(bountyStep(kind, part)).toEqual({ progress: 0, goal: 0 });
   });
@@ -158,7 +158,7 @@ describe('what comes next', () => {
     ['to who comes on the second, on his last day of waiting', 7 * DAY + noon, DAY, 'b', 1.5],
   ])('is known %s', (_, now, born, picture, days) => {
     const { entry, left } = trailerAt(plan, now, born);
-    expect([entry?.[0], left === undefined ? left : left / DAY]).toEqual([picture, days]);
+    expect([entry?.picture, left === undefined ? left : left / DAY]).toEqual([picture, days]);
   });
   it('is nothing while nothing is planned', () => {
     expect(trailerAt(trailerPlan([0, 7, 2, 0, []]), noon, old).entry).toBeUndefined();

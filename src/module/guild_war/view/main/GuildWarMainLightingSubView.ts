@@ -43,13 +43,13 @@ export class GuildWarMainLightingSubView extends SubView {
     const { zmInfo, opponent } = GuildWarModule.Ins;
     const litRoutes = this.isOpen ? [...(zmInfo?.routeInfo ?? [])] : [];
     for (const route of ROUTES) {
-      const seen = litRoutes.find(({ index }) => index === route);
+      const litRoute = litRoutes.find(({ index }) => index === route);
       const guess = this.getNode(`lighting_about_${route}`);
       const light = this.getNode(`light_${route}`);
-      if (guess) guess.opacity = seen ? 255 : 0;
-      if (light) light.active = seen !== undefined;
+      if (guess) guess.opacity = litRoute ? 255 : 0;
+      if (light) light.active = litRoute !== undefined;
       const words = guess?.find('about_num_lb')?.getComponent(Label);
-      if (seen && words) words.string = i18n('大约${0}人', GuildWarModule.Ins.getAboutNum(seen.num));
+      if (litRoute && words) words.string = i18n('大约${0}人', GuildWarModule.Ins.getAboutNum(litRoute.num));
     }
     const maxFlares = Number(ConstLO.get('GuildWarRocketTime')?.constValue) || 0;
     const { use_lighting_btn, lighting_num_lb } = this.ui;
